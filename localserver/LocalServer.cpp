@@ -46,6 +46,8 @@ void LocalServer::received(FrameServer::Client client, std::string_view frame)
 {
     if (trouble.hangsUp)
         return lines.drop(client);
+    if (std::ranges::any_of(underWay, [&](const Said &said) { return said.client == client && !said.frame; }))
+        return;
     auto message = CommandMessage::decode(frame);
     if (!message)
         return refuse(client, "a frame that is no message");
@@ -88,7 +90,7 @@ void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
         role.set_roleid(player->id);
         role.set_validatekey(player->validatekey());
         role.set_svrzoneid(World::Kingdom + reply.rsprolelist_size() - 1);
-        role.set_svrzonename("Kingdom " + std::to_string(role.svrzoneid()));
+        role.set_svrzonename(player->name()); // tells the roles apart: they live in the same kingdom
     }
     CommandMessage answer(CMD_GAME_LOGIN, STC_ACTION_LOGIN_BACK);
     answer.WriteBinary(reply.SerializeAsString());
@@ -120,10 +122,19 @@ void LocalServer::say(FrameServer::Client client, const CommandMessage &message)
     deliver();
 }
 
+void LocalServer::hangUp(FrameServer::Client client)
+{
+    underWay.push_back({scheduler().now() + trouble.slow, client, std::nullopt});
+    deliver();
+}
+
 void LocalServer::deliver()
 {
     for (; !underWay.empty() && underWay.front().arrives <= scheduler().now(); underWay.pop_front())
-        lines.send(underWay.front().client, underWay.front().frame);
+        if (const Said &said = underWay.front(); said.frame)
+            lines.send(said.client, *said.frame);
+        else
+            lines.drop(said.client);
 }
 
 void LocalServer::refuse(FrameServer::Client client, const std::string &why)
@@ -144,7 +155,7 @@ void LocalServer::kick(std::int64_t id)
         if (player && player->id == id) {
             say(client, CommandMessage(CMD_MANAGER_NOTIFY_CLIENT_KICKEDOFF, 0));
             std::exchange(player, nullptr)->toPhone = nullptr;
-            lines.drop(client);
+            hangUp(client);
         }
 }
 

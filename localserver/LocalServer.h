@@ -48,6 +48,8 @@ private:
     void checkRole(FrameServer::Client, CommandMessage &);
     void refuse(FrameServer::Client, const std::string &why);
     void say(FrameServer::Client, const CommandMessage &);
+    // Once he has heard what was said to him; he himself isn't heard any more.
+    void hangUp(FrameServer::Client);
     void deliver();
 
     FrameServer lines;
@@ -59,7 +61,7 @@ private:
     struct Said {
         double arrives;
         FrameServer::Client client;
-        std::string frame;
+        std::optional<std::string> frame; // without one the line ends
     };
     std::deque<Said> underWay;
 };

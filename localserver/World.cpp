@@ -1,12 +1,15 @@
 #include "localserver/World.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
 #include "localserver/Handlers.h"
+#include "localserver/player/player.h"
 #include "localserver/writing.h"
 
 namespace
 {
 constexpr std::int64_t FirstPlayer = 1000001; // smaller ids are monsters and other strangers
+constexpr double Rest = ONE_MINUTE_SEC;       // before what has failed is tried again
 
 // While it lives, the kingdom's clock shows that time.
 class Moment
@@ -20,6 +23,12 @@ private:
     std::optional<double> &shown;
     const std::optional<double> before;
 };
+
+// Empty unless a player could choose it.
+std::string freeName(const World &world, const std::string &wanted)
+{
+    return isFitName(wanted) && !isNameTaken(world, wanted) ? wanted : "";
+}
 }
 
 World::World(const std::string &path)
@@ -36,35 +45,34 @@ World::World(const std::string &path)
     }
     lived = now();
     if (const auto &clock = std::as_const(*this).state<saved::Clock>(); clock.has_latest())
-        goOnFrom(clock.latest());
+        goOnFrom(saved::Clock(clock));
 }
 
 // A computer's clock that was ahead is set right some day. The kingdom's never goes back, or all that was
 // begun would end so much later. It stays ahead until the computer's has overtaken it.
-void World::goOnFrom(double latest)
+void World::goOnFrom(const saved::Clock &clock)
 {
-    lived = latest;
+    lived = clock.latest();
     auto &counters = state<saved::Counters>();
-    const double before = counters.ahead();
     counters.clear_ahead();
-    if (now() < latest)
-        counters.set_ahead(std::max(before, latest - now()));
-    else if (const double tooMuch = now() - latest - LongestAbsence; tooMuch > 0)
-        counters.set_skipped(counters.skipped() - tooMuch);
+    const double passed = now() - lived;
+    if (passed < 0)
+        counters.set_ahead(std::clamp(clock.ahead(), -passed, LongestAbsence - passed));
+    else if (passed > LongestAbsence)
+        counters.set_skipped(counters.skipped() - (passed - LongestAbsence));
 }
 
 std::vector<Player *> World::rolesOf(const std::string &account)
 {
     if (!state<saved::Accounts>().roles().contains(account)) {
-        const std::string name = account.empty() || isGamesOwn(account) ? "Player" : account;
         const Start start = account == "newcomer"  ? Start::Newcomer
                             : account == "settled" ? Start::Settled
                             : account == "veteran" ? Start::Veteran
                                                    : usualStart;
         saved::Accounts::Roles made;
-        made.add_ids(addPlayer(name, start).id);
+        made.add_ids(addPlayer(freeName(*this, account), start).id);
         if (account == "second")
-            made.add_ids(addPlayer(name + " II", start).id);
+            made.add_ids(addPlayer(freeName(*this, account + " II"), start).id);
         (*state<saved::Accounts>().mutable_roles())[account] = made;
     }
     std::vector<Player *> roles;
@@ -80,7 +88,7 @@ Player &World::addPlayer(const std::string &name, Start start)
     counters.set_players(counters.players() + 1);
     Player &player = *(players[role] = std::make_unique<Player>(*this, role));
     std::random_device secret;
-    player.state<saved::Role>().set_name(name);
+    player.state<saved::Role>().set_name(name.empty() ? "Player." + std::to_string(role) : name);
     player.state<saved::Role>().set_validatekey(std::int64_t(secret()) << 31 | std::int64_t(secret() >> 1));
     handlers().equip(player, start);
     return player;
@@ -148,6 +156,7 @@ void World::store()
     if (!rows.empty()) {
         saved::Clock clock;
         clock.set_latest(now());
+        clock.set_ahead(epoch + scheduler().now() + ahead() - double(scheduler().unixTime()));
         rows.push_back({id, clock.GetTypeName(), clock.SerializeAsString()});
     }
     file.write(rows);
@@ -224,28 +233,40 @@ void World::doRounds()
         double &due = nextRounds[i];
         if (due > now())
             continue;
-        due = now() + rounds[i].seconds;
-        transaction([&] { rounds[i].work(*this); });
+        const bool done = transaction([&] { rounds[i].work(*this); });
+        due = now() + (done ? rounds[i].seconds : std::min(rounds[i].seconds, Rest));
     }
 }
 
+bool World::isResting(std::int64_t timeID) const
+{
+    const double *until = findIn(resting, timeID);
+    return until && *until > now();
+}
+
+// An end that fails, be it that the disk is full, changes nothing. It is tried again and again, and then
+// comes about at that moment; meanwhile all else goes on.
 bool World::endNext()
 {
     Owner *first = nullptr;
     std::pair<double, std::int64_t> earliest{now(), INT64_MAX};
     for (Owner *owner : owners())
         for (const auto &[timeID, timer] : std::as_const(*owner).state<saved::Timers>().running())
-            if (std::pair(timer.end(), timeID) < earliest) {
+            if (std::pair(timer.end(), timeID) < earliest && !isResting(timeID)) {
                 first = owner;
                 earliest = {timer.end(), timeID};
             }
     if (!first)
         return false;
     const std::int64_t timeID = earliest.second;
-    const Moment then(moment, earliest.first);
+    const double tryAgain = now() + Rest;
+    const Moment then(moment, std::max(earliest.first, lived));
     doRounds(); // what lay before it
-    // One whose end fails would fail for ever.
-    return transaction([&] { first->finish(timeID); }) || transaction([&] { first->forget(timeID); });
+    if (transaction([&] { first->finish(timeID); }))
+        resting.erase(timeID);
+    else
+        resting[timeID] = tryAgain;
+    return true;
 }
 
 void World::skip(double seconds)
@@ -259,7 +280,7 @@ void World::skip(double seconds)
         for (Owner *owner : owners()) {
             const saved::Timers left = std::as_const(*owner).state<saved::Timers>();
             for (const auto &[timeID, timer] : left.running())
-                owner->tellHastened(timeID);
+                guarded([&] { owner->tellHastened(timeID); });
         }
     });
 }

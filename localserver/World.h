@@ -26,7 +26,8 @@ public:
     // "newcomer", "settled" and "veteran" start as their names say.
     std::vector<Player *> rolesOf(const std::string &account);
     Start usualStart = Start::Settled;
-    // One who has no account: the server's own people.
+    // One who has no account: the server's own people. Without a name he is "Player." with his number, whom
+    // the game asks to choose one.
     Player &addPlayer(const std::string &name, Start);
     Player *find(std::int64_t id) const;
     const std::map<std::int64_t, std::unique_ptr<Player>> &everybody() const { return players; }
@@ -71,7 +72,7 @@ public:
     }
 
 private:
-    void goOnFrom(double latest);
+    void goOnFrom(const saved::Clock &);
     std::vector<Owner *> owners();
     Owner &ownerOf(std::int64_t id);
     void store();
@@ -80,6 +81,7 @@ private:
     void liveUntil(double time);
     bool endNext();
     void doRounds();
+    bool isResting(std::int64_t timeID) const;
     double present() const;
 
     WorldFile file;
@@ -89,5 +91,6 @@ private:
     std::optional<double> moment; // that is being made up for
     double lived;                 // all until then has happened
     std::map<std::size_t, double> nextRounds;
+    std::map<std::int64_t, double> resting; // times whose end has failed, and when it is tried again
     std::mt19937_64 random;
 };

@@ -23,6 +23,7 @@ constexpr const char *help = R"(localserver [setting=value ...]
   address_file=FILE    where to write the web side's address once it is ready
   world=FILE           where the kingdom is kept; without it, with the player's own data
   new_world=1          begins a new kingdom; the old one is put aside
+  cipher_key=local     with which ./play seals what is bought; without it nobody gets what he pays for
   publish=FOLDER       publishes built data for the game's next start, and ends
   whole=on             ... as a new version of all files
 )";
@@ -70,10 +71,11 @@ try {
     if (const std::string data = settings().text("publish"); !data.empty())
         return publish(publisher, data + "/", assets), 0;
 
+    readTables(); // throws with all mistakes, before the first of them costs a player anything
     LocalServer server(int(settings().integer("port", 9000)), worldFile());
     server.world.usualStart = Start::Newcomer;
     WebSide webSide(server);
-    UpdateServer updateServer(published);
+    UpdateServer updateServer(published, FileList::parse(readFile(assets + "flist").value_or("")));
     const HttpServer web(
         [&](const HttpServer::Request &request) {
             if (auto update = updateServer.answer(request))
@@ -86,7 +88,8 @@ try {
     if (const std::string file = settings().text("address_file"); !file.empty())
         files().write(file, web.address().substr(std::string_view("http://").size()));
 
-    for (const int request : {SIGINT, SIGTERM}) // closes the world, whose file is whole only then
+    // A closed terminal, too, closes the world, whose file is whole only then.
+    for (const int request : {SIGINT, SIGTERM, SIGHUP})
         std::signal(request, [](int) { isOver = 1; });
     const auto calendar = [] {
         return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();

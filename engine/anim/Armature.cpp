@@ -1,6 +1,7 @@
 #include "engine/anim/Armature.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
+#include "engine/time/smooth.h"
 #include <numeric>
 
 Armature::Armature(std::string_view name) : Armature(animation(name)) {}
@@ -43,6 +44,8 @@ void Armature::advance(double seconds)
 {
     if (!playing || paused)
         return;
+    if (completed && !loops) // somebody waits for its end
+        keepSmooth();
     const double length = moving ? moving->seconds : 0;
     time += seconds * speed;
     if (time < length)

@@ -2,8 +2,10 @@
 #include "engine/app/Display.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
+#include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "engine/sound/Sounds.h"
+#include "engine/time/smooth.h"
 #include "engine/tree/Stage.h"
 #include <SDL.h>
 
@@ -15,10 +17,10 @@ App &app()
 
 namespace
 {
-constexpr double FrameSeconds = 1 / 60.0, FastestScreen = 1 / 400.0;
-// A screen that has been still for a while is looked at less often; a touch wakes it at once.
-constexpr double RestAfter = 0.5;
-constexpr int RestMilliseconds = 150;
+constexpr double FrameSeconds = 1 / 60.0, FastestScreen = 1 / 150.0;
+// Scenery alone has fewer pictures, and a screen that has been still for a while is looked at less often; a
+// touch wakes it at once.
+constexpr double SceneryAfter = 2, SceneryFrame = 1 / 30.0, RestAfter = 0.5, RestFrame = 0.15;
 
 double clockSeconds()
 {
@@ -51,12 +53,13 @@ void draw(Canvas &canvas)
         canvas.box({{}, Black}, nullptr, {}, border);
 }
 
-bool awaitEvent()
+bool awaitEvent(double seconds)
 {
+    const int milliseconds = std::max(0, int(1000 * seconds));
     // Without a screen no event comes, and SDL would ask for one every millisecond.
     if (std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen")
-        return SDL_WaitEventTimeout(nullptr, RestMilliseconds);
-    SDL_Delay(RestMilliseconds);
+        return SDL_WaitEventTimeout(nullptr, milliseconds);
+    SDL_Delay(Uint32(milliseconds));
     return false;
 }
 
@@ -167,8 +170,9 @@ void App::play(Canvas &canvas)
         const double used = clockSeconds() - before;
         passedAtOnce = used < FastestScreen ? passedAtOnce + 1 : 0;
         const bool hasWaited = isNew && canvas.waitsForScreen() && passedAtOnce < 8;
-        if (before - changedAt > RestAfter) {
-            if (awaitEvent()) {
+        const bool isStill = before - changedAt > RestAfter;
+        if (isStill || !isSmooth()) {
+            if (awaitEvent(isStill ? RestFrame : SceneryFrame - used)) {
                 letTimePass(); // what the touch sets in motion begins at its beginning
                 changedAt = before;
             }
@@ -182,11 +186,12 @@ void App::setAway(bool now)
     if (away == now)
         return;
     away = now;
-    if (away)
-        sounds().pauseMusic(); // the game lets it go on
+    away ? sounds().pause() : sounds().resume();
     const auto &hook = away ? onBackground : onForeground;
     if (hook)
         guarded(hook);
+    if (away) // a phone may end it there
+        preferences().flush();
 }
 
 // The keys that write no character themselves.
@@ -229,6 +234,7 @@ void App::handleEvents(Canvas &canvas)
     };
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
+        keepSmooth(SceneryAfter);
         switch (event.type) {
         case SDL_QUIT:
             quit();

@@ -23,13 +23,13 @@ public:
     int run(const Options &, const std::function<void()> &start);
     void quit() { quitting = true; }
 
-    // The app left the screen and came back.
+    // The app leaves the screen, or comes back.
+    void setAway(bool);
     std::function<void()> onBackground, onForeground;
 
 private:
     void play(Canvas &);
     void handleEvents(Canvas &);
-    void setAway(bool);
 
     bool quitting = false, away = false;
 };

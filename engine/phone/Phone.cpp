@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/split.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/net/Http.h"
 #include "engine/phone/Cipher.h"
@@ -13,7 +14,12 @@
 
 namespace
 {
-constexpr const char *FirstAccount = "player1";
+constexpr const char *Chosen = "phone_account", *FirstAccount = "player1";
+
+std::string whoPlays()
+{
+    return settings().text("open_id", preferences().text(Chosen, FirstAccount));
+}
 
 // The phone answers at the next frame, never from inside the call.
 void answer(std::function<void()> call)
@@ -84,7 +90,7 @@ void LoginService::logIn()
     answer([this] {
         if (closes)
             return tell(closed);
-        const std::string openId = settings().text("open_id", FirstAccount);
+        const std::string openId = whoPlays();
         tell(loggedIn, Account{openId, "", openId, "local"});
     });
 }
@@ -95,12 +101,17 @@ void LoginService::logOut()
         tell(loggedOut);
         if (accounts.empty())
             return;
-        const std::string leaving = settings().text("open_id", FirstAccount);
+        const std::string leaving = whoPlays();
         std::vector<std::string> choice{leaving};
         std::ranges::remove_copy(accounts, std::back_inserter(choice), leaving);
-        phone().alert.show(
-            phone().text("phone_account"), phone().text("phone_who_plays"), choice,
-            [choice](int button) { settings().set("open_id", choice[std::size_t(button - 1)]); }, 1);
+        const auto choose = [this, choice](int button) {
+            const std::string &openId = choice[std::size_t(button - 1)];
+            settings().set("open_id", openId);
+            preferences().set(Chosen, openId);
+            preferences().flush();
+            tell(chosen, openId);
+        };
+        phone().alert.show(phone().text("phone_account"), phone().text("phone_who_plays"), choice, choose, 1);
     });
 }
 

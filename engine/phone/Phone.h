@@ -25,10 +25,11 @@ public:
 
     std::function<void(const Account &)> loggedIn;
     std::function<void()> loggedOut, closed;
+    std::function<void(const std::string &openId)> chosen; // who will log in next
 
     bool closes = false; // the player closes the login page instead
-    // After a logout the player chooses one of these, or the one who has just left, for the next login. At
-    // first, and without any, it is the one of the setting "open_id".
+    // After a logout the player chooses one of these, or the one who has just left, for the next login. The
+    // phone remembers him; at its next start the setting "open_id" goes before that.
     std::vector<std::string> accounts;
 };
 

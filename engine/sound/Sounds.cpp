@@ -47,32 +47,60 @@ struct Sounds::Device {
 Sounds::Sounds() = default;
 Sounds::~Sounds() = default;
 
-void Sounds::start()
+bool Sounds::open()
 {
-    if (device)
-        return;
+    closing.end();
+    if (device || !isStarted)
+        return bool(device);
     constexpr int channels = 32;
+    isStarted = false; // one that fails isn't tried again at every tap
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
         logOnce(std::string("there is no sound: ") + SDL_GetError());
-        return;
+        return false;
     }
     if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 2048) != 0) {
         logOnce(std::string("there is no sound: ") + Mix_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        return;
+        return false;
     }
+    isStarted = true;
     device = std::make_unique<Device>();
     Mix_AllocateChannels(channels);
-    setVolume(volume);
-    if (const std::string wanted = std::exchange(tune, ""); !wanted.empty())
-        playMusic(wanted);
+    return true;
 }
 
 void Sounds::finish()
 {
     stopAll();
     change.end();
+    closing.end();
+    tuneHeard.clear();
     device = nullptr;
+}
+
+void Sounds::rest()
+{
+    if (device)
+        closing = scheduler().every(1, [this] {
+            if (!Mix_Playing(-1) && !Mix_PlayingMusic())
+                finish();
+        });
+}
+
+void Sounds::pause()
+{
+    if (!device)
+        return;
+    Mix_Pause(-1);
+    Mix_PauseMusic();
+}
+
+void Sounds::resume()
+{
+    if (!device)
+        return;
+    Mix_Resume(-1);
+    Mix_ResumeMusic();
 }
 
 int Sounds::play(std::string_view file, bool loop)
@@ -82,7 +110,7 @@ int Sounds::play(std::string_view file, bool loop)
         return 0;
     }
     int channel = -1;
-    if (device) {
+    if (open()) {
         std::erase_if(effects, [](const Effect &effect) { return !Mix_Playing(effect.channel); });
         if (Mix_Chunk *effect = device->effect(file))
             channel = Mix_PlayChannel(-1, effect, loop ? -1 : 0);
@@ -122,12 +150,6 @@ void Sounds::stopAll()
     effects.clear();
 }
 
-void Sounds::load(std::string_view file)
-{
-    if (device)
-        device->effect(file);
-}
-
 void Sounds::unload(std::string_view file)
 {
     if (!device)
@@ -139,70 +161,34 @@ void Sounds::unload(std::string_view file)
     device->effects.erase(found);
 }
 
-void Sounds::playMusic(std::string_view file, bool loop)
+void Sounds::playMusic(std::string_view file)
 {
-    paused = false;
-    if (tune == file) {
-        if (device)
-            Mix_ResumeMusic();
+    if (tune == file)
         return;
-    }
     tune = file;
-    if (!device)
+    if (!device && (tune.empty() || !open()))
         return;
-    if (Mix_PausedMusic() || !Mix_FadeOutMusic(FadeMilliseconds)) // nothing is heard that could fade
-        return beginTune(loop);
-    change = scheduler().everyFrame([this, loop](double) {
+    closing.end();
+    if (!Mix_FadeOutMusic(FadeMilliseconds)) // nothing is heard that could fade
+        return beginTune();
+    leftAt[tuneHeard] = Mix_GetMusicPosition(device->music);
+    change = scheduler().everyFrame([this](double) {
         if (!Mix_PlayingMusic())
-            beginTune(loop);
+            beginTune();
     });
 }
 
-void Sounds::beginTune(bool loop)
+void Sounds::beginTune()
 {
     change.end();
+    tuneHeard = tune;
     const auto path = files().find(tune);
     device->setMusic(path ? Mix_LoadMUS(path->c_str()) : nullptr);
-    if (!device->music || Mix_FadeInMusic(device->music, loop ? -1 : 1, FadeMilliseconds) != 0)
-        return logOnce("the music \"" + tune + "\" can't be played");
-    setMusicVolume(musicVolume);
-}
-
-void Sounds::stopMusic()
-{
-    tune.clear();
-    change.end();
-    paused = false;
-    if (device)
-        device->setMusic(nullptr);
-}
-
-void Sounds::pauseMusic()
-{
-    paused = !tune.empty();
-    if (device)
-        Mix_PauseMusic();
-}
-
-void Sounds::resumeMusic()
-{
-    paused = false;
-    if (device)
-        Mix_ResumeMusic();
-}
-
-void Sounds::setVolume(double part)
-{
-    volume = std::clamp(part, 0.0, 1.0);
-    if (device)
-        Mix_Volume(-1, int(volume * MIX_MAX_VOLUME));
-}
-
-void Sounds::setMusicVolume(double part)
-{
-    musicVolume = std::clamp(part, 0.0, 1.0);
-    if (device)
-        Mix_VolumeMusic(int(musicVolume * MIX_MAX_VOLUME));
+    if (tune.empty())
+        return;
+    if (!device->music ||
+        Mix_FadeInMusicPos(device->music, -1, FadeMilliseconds, std::max(0.0, leftAt[tune])) != 0)
+        logOnce("the music \"" + tune + "\" can't be played");
 }
 
 std::vector<std::string> Sounds::looping() const

@@ -1,6 +1,7 @@
 #include "engine/tree/Node.h"
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
+#include "engine/time/smooth.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 
@@ -202,10 +203,13 @@ bool Node::isActing(int tag) const
 
 void Node::step(double seconds)
 {
-    const auto now = actions; // an action may start or stop others
+    constexpr double Scenery = 60; // seconds: what takes longer goes on for ever, or nearly so
+    const auto now = actions;      // an action may start or stop others
     for (const auto &each : now) {
         if (!each->wanted)
             continue;
+        if (each->action->length() < Scenery)
+            keepSmooth();
         bool ended = true; // so is one that fails
         guarded([&] { ended = each->action->step(*this, seconds).has_value(); });
         if (ended)

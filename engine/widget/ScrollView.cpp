@@ -1,5 +1,6 @@
 #include "engine/widget/ScrollView.h"
 #include "engine/time/Scheduler.h"
+#include "engine/time/smooth.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 
@@ -178,6 +179,7 @@ void ScrollView::move(Vec2 offset)
 
 void ScrollView::moved()
 {
+    keepSmooth();
     const auto callback = scrolled;
     if (callback)
         callback();

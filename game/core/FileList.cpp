@@ -33,8 +33,8 @@ std::optional<FileList> FileList::parse(std::string_view text)
 std::string fileCode(std::string_view content)
 {
     std::string text = hex(content);
-    for (char &digit : text)
-        digit = char(std::toupper(digit));
+    for (char &digit : text) // by hand: a start looks at all that was fetched
+        digit = digit >= 'a' ? char(digit - 'a' + 'A') : digit;
     return md5(text);
 }
 

@@ -4,6 +4,11 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/global.h"
 
+static bool isOn(const char *setting)
+{
+    return preferences().text(setting, "on") == "on";
+}
+
 int playSoundDeffect(const std::string &key, bool loop)
 {
     static std::string lastKey;
@@ -13,7 +18,7 @@ int playSoundDeffect(const std::string &key, bool loop)
         return 0;
     lastKey = key;
     lastSecond = second;
-    if (key.empty() || preferences().text("sound_setting", "on") != "on")
+    if (key.empty() || !isOn("sound_setting"))
         return 0;
     return sounds().play(key + ".mp3", loop);
 }
@@ -31,8 +36,12 @@ void stopAllDeffect()
 
 void playBackgroudMusic()
 {
-    if (preferences().text("music_setting", "on") != "on")
-        return stopBackgroundMusic();
+    if (!isOn("music_setting")) {
+        stopBackgroundMusic();
+        if (!isOn("sound_setting"))
+            sounds().rest();
+        return;
+    }
     sounds().playMusic(global().gameStatus == gameStatusEnum::EnterLogin ? "loginBgMusic.mp3"
                        : global().inMainCity                             ? "backgroundmusic.mp3"
                                                                          : "worldmapBgMusic.mp3");

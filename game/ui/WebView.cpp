@@ -7,6 +7,7 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
+#include "game/ui/widgets/textLabels.h"
 
 namespace
 {
@@ -22,12 +23,7 @@ Ref<Node> makePart(const WebPagePart &part, double width, std::function<void()> 
         button->setText(part.text);
         return button;
     }
-    auto text = make<Label>(part.text, part.kind == WebPagePart::Heading ? "parchmentTitle" : "parchment");
-    text->setAlignment(layouts().isRightToLeft() ? TextAlign::Right : TextAlign::Left);
-    text->setWidth(width);
-    const Size size{width, text->height()};
-    text->setSize(size);
-    return text;
+    return paragraph(part.text, part.kind == WebPagePart::Heading ? "parchmentTitle" : "parchment", width);
 }
 }
 

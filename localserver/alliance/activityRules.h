@@ -59,8 +59,9 @@ void shareGifts(Player &buyer, int pack, std::int64_t gold);
 int takeShare(Player &, std::int64_t redPacketID);
 
 std::vector<Player *> residentsWith(const Player &);
-// Half the troops of a neighbour as strong as he, as far as there is room for them. A resident never runs
-// short of them.
+// A share of the troops of a neighbour as strong as he. What the resident lacks of them, he gets.
+TroopCounts muster(Player &resident, double share);
+// Half of them, as far as there is room.
 TroopCounts bandOf(Player &resident, std::int64_t room = std::numeric_limits<std::int64_t>::max());
 // The server's own members answer a little later.
 void residentsHelp(Player &asker, std::int64_t timeID);

@@ -1,4 +1,5 @@
 // The server's own members march with a player: they fill his rallies, call their own and guard his city.
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/troops/TroopLT.h"
@@ -53,7 +54,7 @@ void join(Player &leader, const Timer &, bool)
     const std::optional<Rally> rally = rallyLedBy(leader);
     if (!rally)
         return;
-    std::int64_t slots = rally->slots(), room = rally->capacity();
+    std::int64_t slots = rallySlots(leader), room = rally->capacity();
     for (const Army &army : armiesOf(leader.world, *rally)) {
         --slots;
         room -= healthyTroops(army);
@@ -130,19 +131,24 @@ void comradesHear(Player &player, const Deed &deed)
 }
 }
 
-TroopCounts bandOf(Player &resident, std::int64_t room)
+TroopCounts muster(Player &resident, double share)
 {
-    const Settler equal = Settler::ofPower(resident.count(POWER));
-    std::int64_t half = 0;
-    for (const Squad &squad : equal.troops(0.5))
-        half += squad.count;
-    TroopCounts band, missing;
-    for (const Squad &squad : equal.troops(0.5 * std::min(1.0, double(room) / double(half)))) {
-        band[squad.troop] = squad.count;
-        missing[squad.troop] = std::max<std::int64_t>(0, squad.count - troopsAtHome(resident)[squad.troop]);
+    const TroopCounts home = troopsAtHome(resident);
+    TroopCounts wanted, missing;
+    for (const Squad &squad : Settler::ofPower(resident.count(POWER)).troops(share)) {
+        wanted[squad.troop] = squad.count;
+        missing[squad.troop] = std::max<std::int64_t>(0, squad.count - valueIn(home, squad.troop));
     }
     gainTroops(resident, missing);
-    return band;
+    return wanted;
+}
+
+TroopCounts bandOf(Player &resident, std::int64_t room)
+{
+    std::int64_t half = 0;
+    for (const auto &[troop, count] : muster(resident, 0.5))
+        half += count;
+    return muster(resident, 0.5 * std::min(1.0, double(room) / double(half)));
 }
 
 void comradeRules(Handlers &on)

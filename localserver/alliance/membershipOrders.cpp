@@ -5,6 +5,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "localserver/eraseIf.h"
+#include "localserver/map/Kingdom.h"
 #include "localserver/writing.h"
 
 namespace
@@ -274,18 +275,23 @@ void quit(const Order &order)
 
 // --- Invitations
 
+void tellGuest(const Order &order, AllianceNotifyEnum what)
+{
+    if (const Player *guest = order.target()) // a settler never answers
+        notify(*guest, what, order.player.id, guest->id);
+}
+
 void invite(const Order &order)
 {
-    const Player *guest = order.target();
-    if (!guest)
+    if (!Kingdom::isRuler(order.world, order.request.pid()))
         return order.refuse(Err_Alliance_No_Player);
-    if (allianceOf(*guest))
+    if (const Player *guest = order.target(); guest && allianceOf(*guest))
         return order.refuse(Err_Alliance_Already_Member);
-    if (holds(order.alliance().invited(), guest->id))
+    if (holds(order.alliance().invited(), order.request.pid()))
         return order.refuse(Err_Alliance_Already_Invited);
-    order.alliance().add_invited(guest->id);
+    order.alliance().add_invited(order.request.pid());
     order.grant();
-    notify(*guest, Notify_Invited, order.player.id, guest->id);
+    tellGuest(order, Notify_Invited);
     residentsConsider(order.world, order.aid);
 }
 
@@ -294,7 +300,7 @@ void cancelInvitation(const Order &order)
     if (!strike(order.alliance().mutable_invited(), order.request.pid()))
         return order.refuse(Err_Alliance_Not_Pending);
     order.grant();
-    notify(*order.target(), Notify_CancelInvite, order.player.id, order.request.pid());
+    tellGuest(order, Notify_CancelInvite);
 }
 
 void acceptInvitation(const Order &order)
@@ -371,7 +377,7 @@ void rejectApplicant(const Order &order)
 
 void block(const Order &order)
 {
-    if (!order.target())
+    if (!Kingdom::isRuler(order.world, order.request.pid()))
         return order.refuse(Err_Alliance_No_Player);
     if (!holds(order.alliance().blocked(), order.request.pid()))
         order.alliance().add_blocked(order.request.pid());

@@ -4,6 +4,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
+#include "localserver/map/Kingdom.h"
 #include "localserver/player/player.h"
 #include "proto/PlayInfoPB.pb.h"
 
@@ -57,10 +58,13 @@ int allianceByLabel(Player &player, const Message &request, Message &reply)
 
 int playerInfo(Player &player, const Message &request, Message &reply)
 {
-    const Player *wanted = request.pid() ? player.world.find(request.pid()) : &player;
-    if (!wanted)
+    const std::int64_t wanted = request.pid() ? request.pid() : player.id;
+    if (const Player *ruler = player.world.find(wanted))
+        *reply.mutable_playerinfo() = memberRecord(*ruler);
+    else if (Kingdom::isRuler(player.world, wanted))
+        reply.mutable_playerinfo()->set_pid(wanted);
+    else
         return Err_Alliance_No_Player;
-    *reply.mutable_playerinfo() = memberRecord(*wanted);
     return Err_None;
 }
 

@@ -5,8 +5,10 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
+#include "localserver/alliance/pace.h"
 #include "localserver/city/city.h"
 #include "localserver/events/calendar.h"
+#include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/marches.pb.h"
 #include "localserver/marches/warrior.h"
@@ -64,6 +66,14 @@ const Fellowship fellowships[] = {
      {"子龙", "红玉", "文长", "小乔", "伯符", "昭君", "仲谋", "采薇"}},
 };
 constexpr const char *loners[] = {"Aldric", "Noor", "Rowena", "Hakim", "Sigrid"};
+// With the loners, they make an alliance of a player's own as large as the largest.
+constexpr const char *seekers[] = {
+    "Aaron",  "Bianca", "Caspar",   "Delia",  "Elias",  "Fatima", "Gustav",  "Helena", "Ismail", "Jasper",
+    "Kira",   "Lorenz", "Marwan",   "Nerea",  "Odette", "Pavel",  "Quentin", "Rania",  "Stefan", "Tamara",
+    "Urban",  "Viola",  "Walid",    "Xavier", "Yvette", "Zeno",   "Amina",   "Boris",  "Celine", "Dorian",
+    "Esther", "Fabian", "Greta",    "Hassan", "Ingrid", "Joran",  "Katya",   "Lukas",  "Mona",   "Nikolai",
+    "Olga",   "Pascal", "Rosalind", "Sami",   "Theres", "Umar",   "Vera",    "Wanda",  "Yorick", "Zora",
+};
 constexpr const char *smallTalk[] = {
     "Welcome to all who are new here!",
     "Remember to tap Help: it costs nothing and saves us hours.",
@@ -91,20 +101,40 @@ MapPoint freePlace(const World &world)
             }
 }
 
-// As far as a player comes in so many days of the kingdom, each at his own pace: to a castle of level 10 in
-// one to two weeks, 13 to 15 in a month, and 17 to 19 in two. His power is that of players with such a
-// castle, some of whom train four times as many troops as others.
+// What he adds to his record, he has fought for his alliance.
+void fightOn(Player &resident)
+{
+    using Record = tutorial::NotityPlayerPB;
+    constexpr double AttacksADay = 8; // of one who does little else
+    const double bent = bentFor(resident, KILLS);
+    const Record before = battleFigures(resident);
+    inventBattles(resident, std::int64_t(AttacksADay * bent * daysLived(resident)),
+                  std::lerp(0.5, 1.0, bent));
+    if (!allianceOf(resident))
+        return;
+    const auto more = [&](auto figure) { return (battleFigures(resident).*figure)() - (before.*figure)(); };
+    auto &battles = *changeCommons(resident).mutable_battles();
+    battles.set_attack(battles.attack() + more(&Record::attackwin) + more(&Record::attacklost));
+    battles.set_battlewin(battles.battlewin() + more(&Record::battlewin));
+    battles.set_battlelost(battles.battlelost() + more(&Record::battlelost));
+    battles.set_citydestroy(battles.citydestroy() + more(&Record::citydestroy));
+}
+
+// What an ordinary player has after as many days: a castle of level 10 in a week, 14 in a month and 16 in
+// two. Some train three times as many troops as others.
 void growUp(Player &resident)
 {
-    constexpr int Paces = 101, Apart = 37; // so that no two neighbours are alike
-    constexpr double Highest = 30;
-    const double pace = double(resident.id * Apart % Paces) / (Paces - 1);
-    const double level = std::min(Highest, 4.4 + 2 * pace + Kingdom::levelsRisen(resident.world));
-    const auto power = std::int64_t((40'000 + 950 * level * level) * (0.6 + 2 * pace * pace));
-    if (int(level) > resident.level(Build_Cate::Build_Castle))
-        raiseCastle(resident, int(level));
+    constexpr double HighestCastle = 30;
+    const double days = daysLived(resident), troops = std::lerp(0.6, 1.8, bentFor(resident, POWER));
+    const auto power = std::int64_t(40'000 * std::sqrt(days) * troops);
     if (power == resident.count(POWER))
         return;
+    const int castle = int(std::min(HighestCastle, 3.8 + 3.3 * std::cbrt(days)));
+    if (castle > resident.level(Build_Cate::Build_Castle))
+        raiseCastle(resident, castle);
+    muster(resident, 1);
+    raiseHeroes(resident);
+    fightOn(resident);
     resident.goods()[POWER] = power;
     resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(power).level);
 }
@@ -119,33 +149,20 @@ void everybodyGrowsUp(World &world)
 Player &addResident(World &world, const char *name)
 {
     const MapPoint place = freePlace(world);
-    Player &resident = world.addPlayer(name, Start::Settled);
+    const bool isTaken = isNameTaken(world, name); // by a player who was here first
+    Player &resident = world.addPlayer(isTaken ? std::string(name) + " II" : name, Start::Settled);
     resident.state<saved::Membership>().set_resident(true);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_x(place.x);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_y(place.y);
     resident.goods()[ICON] = portraitFor(name, resident.id);
-    resident.goods()[KILLS] += world.dice(12'000);
-    inventBattles(resident);
-    growUp(resident);
+    raiseCastle(resident, 1); // from where it grows
+    engageHeroes(resident);
     return resident;
 }
 
 int postOfPlace(std::size_t place)
 {
     return place < 3 ? AORG_APOS_VICEPRESIDENT : place < 6 ? AORG_APOS_ELITE : AORG_APOS_MEMBER;
-}
-
-// What its members have fought, they have fought for it.
-void countBattles(World &world, std::int64_t aid)
-{
-    auto &battles = *changeCommons(*membersOf(world, aid).front()).mutable_battles();
-    for (Player *member : membersOf(world, aid)) {
-        const auto &figures = battleFigures(*member);
-        battles.set_attack(battles.attack() + figures.attackwin() + figures.attacklost());
-        battles.set_battlewin(battles.battlewin() + figures.battlewin());
-        battles.set_battlelost(battles.battlelost() + figures.battlelost());
-        battles.set_citydestroy(battles.citydestroy() + figures.citydestroy());
-    }
 }
 
 std::int64_t found(World &world, const Fellowship &fellowship)
@@ -162,7 +179,6 @@ std::int64_t found(World &world, const Fellowship &fellowship)
     const std::int64_t aid = foundAlliance(addResident(world, fellowship.people[0]), record);
     for (std::size_t place = 1; place < fellowship.people.size(); ++place)
         enterAlliance(addResident(world, fellowship.people[place]), aid, postOfPlace(place));
-    countBattles(world, aid);
     return aid;
 }
 
@@ -201,16 +217,42 @@ void latecomersEnter(World &world)
                     enterAlliance(addResident(world, name), aid);
 }
 
-void knock(World &world, std::int64_t aid)
+// No more wait at a door than these.
+bool mayKnock(const World &world, std::int64_t aid)
 {
     constexpr int Applicants = 2;
-    for (const auto &[id, player] : world.everybody()) {
-        const saved::Alliance *alliance = findAlliance(world, aid);
-        if (!alliance || alliance->applicants_size() >= Applicants)
-            return;
-        if (isResident(*player) && !allianceOf(*player) &&
-            std::ranges::count(alliance->applicants(), id) == 0)
+    const saved::Alliance *alliance = findAlliance(world, aid);
+    return alliance && alliance->applicants_size() < Applicants;
+}
+
+void knock(World &world, std::int64_t aid)
+{
+    for (const auto &[id, player] : world.everybody())
+        if (mayKnock(world, aid) && isResident(*player) && !allianceOf(*player) &&
+            std::ranges::count(findAlliance(world, aid)->applicants(), id) == 0)
             changeAlliance(world, aid).add_applicants(id);
+}
+
+// Two newcomers a day look for the alliances that players lead, and catch up with one that was founded late.
+// Each of them knocks once.
+void seekersKnock(World &world)
+{
+    const auto due = seekers | std::views::take(2 * kingdomDay(world));
+    for (const auto &record : alliancesByPower(world)) {
+        const auto next =
+            std::ranges::find_if(due, [&](const char *name) { return !isNameTaken(world, name); });
+        if (next == due.end())
+            return;
+        if (isLedByResident(world, record.aid()) || record.headcount() >= AllianceRights::HeadCount ||
+            !mayKnock(world, record.aid()))
+            continue;
+        Player &seeker = addResident(world, *next);
+        if (record.isautojoin()) {
+            enterAlliance(seeker, record.aid());
+        } else {
+            changeAlliance(world, record.aid()).add_applicants(seeker.id);
+            notifyMembers(world, record.aid(), Notify_BeApply, seeker.id);
+        }
     }
 }
 
@@ -231,7 +273,8 @@ void considered(World &world, const Timer &timer, bool)
             enterAlliance(player, aid);
     };
     for (const std::int64_t id : before.invited())
-        letIn(*world.find(id), isResident(*world.find(id)));
+        if (Player *guest = world.find(id)) // settlers never answer
+            letIn(*guest, isResident(*guest));
     for (const std::int64_t id : before.applicants())
         letIn(*world.find(id), !isResident(*world.find(id)) && isLedByResident(world, aid));
 }
@@ -261,6 +304,7 @@ std::int64_t settleResidents(World &world)
             found(world, fellowship);
         for (const char *name : loners)
             addResident(world, name);
+        everybodyGrowsUp(world);
         fillBoard(world, largest);
         knock(world, largest);
     }
@@ -298,8 +342,9 @@ void residentsKnock(World &world, std::int64_t aid)
 
 void residentRules(Handlers &on)
 {
-    on.every(ONE_HOUR_SEC, everybodyGrowsUp);
     on.every(ONE_HOUR_SEC, latecomersEnter);
+    on.every(ONE_HOUR_SEC, seekersKnock);
+    on.every(ONE_HOUR_SEC, everybodyGrowsUp);
     on.timer(Considering, considered);
     on.timer(Knocking, knocked);
     on.newRole(enlistVeteran);

@@ -43,7 +43,7 @@ tutorial::DeclarationRecord recordOf(const World &world, const Rally &rally)
         *war.mutable_timeinfo() = world.timeInfo(rally.timeid());
     war.mutable_timeinfo()->set_endtime(serverTimeText(world.now() + double(war.timeinfo().remaining())));
     war.set_maxcapacity(rally.capacity());
-    war.set_maxarmycount(rally.slots());
+    war.set_maxarmycount(rallySlots(*world.find(rally.leader())));
     for (const Army &army : armiesOf(world, rally)) {
         auto &entry = *war.add_armylist();
         entry.set_playerid(army.owner());
@@ -57,12 +57,13 @@ tutorial::DeclarationRecord recordOf(const World &world, const Rally &rally)
 int openSlot(Player &player, const tutorial::OpenAllianceHelpPB &)
 {
     const std::optional<Rally> rally = rallyLedBy(player);
-    if (!rally || rally->begun() || rally->slots() >= MaxHelpSlot)
+    const int slots = rallySlots(player);
+    if (!rally || rally->begun() || slots >= MaxHelpSlot)
         return Err_COND_NOT_ENOUGH;
-    const std::int64_t banners = AllianceExtLogic::GetOpenHelpSlotItemCount(rally->slots());
+    const std::int64_t banners = AllianceExtLogic::GetOpenHelpSlotItemCount(slots);
     if (!player.pay({{AllianceExtLogic::HelpSlotItem, double(banners)}}))
         return Err_Not_Enough;
-    addRallySlot(player.world, *rally);
+    addSlot(player, *rally);
     sendWars(player);
     return Err_None;
 }

@@ -34,7 +34,7 @@ struct Calendar {
                 cell.mistake("ID: there is no event " + std::to_string(row.ID));
             plan->rewards[row.Activation] = row.RewardList;
         }
-        for (const EventPlan &plan : plans) // the residents run for the last milestone
+        for (const EventPlan &plan : plans) // its points would be for nothing
             if (plan.rewards.empty() && (plan.Class == DailyEvent || plan.Class == AllianceEvent))
                 throw TableError("L_ActivationReward.csv: the event " + std::to_string(plan.activityID) +
                                  " has no milestones");
@@ -46,7 +46,7 @@ const Lookup<Calendar> calendar;
 void EventPlan::read(TableReader &cell)
 {
     cell("activityID", activityID)("Class", Class)("FirstDay", FirstDay)("Days", Days)("Every", Every);
-    cell("EventList", EventList);
+    cell("EventList", EventList)("Usual", Usual);
     if (Days < 1 || Every < Days)
         cell.mistake("Days: must lie between 1 and Every");
     if (EventList.empty() || !std::ranges::all_of(EventList, ActivityLT::SoloEvent))

@@ -14,6 +14,7 @@ struct EventPlan {
     EventClass Class{};
     int FirstDay = 0, Days = 1, Every = 1;
     std::vector<int> EventList;               // its tasks
+    std::int64_t Usual = 0;                   // what an ordinary player earns in it
     std::map<std::int64_t, PairList> rewards; // by the points that they take
 
     void read(TableReader &);

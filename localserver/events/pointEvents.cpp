@@ -7,6 +7,7 @@
 #include "game/model/events/ActivityLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/alliance/pace.h"
 #include "localserver/events/calendar.h"
 #include "localserver/events/eventTasks.h"
 #include "localserver/events/events.h"
@@ -199,6 +200,8 @@ void score(Player &player, const RunningEvent &event, std::int64_t points)
 
 void hearDeed(Player &player, const Deed &deed)
 {
+    if (isResident(player)) // they compete in their own way
+        return;
     bool news = false;
     for (const RunningEvent &event : runningEvents(player.world)) {
         if (event.plan.Class == AllianceEvent && !allianceOf(player))
@@ -216,48 +219,38 @@ void hearDeed(Player &player, const Deed &deed)
 
 namespace
 {
-// Among how many an alliance's goal is shared out.
-double sharers(const Player &member)
+// How much of himself one of the server's own people gives to an event. Gold and VIP draws are for a few of
+// them only, and the larger an alliance is, the less each member does for it.
+double effortFor(const Player &resident, const RunningEvent &event)
 {
-    constexpr std::size_t Fewest = 10;
-    return double(std::max(Fewest, membersOf(member.world, allianceOf(member)).size()));
+    constexpr double Spenders = 0.4, BusyAllies = 10;
+    const EventClass kind = event.plan.Class;
+    const double bent = bentFor(resident, event.id);
+    if ((kind == VipDraws || kind == EventClass::RechargeRanking) && bent < 1 - Spenders)
+        return 0;
+    const double effort = -std::log(1 - bent); // 1 on average, and for some several times as much
+    if (kind != AllianceEvent)
+        return effort;
+    const auto allies = double(membersOf(resident.world, allianceOf(resident)).size());
+    return allies ? effort * std::min(1.0, BusyAllies / allies) : 0;
 }
 
-// What one of the server's own people has earned by now: at an event's end the strongest of them come near
-// its last milestone, which an alliance reaches together.
-std::int64_t shareOfResident(const Player &resident, const RunningEvent &event, double strength)
+std::int64_t pointsOfResident(const Player &resident, const RunningEvent &event)
 {
-    if (event.plan.rewards.empty())
-        return 0;
-    const double goal = double(event.plan.rewards.rbegin()->first) /
-                        (event.plan.Class == AllianceEvent ? sharers(resident) : 1);
-    const double zeal = double(std::minstd_rand(std::uint32_t(event.id + 7 * resident.id))()) /
-                        double(std::minstd_rand::max());
-    const double left = double(event.end) - resident.world.now();
-    return std::int64_t(goal * strength * (0.3 + 0.7 * zeal) *
-                        (1 - left / double(event.plan.Days * ONE_DAY_SEC)));
+    const double left = double(event.end) - resident.world.now(),
+                 gone = 1 - left / double(event.plan.Days * ONE_DAY_SEC);
+    return std::int64_t(double(event.plan.Usual) * paceOf(resident) * effortFor(resident, event) * gone);
 }
 
 void residentsCompete(World &world)
 {
-    std::vector<Player *> residents;
-    for (const auto &[id, player] : world.everybody())
-        if (isResident(*player))
-            residents.push_back(player.get());
-    std::int64_t greatest = 1;
-    for (const Player *resident : residents)
-        greatest = std::max(greatest, resident->count(POWER));
     for (const RunningEvent &event : runningEvents(world)) {
-        for (const Player *resident : residents) {
-            const double strength = std::sqrt(double(resident->count(POWER)) / double(greatest));
-            const bool takesPart = event.plan.Class == DailyEvent ||
-                                   (event.plan.Class == AllianceEvent && allianceOf(*resident));
-            const std::int64_t missing = takesPart ? shareOfResident(*resident, event, strength) -
-                                                         at(contestOf(world, event).points(), resident->id)
-                                                   : 0;
-            if (missing > 0)
-                count(*resident, event, missing);
-        }
+        for (const auto &[id, player] : world.everybody())
+            if (event.plan.Usual && isResident(*player))
+                if (const std::int64_t missing =
+                        pointsOfResident(*player, event) - at(contestOf(world, event).points(), id);
+                    missing > 0)
+                    count(*player, event, missing);
         if (event.plan.Class == AllianceEvent)
             for (const auto &[aid, alliance] : std::as_const(world).state<saved::Alliances>().byid())
                 payAlliance(world, aid, event);

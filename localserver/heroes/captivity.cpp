@@ -27,6 +27,7 @@ using Prisoner = tutorial::PrisonerPB;
 constexpr const char *Captivity = "captivity", *Death = "heroDeath";
 constexpr const char *Reprieve = "reprieve", *Triumph = "triumph"; // before an execution, and its bonuses
 constexpr const char *Purse = "resident's purse";                  // until he pays a ransom
+constexpr const char *Saving = "residents save for a ransom"; // a captor's, until they can pay him another
 constexpr std::int64_t DeathSeconds = 86400, PurseSeconds = 8 * 3600;
 
 struct Ransoms {
@@ -154,15 +155,17 @@ int mayExecute(const Player &captor, const Prisoner *prisoner)
     return castle < CastleLvToExecute || reprieved ? Err_COND_NOT_ENOUGH : Err_None;
 }
 
+// As with boosts, another one adds its time to what is left.
 void beginTriumph(Player &captor)
 {
     const auto altar = int(captor.level(Kind::Build_Altar));
     if (!altar)
         return;
     auto &time = *captor.city().mutable_prisondata()->mutable_timeinfo();
+    const std::int64_t seconds = BuildLT::GetBuffTime(Kind::Build_Altar, altar).value_or(0),
+                       left = captor.world.timeInfo(time.timeid()).remaining();
     captor.world.forget(time.timeid());
-    time.set_timeid(
-        startTime(Triumph, BuildLT::GetBuffTime(Kind::Build_Altar, altar).value_or(0), captor, {}));
+    time.set_timeid(startTime(Triumph, seconds + left, captor, {}));
 }
 
 double triumphBonus(const Player &player, int bonus)
@@ -208,8 +211,11 @@ void askRansom(Player &captor, Prisoner &prisoner)
     demand.clear_attachmentstatus(); // it names a price
     demand.mutable_ransom()->set_playerid(captor.id);
     sendMail(owner, std::move(demand));
-    if (isResident(owner) && owner.world.dice(2) == 0) // the others leave their hero to its fate
-        startTime(Purse, PurseSeconds, owner, id);
+    constexpr int SavedADay = 400; // gold
+    if (!isResident(owner) || !captor.timers(Saving).empty())
+        return;
+    startTime(Purse, PurseSeconds, owner, id);
+    captor.start({.kind = Saving, .seconds = money * ONE_DAY_SEC / SavedADay});
 }
 
 // The captor is told which sum he asks.
@@ -245,6 +251,7 @@ void residentPays(World &world, const Timer &time, bool)
     tutorial::BlackailHeroPB order;
     write(*order.mutable_heroid(), id);
     order.set_money(heroRecord(owner, id)->blackmailmoney);
+    owner.change(GOLD, order.money()); // all have saved for it
     payRansom(owner, order);
 }
 
@@ -377,6 +384,8 @@ void captivityRules(Handlers &on)
     on.timer(Death, deathEnded);
     on.timer(Reprieve, passed);
     on.timer(Purse, residentPays);
+    on.timer(
+        Saving, +[](Player &, const Timer &, bool) {});
     on.timer(Triumph, passed);
     on.bonus(triumphBonus);
     on.order(CMD_HERO_MODULE, CTS_REVIVE_HERO, reviveAtOnce);

@@ -12,6 +12,8 @@
 #include "game/model/heroes/heroRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
+#include "localserver/alliance/pace.h"
+#include "localserver/eraseIf.h"
 #include "localserver/forge/equipment.h"
 #include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.pb.h"
@@ -233,6 +235,32 @@ ObjectId addHero(Player &player, std::int64_t kind, int source)
     tell(player, STC_USE_OR_ADD_OBJECT_BACK, id, source);
     player.did({Deed::HeroGained, kind});
     return id;
+}
+
+void engageHeroes(Player &resident)
+{
+    constexpr int Heroes = 3;
+    for (const ObjectId former : heroesOf(resident))
+        leavePost(resident, former);
+    eraseIf(resident.things(), [](const auto &thing) { return thing.has_herodata(); });
+    ObjectId last;
+    for (int place = 1; place <= Heroes; ++place) {
+        const auto shards = HeroLT::HeroManage(1 + int(3 * std::pow(bentFor(resident, place), 2)));
+        const auto &shard = shards[std::size_t(resident.world.dice(int(shards.size())))];
+        const auto kinds = HeroLT::GetHeroesOfDebris(shard.debris);
+        last = addHero(resident, kinds[std::size_t(resident.world.dice(int(kinds.size())))]);
+    }
+    appoint(resident, last, City_Position::Commander);
+}
+
+void raiseHeroes(Player &resident)
+{
+    const int cap = HeroLT::levelCap(int(resident.level(Build_Cate::Build_Castle)));
+    for (const ObjectId id : heroesOf(resident)) {
+        auto &hero = *findHero(resident, id)->mutable_baseproperty();
+        hero.set_lv(std::max(hero.lv(), int(cap * std::lerp(0.5, 1.0, bentFor(resident, id.ObjectID)))));
+    }
+    countHeroPower(resident);
 }
 
 double inheritedShare(const Player &player)

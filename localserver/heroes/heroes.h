@@ -36,6 +36,11 @@ std::int64_t giveHeroExp(Player &, ObjectId, std::int64_t experience);
 // Player::change(kind, 1) does the same. The source is a SystemCate.
 ObjectId addHero(Player &, std::int64_t kind, int source = 0);
 
+// The heroes of the server's own people: each has drawn his, and they learn as far as his castle and his zeal
+// let them.
+void engageHeroes(Player &resident);
+void raiseHeroes(Player &resident);
+
 // It loses its post and lies in the cemetery until it is revived.
 void killHero(Player &, ObjectId);
 // It loses its post and goes to the captor's prison, and both are told by mail. False where there is no

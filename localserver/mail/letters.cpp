@@ -54,9 +54,7 @@ int writeToAlliance(Player &sender, const Mail &written)
 int writeToPlayers(Player &sender, const Mail &written)
 {
     const std::set<std::int64_t> receivers(written.receiver().begin(), written.receiver().end());
-    const auto exists = [&](std::int64_t id) {
-        return sender.world.find(id) || Kingdom::settler(sender.world, id);
-    };
+    const auto exists = [&](std::int64_t id) { return Kingdom::isRuler(sender.world, id); };
     const auto refusesHim = [&](std::int64_t id) {
         const Player *receiver = sender.world.find(id);
         return receiver && blocks(*receiver, sender.id);

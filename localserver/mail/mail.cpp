@@ -164,6 +164,7 @@ std::int64_t sendMail(Player &to, Mail mail)
     MailList news;
     *news.add_mail() = mail;
     to.send(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL, news);
+    newSizeRequest(to); // which is heard
     return mail.mailid();
 }
 

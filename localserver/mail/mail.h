@@ -25,6 +25,8 @@ void sendHeroNotice(Player &to, MessageType, ObjectId hero, std::int64_t owner, 
 
 // The player's army turned round at this place; an ErrDefine code says why.
 void sendTurnedRound(Player &to, MapPoint, int why);
+// A rally against that place won't march.
+void sendRallyOff(Player &to, MapPoint, int why);
 // The owner of a captured hero has paid for it.
 void sendRansomPaid(Player &captor, const Player &owner, std::int64_t gold);
 // Of an ally's army that guarded the player's city nobody stands any more.

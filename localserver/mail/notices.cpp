@@ -182,6 +182,12 @@ void sendTurnedRound(Player &to, MapPoint place, int why)
     sendOwnWords(to, "turned_round", reasonToTurn(why), {{"X", place.x}, {"Y", place.y}});
 }
 
+void sendRallyOff(Player &to, MapPoint place, int why)
+{
+    const char *reason = why == Err_Self_Protected ? "leader_shielded" : reasonToTurn(why);
+    sendOwnWords(to, "rally_off", reason, {{"X", place.x}, {"Y", place.y}});
+}
+
 void sendRansomPaid(Player &captor, const Player &owner, std::int64_t gold)
 {
     sendOwnWords(captor, "ransom_paid", "ransom_paid_news", {{"name", owner.name()}, {"gold", gold}});

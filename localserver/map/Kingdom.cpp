@@ -152,7 +152,10 @@ void Settler::addTo(const World &world, tutorial::NotityPlayerListPB &players,
     player.set_playername(name);
     player.set_icon(1 + int(id % 6));
     player.set_power(power());
-    player.set_kills(90 * level);
+    player.set_kills(kills());
+    player.set_troopskilled(kills());
+    player.set_attackwin(level); // his only battles
+    player.set_battlewin(level);
     auto &entry = *cities.add_listdata();
     entry.set_playerid(id);
     write(*entry.mutable_cityid(), ObjectId(Kingdom::CityKind, id));
@@ -186,9 +189,9 @@ double Kingdom::levelsRisen(const World &world)
     return RiseOfADay * std::sqrt(double(kingdomDay(world)));
 }
 
-double Kingdom::daysToRise(double levels)
+bool Kingdom::isRuler(const World &world, std::int64_t id)
 {
-    return std::pow(levels / RiseOfADay, 2);
+    return world.find(id) || settler(world, id);
 }
 
 int Kingdom::cityLevel(const World &world, std::int64_t ruler)

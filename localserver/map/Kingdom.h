@@ -18,6 +18,7 @@ struct Settler {
     // A share of those that he has.
     std::vector<Squad> troops(double share) const;
     std::int64_t power() const { return 1500 * level * level; }
+    std::int64_t kills() const { return 90 * level; }
     // One of that power, somewhere.
     static Settler ofPower(std::int64_t power)
     {
@@ -45,8 +46,8 @@ struct Kingdom {
     static std::optional<Settler> settler(const World &, std::int64_t id);
     // By how much the castle of a busy ruler has risen since the kingdom's founding.
     static double levelsRisen(const World &);
-    static double daysToRise(double levels);
-    // Of a player or a settler.
+    // A player or a settler. What a phone may ask of one, or do for him, holds for both.
+    static bool isRuler(const World &, std::int64_t id);
     static int cityLevel(const World &, std::int64_t ruler);
 };
 

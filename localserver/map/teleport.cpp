@@ -15,10 +15,20 @@ MapPoint anyFreePlace(const Player &player)
     return place;
 }
 
+// Those that guard an ally, or wait for his rally, find home wherever it is by then.
+bool hasArmiesInTheField(const Player &player)
+{
+    const MapPoint home = homeOf(player.world, player.id);
+    return std::ranges::any_of(armiesOf(player), [=](const Army &army) {
+        const bool waits = army.doing() == Army::GUARDS || army.doing() == Army::WAITS;
+        return !waits || MapPoint(army.target()) == home;
+    });
+}
+
 int move(Player &player, MapPoint target, int item)
 {
     World &world = player.world;
-    if (!armiesOf(player).empty())
+    if (hasArmiesInTheField(player))
         return Err_Armies_Outside;
     if (!Kingdom::isFree(world, target, player.id))
         return Err_MapPoint_NoRoom;

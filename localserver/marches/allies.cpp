@@ -34,6 +34,28 @@ std::int64_t wayTo(const Player &ally, const Army &army)
     return moveTime(ally.world, army, MapPoint(army.out()), homeOf(ally.world, ally.id));
 }
 
+std::vector<Army> guestsOf(const Player &host)
+{
+    return armiesWhere(host.world, [&](const Army &army) {
+        return army.cate() == int(BattleQueue_Help) && army.host() == host.id;
+    });
+}
+
+std::int64_t troopsFor(const Player &host)
+{
+    std::int64_t troops = 0;
+    for (const Army &guest : guestsOf(host))
+        troops += healthyTroops(guest);
+    return troops;
+}
+
+// An embassy hosts so many armies, however small they are.
+bool takesGuests(const Player &host)
+{
+    const auto level = int(host.level(Build_Cate::Build_Embassy));
+    return std::ssize(guestsOf(host)) < BuildLT::GetForceLimit(Build_Cate::Build_Embassy, level);
+}
+
 void setOut(Player &player, Army army, const Player &ally)
 {
     takeFromCity(player, army);
@@ -110,17 +132,14 @@ std::vector<Army> reinforcementsOf(const Player &player)
 
 std::int64_t embassySize(const Player &player)
 {
-    return BuildLT::GetMarchSize(Build_Cate::Build_Embassy, int(player.level(Build_Cate::Build_Embassy)))
-        .value_or(0);
+    const auto level = int(player.level(Build_Cate::Build_Embassy));
+    return takesGuests(player) ? BuildLT::GetMarchSize(Build_Cate::Build_Embassy, level).value_or(0)
+                               : troopsFor(player);
 }
 
 std::int64_t embassyRoom(const Player &player)
 {
-    std::int64_t room = embassySize(player);
-    for (const Army &army : reinforcementsOf(player))
-        if (army.host() == player.id)
-            room -= healthyTroops(army);
-    return std::max<std::int64_t>(0, room);
+    return std::max<std::int64_t>(0, embassySize(player) - troopsFor(player));
 }
 
 int reinforce(Player &player, std::int64_t allyID, const TroopCounts &troops)
@@ -137,12 +156,10 @@ int reinforce(Player &player, std::int64_t allyID, const TroopCounts &troops)
         return Err_March_Too_Soon;
     if (const int refusal = checkArmy(player, army))
         return refusal;
+    if (!takesGuests(*ally))
+        return Err_Embassy_Taken;
     if (healthyTroops(army) > embassyRoom(*ally))
         return Err_My_Embassy_CountLimit;
-    const auto guests = std::ranges::count(reinforcementsOf(*ally), allyID, &Army::host);
-    if (guests >=
-        BuildLT::GetForceLimit(Build_Cate::Build_Embassy, int(ally->level(Build_Cate::Build_Embassy))))
-        return Err_Embassy_Taken;
     if (wayTo(*ally, army) > MaxMoveTime)
         return Err_Max_Move_Time;
     player.state<saved::Warrior>().set_nexthelp(player.world.now() + HelpIntervalTime - 1);

@@ -10,7 +10,8 @@ int reinforce(Player &, std::int64_t ally, const TroopCounts &);
 std::vector<Army> reinforcementsOf(const Player &);
 // Sends one home, whoever of the two wants it.
 void withdraw(World &, const Army &);
-// The allied troops that a player's embassy can host, and for how many of them it still has room.
+// The allied troops that a player's embassy can host, and for how many of them it still has room. One that
+// takes no further army can host those that it has.
 std::int64_t embassySize(const Player &);
 std::int64_t embassyRoom(const Player &);
 

@@ -36,24 +36,23 @@ void tellSides(const World &world, const Rally &rally, std::int64_t aid)
         notifyMembers(world, allianceOf(*target), Notify_DeclareBattle);
 }
 
-// To both sides, also when the one that is attacked stands alone.
-void announce(World &world, const Rally &rally, std::int64_t aid, MessageType news)
+// Of the alliance that has called it. The one who is attacked may stand alone, or have become an ally.
+std::vector<Player *> enemiesOf(const World &world, const Rally &rally, std::int64_t aid)
 {
-    std::set<Player *> readers;
-    const auto add = [&](std::int64_t alliance) {
-        for (Player *member : membersOf(world, alliance))
-            readers.insert(member);
-    };
-    add(aid);
-    if (Player *target = world.find(rally.enemy())) {
-        readers.insert(target);
-        add(allianceOf(*target));
-    }
-    readers.erase(world.find(rally.leader()));
+    Player *target = world.find(rally.enemy());
+    if (!target || allianceOf(*target) == aid)
+        return {};
+    return allianceOf(*target) ? membersOf(world, allianceOf(*target)) : std::vector{target};
+}
+
+// To all but the leader, who knows.
+void announce(const std::vector<Player *> &readers, const Rally &rally, MessageType news)
+{
     const BattleSide leader{rally.leader(), MapPoint(rally.out()), {}},
         enemy{rally.enemy(), MapPoint(rally.target()), {}};
     for (Player *reader : readers)
-        sendRallyNotice(*reader, news, leader, enemy);
+        if (reader->id != rally.leader())
+            sendRallyNotice(*reader, news, leader, enemy);
 }
 
 // All letters about its leader's rallies go, too: he leads one at a time.
@@ -98,12 +97,17 @@ void leaveRally(World &world, const Rally &rally, Army army)
     sendHome(world, std::move(army));
 }
 
-// `aid` is the alliance that it was called in.
-void callOff(World &world, const Rally &rally, std::int64_t aid)
+// `aid` is the alliance that it was called in, `why` an ErrDefine code unless its leader has given it up.
+void callOff(World &world, const Rally &rally, std::int64_t aid, int why = Err_None)
 {
     std::vector<Army> armies = armiesOf(world, rally);
     forgetRally(world, rally);
-    announce(world, rally, aid, MAIL_CANCEL_ALLIANCE_DECLARE);
+    announce(enemiesOf(world, rally, aid), rally, MAIL_CANCEL_ALLIANCE_DECLARE);
+    if (why == Err_None)
+        announce(membersOf(world, aid), rally, MAIL_CANCEL_ALLIANCE_DECLARE);
+    else
+        for (Player *member : membersOf(world, aid))
+            sendRallyOff(*member, MapPoint(rally.target()), why);
     if (!rally.begun())
         world.forget(rally.timeid());
     // The leader's comes last: it knows the way.
@@ -130,10 +134,11 @@ void waitEnded(World &world, const Timer &timer, bool)
 {
     const Rally rally = *findRally(world, timer.subject());
     const Army leader = *findArmy(world, rally.army());
+    const Player &caller = *world.find(rally.leader());
     const Tile tile = Kingdom::tileAt(world, MapPoint(rally.target()));
-    if (tile.cate() != leader.aim() || tile.playerid() != leader.host() ||
-        checkTarget(*world.find(rally.leader()), tile) != Err_None)
-        return callOff(world, rally, allianceOf(*world.find(rally.leader())));
+    const bool stillThere = tile.cate() == leader.aim() && tile.playerid() == leader.host();
+    if (const int why = stillThere ? checkTarget(caller, tile) : Err_MapPoint_Target)
+        return callOff(world, rally, allianceOf(caller), why);
     changeRally(world, rally.id()).set_begun(true);
     attack(world, leader, tile, BattleQueue_AllianceBattle);
     tellOfRally(world, rally.id());
@@ -193,11 +198,17 @@ std::vector<Army> armiesOf(const World &world, const Rally &rally)
     return armiesWhere(world, [&](const Army &army) { return army.rally() == rally.id(); });
 }
 
-void addRallySlot(World &world, const Rally &rally)
+int rallySlots(const Player &leader)
 {
-    changeRally(world, rally.id()).set_slots(rally.slots() + 1);
-    keep(world, *findArmy(world, rally.army()));
-    tellOfRally(world, rally.id());
+    return BaseHelpSlot + leader.state<saved::Warrior>().moreslots();
+}
+
+void addSlot(Player &leader, const Rally &rally)
+{
+    auto &warrior = leader.state<saved::Warrior>();
+    warrior.set_moreslots(warrior.moreslots() + 1);
+    keep(leader.world, *findArmy(leader.world, rally.army()));
+    tellOfRally(leader.world, rally.id());
 }
 
 void tellOfRally(const World &world, std::int64_t id)
@@ -252,7 +263,6 @@ int openRally(Player &player, ObjectId hero, const TroopCounts &troops, MapPoint
     rally.set_enemy(tile.playerid() ? tile.playerid() : tile.blockid());
     rally.set_timeid(world.start({.kind = RallyWait, .seconds = wait, .subject = rally.id()}));
     rally.set_capacity(capacityOf(player));
-    rally.set_slots(BaseHelpSlot);
     changeRally(world, rally.id()) = rally;
 
     army.set_rally(rally.id());
@@ -260,7 +270,9 @@ int openRally(Player &player, ObjectId hero, const TroopCounts &troops, MapPoint
     army.set_host(tile.playerid());
     stay(world, army, Army::WAITS);
     tellOfTiles(world, {MapPoint(tile.point())});
-    announce(world, rally, allianceOf(player), MAIL_ALLIANCE_DECLARE);
+    const std::int64_t aid = allianceOf(player);
+    announce(membersOf(world, aid), rally, MAIL_ALLIANCE_DECLARE);
+    announce(enemiesOf(world, rally, aid), rally, MAIL_ALLIANCE_DECLARE);
     tellOfRally(world, rally.id());
     tellAlliance(player, ChatFormal::Normal_CHAT, Chat_Declare_War,
                  std::to_string(player.id) + "," + std::to_string(rally.id()) + "=" +
@@ -274,7 +286,8 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
     const auto rally = findRally(world, id);
     if (!rally || rally->begun())
         return Err_Rally_Gone;
-    if (!areAllies(player, *world.find(rally->leader())))
+    const Player &leader = *world.find(rally->leader());
+    if (!areAllies(player, leader))
         return Err_Help_Alliance;
     const std::vector<Army> others = armiesOf(world, *rally);
     if (std::ranges::count(others, player.id, &Army::owner))
@@ -287,7 +300,7 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
     std::int64_t together = healthyTroops(army);
     for (const Army &other : others)
         together += healthyTroops(other);
-    if (together > rally->capacity() || std::ssize(others) >= rally->slots())
+    if (together > rally->capacity() || std::ssize(others) >= rallySlots(leader))
         return Err_Rally_Full;
     const std::int64_t seconds = moveTime(world, army, MapPoint(army.out()), MapPoint(rally->out()));
     if (seconds > world.timeInfo(rally->timeid()).remaining())

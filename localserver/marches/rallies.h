@@ -15,7 +15,9 @@ std::vector<Rally> allRallies(const World &);
 std::optional<Rally> rallyLedBy(const Player &);
 // The leader's first; those that are still on their way to it MARCH.
 std::vector<Army> armiesOf(const World &, const Rally &);
-// Room for one more army.
-void addRallySlot(World &, const Rally &);
+// How many armies may gather for each rally of his, his own among them.
+int rallySlots(const Player &leader);
+// One more, in the rally that he leads and in all that he will.
+void addSlot(Player &leader, const Rally &);
 // Both sides see it as it is now; nobody, once it is over.
 void tellOfRally(const World &, std::int64_t id);

@@ -107,21 +107,24 @@ void recordBattle(Player &player, const Fighter &his, bool attacked, bool won)
     sumUp(figures);
 }
 
-void inventBattles(Player &player)
+void inventBattles(Player &player, std::int64_t attacks, double winShare)
 {
-    constexpr int KillsABattle = 120;
+    constexpr int MostKills = 2000, AttacksADefence = 6;
     World &world = player.world;
-    const auto attacks = player.count(KILLS) / KillsABattle, defences = attacks / 3;
-    const std::int64_t attacksWon = attacks * (5 + world.dice(4)) / 10, defencesWon = defences / 2;
     auto &figures = battleFigures(player);
-    figures.set_troopskilled(player.count(KILLS));
-    figures.set_troopslost(player.count(KILLS) * 2 / 3);
-    figures.set_attackwin(attacksWon);
-    figures.set_attacklost(attacks - attacksWon);
-    figures.set_defensewin(defencesWon);
-    figures.set_defenselost(defences - defencesWon);
-    figures.set_citydestroy(attacksWon / 4);
-    figures.set_citylost((defences - defencesWon) / 2);
+    for (auto fought = figures.attackwin() + figures.attacklost(); fought < attacks; ++fought) {
+        const int kills = world.dice(MostKills);
+        const bool won = world.chance() < winShare, defended = world.dice(AttacksADefence) == 0;
+        player.goods()[KILLS] += kills;
+        figures.set_troopskilled(figures.troopskilled() + kills);
+        figures.set_troopslost(figures.troopslost() + kills / 2);
+        figures.set_attackwin(figures.attackwin() + won);
+        figures.set_attacklost(figures.attacklost() + !won);
+        figures.set_citydestroy(figures.citydestroy() + won);
+        figures.set_defensewin(figures.defensewin() + (defended && won));
+        figures.set_defenselost(figures.defenselost() + (defended && !won));
+        figures.set_citylost(figures.citylost() + (defended && !won));
+    }
     sumUp(figures);
 }
 

@@ -15,8 +15,8 @@ int beatenLevel(const Player &);
 void recordMonster(Player &, int blockID, int level);
 // Against other players.
 void recordBattle(Player &, const Fighter &his, bool attacked, bool won);
-// For one who never fought here: battles that fit his kills.
-void inventBattles(Player &);
+// For one whom nobody sees march: as many as he lacks of so many attacks.
+void inventBattles(Player &, std::int64_t attacks, double winShare);
 // To be changed in place, and added to his public record.
 tutorial::NotityPlayerPB &battleFigures(Player &);
 void addBattleFigures(tutorial::NotityPlayerPB &, const Player &);

@@ -3,6 +3,7 @@
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
+#include "localserver/map/Kingdom.h"
 #include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
 #include "localserver/writing.h"
@@ -13,11 +14,14 @@ using Board = tutorial::AllianceMessageBoardPB;
 
 constexpr int Kept = 500;
 
-void sendPage(Player &reader, const Player &owner, const Board &request, int action)
+// A settler's wall is always empty: he reads what others write there as little as his letters.
+void sendPage(Player &reader, std::int64_t owner, const Board &request, int action)
 {
     Board page;
-    page.set_playerid(owner.id);
-    const auto &comments = owner.state<saved::Wall>().comments();
+    page.set_playerid(owner);
+    const Player *ruler = reader.world.find(owner);
+    const auto &comments =
+        ruler ? ruler->state<saved::Wall>().comments() : saved::Wall::default_instance().comments();
     const int written = comments.size(), begin = std::clamp(request.begin(), 0, written);
     const int end = std::min(written, begin + std::clamp(request.size(), 1, 50));
     page.set_begin(begin);
@@ -28,13 +32,13 @@ void sendPage(Player &reader, const Player &owner, const Board &request, int act
 
 void ownWall(Player &player, const Board &request)
 {
-    sendPage(player, player, request, STC_LOAD_COMMENTS_BACK);
+    sendPage(player, player.id, request, STC_LOAD_COMMENTS_BACK);
 }
 
 void otherWall(Player &player, const Board &request)
 {
-    if (const Player *owner = player.world.find(request.playerid()))
-        return sendPage(player, *owner, request, STC_REQUEST_OTHER_COMMENTS_BACK);
+    if (Kingdom::isRuler(player.world, request.playerid()))
+        return sendPage(player, request.playerid(), request, STC_REQUEST_OTHER_COMMENTS_BACK);
     player.answer(CMD_COMMENTS_MODULE, STC_REQUEST_OTHER_COMMENTS_BACK, request, Err_Person);
 }
 
@@ -68,13 +72,14 @@ int comment(Player &player, Board &order)
     constexpr std::size_t Longest = 100;
     const std::string words = std::exchange(*order.mutable_content(), {});
     Player *owner = player.world.find(order.playerid());
-    if (!owner)
+    if (!Kingdom::isRuler(player.world, order.playerid()))
         return Err_Alliance_No_Player;
-    if (blocks(*owner, player.id))
+    if (owner && blocks(*owner, player.id))
         return Err_Blocked_By_Player;
     if (words.empty() || !isFitToRead(words, Longest))
         return Err_Alliance_Text_Illegal;
-    write(player, *owner, words);
+    if (owner)
+        write(player, *owner, words);
     return Err_None;
 }
 

@@ -56,7 +56,7 @@ int setIcon(Player &player, const tutorial::AvatarPB &order)
 
 int otherPlayer(Player &player, const tutorial::PersonInfoPB &order)
 {
-    if (!player.world.find(order.playerid()) && !Kingdom::settler(player.world, order.playerid()))
+    if (!Kingdom::isRuler(player.world, order.playerid()))
         return Err_Alliance_No_Player;
     tellOfRulers(player, {order.playerid()});
     return Err_None;

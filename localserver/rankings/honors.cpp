@@ -1,6 +1,7 @@
 // The honour targets. A player's time for one runs from the founding of his city to the deed that finishes
 // it.
 #include "engine/base/find.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/times.h"
@@ -8,8 +9,7 @@
 #include "game/model/rankings/HonorLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
-#include "localserver/events/calendar.h"
-#include "localserver/map/Kingdom.h"
+#include "localserver/alliance/pace.h"
 #include "localserver/rankings/hall.h"
 #include "localserver/rankings/rankings.pb.h"
 #include "localserver/tasks/targets.h"
@@ -61,7 +61,8 @@ void finish(Player &player, int honorID, std::int64_t seconds)
     (*player.state<saved::Career>().mutable_finished())[honorID] = seconds;
     World &world = player.world;
     auto &finishers = *(*world.state<saved::HallOfFame>().mutable_finishers())[honorID].mutable_players();
-    finishers.Add(player.id);
+    if (std::ranges::count(finishers, player.id) == 0)
+        finishers.Add(player.id);
     std::ranges::stable_sort(
         finishers, {}, [&](std::int64_t id) { return careerOf(*world.find(id)).finished().at(honorID); });
 }
@@ -93,39 +94,14 @@ void hear(Player &player, const Deed &deed)
         recountHall(player.world);
 }
 
-// About how high a player's castle is by the time he reaches it.
-double castleAt(const TaskTarget &target)
+// After how many days of an ordinary player's life a resident finishes it. Everybody is quick at a few things
+// and slow at many; but castles stand where all can see them.
+double daysFor(const Player &resident, const HonorTarget &target)
 {
-    const auto amount = double(target.targetNum);
-    const auto after = [&](double early) { return std::pow(amount / early, 0.2); };
-    switch (target.targetClass) {
-    case TaskClass::KILL_MONSTER:
-        return 2 + 1.2 * target.targetOtherID;
-    case TaskClass::EVENT_LEVEL:
-        return target.targetOtherID == HERO ? 1 + 0.6 * amount : amount;
-    case TaskClass::PRODUCE_ARMY:
-    case TaskClass::KILL_ARMY:
-        return after(0.1);
-    case TaskClass::PRODUCE_TRAP:
-    case TaskClass::CURE_ARMY:
-        return after(0.03);
-    default: // resources
-        return after(2);
-    }
-}
-
-// The server's own people grow as a player does who comes three times a day, or up to seven levels behind.
-// Some are quick at everything, but nobody always is.
-double secondsFor(const Player &resident, int honorID, const TaskTarget &target)
-{
-    const auto chance = [&](std::int64_t of) {
-        std::seed_seq seed{of, resident.id};
-        std::minstd_rand dice(seed);
-        return std::uniform_real_distribution()(dice);
-    };
-    const double levels = castleAt(target) - 4, quickest = levels - std::min(3.0, levels / 4);
-    const double behind = 7 * chance(honorID) * (0.15 + 0.85 * chance(0));
-    return Kingdom::daysToRise(quickest + behind) * ONE_DAY_SEC;
+    constexpr double Quickest = 0.2, Slowest = 2.6;
+    const double bent = bentFor(resident, target.HonorID);
+    const bool isCastle = target.Target.targetOtherID == Build_Cate::Build_Castle;
+    return target.Days * (isCastle ? 1 : std::lerp(Quickest, Slowest, std::sqrt(bent)));
 }
 
 int placeIn(const World &world, int honorID, std::int64_t player)
@@ -209,18 +185,19 @@ std::int64_t gameTime(const Player &player)
 
 void residentsRace(World &world)
 {
-    constexpr int Ahead = 5; // days that they were here before the first player
-    const double age = world.now() - double(beginOfDay(world, -Ahead));
     bool isNews = false;
-    for (const auto &[honorID, target] : races->byHonor) {
-        const auto finishers = valueIn(std::as_const(world).state<saved::HallOfFame>().finishers(), honorID);
-        for (const auto &[id, player] : world.everybody())
-            if (isResident(*player) && std::ranges::count(finishers.players(), id) == 0)
-                if (const double seconds = secondsFor(*player, honorID, target); seconds <= age) {
-                    finish(*player, honorID, std::int64_t(seconds));
+    for (const auto &[id, player] : world.everybody())
+        if (isResident(*player))
+            for (const auto &[group, targets] : HonorLT::getHonorList())
+                for (const HonorTarget &target : targets) {
+                    const double days = daysFor(*player, target);
+                    const auto seconds = std::int64_t(days / paceOf(*player) * ONE_DAY_SEC);
+                    if (days > daysLived(*player) ||
+                        valueIn(careerOf(*player).finished(), target.HonorID) == seconds)
+                        continue;
+                    finish(*player, target.HonorID, seconds);
                     isNews = true;
                 }
-    }
     if (isNews)
         recountHall(world);
 }

@@ -37,11 +37,6 @@ bool isKing(const Player &player)
     return kingOf(player.world) == player.id;
 }
 
-bool isRuler(const World &world, std::int64_t id)
-{
-    return world.find(id) || Kingdom::settler(world, id);
-}
-
 int leviesLeft(const World &world)
 {
     const int raised = dynasty(world).levyday() == world.today() ? dynasty(world).levied_size() : 0;
@@ -101,7 +96,7 @@ int confer(Player &king, std::int64_t holder, int title)
     const auto &titles = dynasty(world).titles();
     if (!isKing(king))
         return Err_Not_King;
-    if (!isRuler(world, holder))
+    if (!Kingdom::isRuler(world, holder))
         return Err_Alliance_No_Player;
     if (!PlayerLT::getBuffIdByTitleID(title) || titles.contains(title))
         return Err_Title_Taken;
@@ -150,7 +145,7 @@ int levy(Player &king, std::int64_t subject)
     World &world = king.world;
     if (!isKing(king))
         return Err_Not_King;
-    if (!isRuler(world, subject))
+    if (!Kingdom::isRuler(world, subject))
         return Err_Alliance_No_Player;
     if (const Player *other = world.find(subject); other && (other == &king || areAllies(king, *other)))
         return Err_Target_Ally;
@@ -242,7 +237,7 @@ void thankWarriors(Player &king)
     std::vector<std::int64_t> warriors;
     for (const auto &[id, kills] : ranked(throneWar(king.world).kills()))
         if (const Player *warrior = king.world.find(id);
-            warrior && warrior != &king && areAllies(king, *warrior))
+            warrior && !isResident(*warrior) && areAllies(king, *warrior))
             warriors.push_back(id);
     for (const Player *friendOfHis : residentsWith(king))
         if (friendOfHis != &king && std::ranges::count(warriors, friendOfHis->id) == 0)

@@ -60,6 +60,7 @@ void beginWar(World &world)
 void beginPeace(World &world, Player *king)
 {
     const bool fought = throneWar(world).running();
+    pretendersFight(world);
     beginPeriod(world, false);
     guardiansLeave(world);
     for (const ThroneBuilding &building : WorldMapLT::throneBuildings())

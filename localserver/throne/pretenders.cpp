@@ -4,6 +4,9 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/alliance/pace.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/throne/WarTables.h"
 #include "localserver/throne/war.h"
 
 namespace
@@ -26,6 +29,22 @@ void claim(World &world, const Timer &, bool)
 }
 }
 
+void pretendersFight(World &world)
+{
+    if (!throneWar(world).running())
+        return;
+    const double left = double(world.timeInfo(throneWar(world).timeid()).remaining()),
+                 fought = 1 - left / double(WarTables::schedule().WarInterval);
+    auto &kills = *world.state<saved::ThroneWar>().mutable_kills();
+    for (const auto &[id, player] : world.everybody())
+        if (isResident(*player) && allianceOf(*player)) {
+            double troops = 0;
+            for (const Squad &squad : Settler::ofPower(player->count(POWER)).troops(1))
+                troops += double(squad.count);
+            kills[id] = std::max(kills[id], std::int64_t(troops * bentFor(*player, Throne) * fought));
+        }
+}
+
 void awaitPretenders(World &world, std::int64_t seconds)
 {
     for (const Timer &former : world.timers(Claim))
@@ -36,4 +55,5 @@ void awaitPretenders(World &world, std::int64_t seconds)
 void pretenderRules(Handlers &on)
 {
     on.timer(Claim, claim);
+    on.every(10 * ONE_MINUTE_SEC, pretendersFight);
 }

@@ -47,6 +47,8 @@ void guardiansLeave(World &);
 
 // The kingdom's own alliances look at the throne after so many seconds.
 void awaitPretenders(World &, std::int64_t seconds);
+// Nobody sees the battles of their people. What their armies would have done by now counts like everybody's.
+void pretendersFight(World &);
 
 // --- Its end
 

@@ -36,6 +36,16 @@ bool readBody(const httplib::Request &from, const httplib::ContentReader &read, 
     return read(begin, append);
 }
 
+// Any page that is open in a browser here can make it ask this server. The browser says so; and who has given
+// this machine a name of his own, so that his page counts as the server's, is known by that name.
+bool isAskedByAnotherSite(const httplib::Request &request)
+{
+    const std::string site = request.get_header_value("Sec-Fetch-Site");
+    const std::string host = urlHost("http://" + request.get_header_value("Host"));
+    return (!site.empty() && site != "none" && site != "same-origin") ||
+           (host != "localhost" && host.find_first_not_of("0123456789.") != host.npos);
+}
+
 void send(HttpServer::Response response, const std::atomic<bool> &ending, httplib::Response &to)
 {
     to.status = response.status;
@@ -59,6 +69,10 @@ HttpServer::HttpServer(Handler handler, int port) : server(std::make_unique<http
     const auto answer = [this, handler = std::move(handler), turn = std::make_shared<std::mutex>()](
                             const httplib::Request &from, httplib::Response &to,
                             const httplib::ContentReader *read) {
+        if (isAskedByAnotherSite(from)) {
+            to.status = 403;
+            return;
+        }
         Request request{from.method, from.get_header_value("Host"), from.path, {}, {}, {}};
         request.query.insert(from.params.begin(), from.params.end());
         if (read && !readBody(from, *read, request))

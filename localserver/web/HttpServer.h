@@ -12,7 +12,7 @@ class Server;
 }
 
 // A web server on this machine. It calls the handler for one request after the other, on threads of its own;
-// slow clients hold up nobody.
+// slow clients hold up nobody. What the page of another site asks for in a browser is refused.
 class HttpServer
 {
 public:

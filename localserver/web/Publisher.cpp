@@ -107,8 +107,9 @@ std::int64_t Publisher::publishVersion(const std::string &data)
     auto archive = withSignature("launcher.zip", number, makeZip(launcher));
     for (auto &file : withSignature("launcher_new/flist", number, latest.text()))
         archive.push_back(std::move(file));
-    write(folder + "launcher_new.zip", makeZip(archive));
-    write(folder + "flist", latest.text());
+    if (const auto former = readFile(folder + Archive))
+        write(folder + formerArchive(number - 1), *former);
+    write(folder + Archive, makeZip(archive));
     save();
     return number;
 }

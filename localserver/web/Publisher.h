@@ -9,6 +9,13 @@
 class Publisher
 {
 public:
+    // What a launcher fetches first of a new version, and where that of a former one is kept.
+    static constexpr const char *Archive = "launcher_new.zip";
+    static std::string formerArchive(std::int64_t version)
+    {
+        return "launcher_" + std::to_string(version) + ".zip";
+    }
+
     // The first update is compared with the data installed with the app; the public key is left there.
     Publisher(std::string folder, std::string installed);
 

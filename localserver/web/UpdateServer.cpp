@@ -3,6 +3,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include "engine/files/Zip.h"
+#include "localserver/web/Publisher.h"
 #include <algorithm>
 #include <charconv>
 #include <nlohmann/json.hpp>
@@ -22,7 +23,10 @@ int number(std::string_view text, int otherwise = 0)
 }
 }
 
-UpdateServer::UpdateServer(std::string folder) : folder(std::move(folder)) {}
+UpdateServer::UpdateServer(std::string folder, std::optional<FileList> played)
+    : folder(std::move(folder)), played(std::move(played))
+{
+}
 
 void UpdateServer::misbehave(Fault kind, int answers)
 {
@@ -62,7 +66,7 @@ std::optional<HttpServer::Response> UpdateServer::answer(const HttpServer::Reque
     else if (package && fault == Fault::Swap)
         bytes = oldPackageAs(number(name.substr(4)));
     else if (isPlainRelativeName(name))
-        bytes = readFile(folder + name);
+        bytes = readFile(folder + (package ? name : launcherArchive()));
     if (!bytes)
         return HttpServer::Response{404};
     return spoil({200, std::move(*bytes), "application/zip"}, fault);
@@ -70,7 +74,18 @@ std::optional<HttpServer::Response> UpdateServer::answer(const HttpServer::Reque
 
 FileList UpdateServer::state() const
 {
-    return FileList::parse(readFile(folder + "state.json").value_or("")).value_or(FileList{1, 1, {}});
+    auto newest = FileList::parse(readFile(folder + "state.json").value_or("")).value_or(FileList{1, 1, {}});
+    if (played) {
+        newest.version = std::min(newest.version, played->version);
+        newest.bgkVersion = std::min(newest.bgkVersion, played->bgkVersion);
+    }
+    return newest;
+}
+
+std::string UpdateServer::launcherArchive() const
+{
+    const std::string former = Publisher::formerArchive(state().version);
+    return files().exists(folder + former) ? former : Publisher::Archive;
 }
 
 std::string UpdateServer::versionFile() const
@@ -84,7 +99,8 @@ std::string UpdateServer::changedFiles(const std::string &names, bool swapped) c
 {
     std::vector<std::pair<std::string, std::string>> content;
     const auto wanted = parseJson(names);
-    const auto list = FileList::parse(readFile(folder + "flist").value_or(""));
+    Zip launcher(readFile(folder + launcherArchive()).value_or(""));
+    const auto list = FileList::parse(launcher.read("launcher_new/flist").value_or(""));
     if (!wanted || !list)
         return "";
     for (const FileList::File &file : list->fileInfoList)

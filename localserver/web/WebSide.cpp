@@ -1,6 +1,9 @@
 #include "localserver/web/WebSide.h"
+#include "engine/base/find.h"
+#include "localserver/Entrance.pb.h"
 #include "localserver/Handlers.h"
 #include "localserver/LocalServer.h"
+#include "localserver/World.pb.h"
 #include "localserver/web/webText.h"
 #include <future>
 #include <nlohmann/json.hpp>
@@ -15,17 +18,25 @@ struct {
 } constexpr servers[] = {
     {1, "Oasis", 5}, {2, "Falcon", 6}, {3, "Caravan", 4}, {4, "Citadel", 2}, {5, "Mirage", Maintained},
 };
+
+// That an account has entered; 0 for a new one.
+int lastServer(const World &world, const std::string &account)
+{
+    const saved::Accounts::Roles *roles = findIn(world.state<saved::Accounts>().roles(), account);
+    const Player *player = roles ? world.find(roles->ids(0)) : nullptr;
+    return player ? std::as_const(*player).state<saved::Entrance>().server() : 0;
+}
 }
 
 WebSide::WebSide(LocalServer &server) : server(server) {}
 
 std::optional<HttpServer::Response> WebSide::answer(const HttpServer::Request &request)
 {
-    if (handlers().webPageAt(request.path))
-        return askWorld(request);
-    std::lock_guard lock(guard);
+    if (const auto page = handlers().webPageAt(request.path))
+        return askWorld([page, request](World &world) { return page(world, request); });
     if (request.path == "/ServerList")
-        return serverList(request);
+        return askWorld([this, request](World &world) { return serverList(world, request); });
+    std::lock_guard lock(guard);
     if (request.path == "/trouble")
         return trouble(request);
     if (request.path == "/qelphp/ControlSwitch.php")
@@ -42,28 +53,26 @@ std::optional<HttpServer::Response> WebSide::answer(const HttpServer::Request &r
 }
 
 // The world is touched on the server's own thread only.
-HttpServer::Response WebSide::askWorld(const HttpServer::Request &request)
+HttpServer::Response WebSide::askWorld(std::function<HttpServer::Response(World &)> page)
 {
     const HttpServer::Response unavailable{.status = 503};
     const auto answer = std::make_shared<std::promise<HttpServer::Response>>();
     auto answered = answer->get_future();
-    server.later([&world = server.world, request, answer, unavailable] {
+    server.later([&world = server.world, page = std::move(page), answer, unavailable] {
         HttpServer::Response response;
-        const bool stored =
-            world.transaction([&] { response = handlers().webPageAt(request.path)(world, request); });
+        const bool stored = world.transaction([&] { response = page(world); });
         answer->set_value(stored ? response : unavailable);
     });
     return answered.wait_for(std::chrono::seconds(5)) == std::future_status::ready ? answered.get()
                                                                                    : unavailable;
 }
 
-HttpServer::Response WebSide::serverList(const HttpServer::Request &request)
+HttpServer::Response WebSide::serverList(const World &world, const HttpServer::Request &request)
 {
-    const std::string account = field(request, "openID");
-    if (field(request, "action") == "0x03") {
-        lastServer[account] = field(request, "szID");
+    if (field(request, "action") == "0x03") // which server was entered: the login has told the world
         return {};
-    }
+    const int last = lastServer(world, field(request, "openID"));
+    std::lock_guard lock(guard);
     auto list = nlohmann::json::array();
     for (const auto &entry : servers)
         list.push_back({{"ID", entry.id},
@@ -72,7 +81,7 @@ HttpServer::Response WebSide::serverList(const HttpServer::Request &request)
                         {"DN", request.host.empty() ? "127.0.0.1" : request.host},
                         {"Port", server.port()},
                         {"Status", maintenance ? Maintained : entry.status},
-                        {"LoginHistory", lastServer[account] == std::to_string(entry.id) ? 2 : 0}});
+                        {"LoginHistory", last == entry.id ? 2 : 0}});
     return json(list);
 }
 

@@ -6,6 +6,7 @@
 #include <string>
 
 class LocalServer;
+class World;
 
 // What the game asks of the web beside its socket: the list of servers, announcements, switches. It also lets
 // a browser make trouble; README.md lists how.
@@ -18,13 +19,12 @@ public:
     std::optional<HttpServer::Response> answer(const HttpServer::Request &);
 
 private:
-    HttpServer::Response serverList(const HttpServer::Request &);
+    HttpServer::Response serverList(const World &, const HttpServer::Request &);
     HttpServer::Response trouble(const HttpServer::Request &);
-    HttpServer::Response askWorld(const HttpServer::Request &);
+    HttpServer::Response askWorld(std::function<HttpServer::Response(World &)>);
 
     LocalServer &server;
     std::mutex guard;
-    std::map<std::string, std::string> lastServer; // by account
     bool maintenance = false;
     std::map<std::string, std::string> switches;
 };

@@ -1,4 +1,5 @@
 #include "engine/phone/Phone.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
 #include "engine/time/Scheduler.h"
@@ -70,4 +71,32 @@ TEST(Phone, TheAccountThatLeftIsTheFirstChoiceAndTheBackKeysOwn)
         phone().alert.takeBackKey();
         EXPECT_EQ(settings().text("open_id"), account);
     }
+}
+
+TEST(Phone, RemembersWhoPlaysOnIt)
+{
+    std::string playing;
+    phone().login.loggedIn = [&](const LoginService::Account &account) { playing = account.openId; };
+    const auto startAnew = [] {
+        settings() = Settings();
+        preferences().reload();
+    };
+    const auto logIn = [&] {
+        phone().login.logIn();
+        scheduler().advance(0.1);
+        return playing;
+    };
+    phone().login.accounts = {"player1", "player2"};
+    EXPECT_EQ(logIn(), "player1");
+    phone().login.logOut();
+    scheduler().advance(0.1);
+    phone().alert.press(2);
+    EXPECT_EQ(logIn(), "player2");
+    startAnew();
+    EXPECT_EQ(logIn(), "player2");
+    phone().login.logOut();
+    scheduler().advance(0.1);
+    EXPECT_EQ(phone().alert.open->buttons.front(), "player2") << "offered first";
+    settings().set("open_id", "bob");
+    EXPECT_EQ(logIn(), "bob") << "who is named at the start";
 }

@@ -47,35 +47,25 @@ TEST_P(SoundsTest, AMissingFileIsSilent)
     sounds.stopMusic();
 }
 
-TEST_P(SoundsTest, OneTuneFadesIntoTheNextAndHoldsUpNobody)
+TEST_P(SoundsTest, OneTuneFadesIntoTheNextAndGoesOnLaterWhereItWasLeft)
 {
     if (!GetParam())
         return;
+    const auto changeTo = [this](const char *tune) {
+        const auto begun = std::chrono::steady_clock::now();
+        sounds.playMusic(tune);
+        EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::milliseconds(300)) << "it waits";
+        EXPECT_NE(Mix_FadingMusic(), MIX_FADING_IN) << "the first one goes before";
+        for (int i = 0; i < 200 && Mix_FadingMusic() != MIX_FADING_IN; ++i) {
+            SDL_Delay(20);
+            scheduler().dropDelayed(); // the way back to the login
+            scheduler().advance(0.02);
+        }
+        EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_IN);
+        return Mix_GetMusicPosition(nullptr);
+    };
     sounds.playMusic("loginBgMusic.mp3");
-    const auto begun = std::chrono::steady_clock::now();
-    sounds.playMusic("backgroundmusic.mp3");
-    EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::milliseconds(300));
-    EXPECT_NE(Mix_FadingMusic(), MIX_FADING_IN) << "the first one goes before";
-    for (int i = 0; i < 200 && Mix_FadingMusic() != MIX_FADING_IN; ++i) {
-        SDL_Delay(20);
-        scheduler().dropDelayed(); // the way back to the login
-        scheduler().advance(0.02);
-    }
-    EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_IN);
-}
-
-TEST_P(SoundsTest, MusicPausesAndGoesOn)
-{
-    sounds.playMusic("loginBgMusic.mp3");
-    sounds.pauseMusic();
-    EXPECT_TRUE(sounds.musicPaused());
-    sounds.resumeMusic();
-    EXPECT_FALSE(sounds.musicPaused());
-    EXPECT_EQ(sounds.music(), "loginBgMusic.mp3");
-    sounds.playMusic("backgroundmusic.mp3");
-    EXPECT_EQ(sounds.music(), "backgroundmusic.mp3");
-    sounds.stopMusic();
-    sounds.pauseMusic();
-    EXPECT_EQ(sounds.music(), "");
-    EXPECT_FALSE(sounds.musicPaused());
+    Mix_SetMusicPosition(20);
+    EXPECT_LT(changeTo("backgroundmusic.mp3"), 5);
+    EXPECT_GE(changeTo("loginBgMusic.mp3"), 20);
 }

@@ -128,6 +128,11 @@ TEST_F(AllianceWar, OnlyTheLeaderOpensSlotsAndEachCostsMore)
     EXPECT_NE(openSlot(anna), Err_None);
     EXPECT_EQ(anna.player.count(AllianceExtLogic::HelpSlotItem), 4);
     EXPECT_EQ(wars(ben).declarelist(0).maxarmycount(), BaseHelpSlot + 2);
+
+    pass(2 * ONE_HOUR_SEC);
+    ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
+              Err_None);
+    EXPECT_EQ(wars(ben).declarelist(0).maxarmycount(), BaseHelpSlot + 2) << "also for her next rally";
 }
 
 TEST_F(AllianceWar, EitherSideEndsAReinforcementAndNobodyElse)

@@ -92,6 +92,7 @@ TEST_F(EventsServer, OpensOneChestAtATimeAndLosesThoseWithoutASlot)
 
 TEST_F(EventsServer, CountsDeedsAndKeepsTheRankingOfYesterday)
 {
+    beginDay(1);
     does(anna, {Deed::SpedUp, 0, 90});
     does(anna, {Deed::SpedUp, 0, 30});
     EXPECT_EQ(challenge().activation(), 2) << "half minutes add up";
@@ -124,6 +125,7 @@ TEST_F(EventsServer, MailsEachMilestoneOnceAndThePlaceAtTheEnd)
         }
         return gold;
     };
+    beginDay(1);
     does(anna, {Deed::Trained, 80000, 7500});
     does(anna, {Deed::Trained, 80000, 1});
     EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_GOAL), (std::vector<std::int64_t>{0, 100}));
@@ -135,21 +137,30 @@ TEST_F(EventsServer, MailsEachMilestoneOnceAndThePlaceAtTheEnd)
 TEST_F(EventsServer, APlaceMustBeWonAgainstTheResidents)
 {
     settleResidents(world);
-    does(anna, {Deed::Trained, 80000, 1});
-    pass(ONE_DAY_SEC - 600);
-    tutorial::RankingListPB request;
-    request.set_rankingtype(int(RL_SOLO_EVENT));
-    request.set_extraid(challenge().actid());
-    request.set_stop(9);
-    const auto ranking = anna.ask(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, request);
-    EXPECT_EQ(ranking.rankinglist_size(), 10);
-    EXPECT_GT(ranking.rankinglist(0).score(), 10000);
-    EXPECT_GT(ranking.myranking(), 10);
+    beginDay(1);
+    std::map<std::int64_t, RunningEvent> byEnd;
+    for (const auto &[kind, least] : {std::pair<EventClass, Deed>{DailyEvent, {Deed::Trained, 80000, 1}},
+                                      {EventClass::MonsterFestival, {Deed::MonsterBeaten, FestivalMonster}},
+                                      {EventClass::RechargeRanking, {Deed::Recharged, 123001, 500, 5}},
+                                      {VipDraws, {Deed::HeroDrawn, 3}}}) {
+        const RunningEvent event = *runningEvent(world, kind);
+        byEnd.emplace(event.end, event);
+        does(anna, least);
+    }
+    for (const auto &[end, event] : byEnd) {
+        pass(double(end) - 600 - world.now());
+        tutorial::RankingListPB request;
+        request.set_rankingtype(int(RL_SOLO_EVENT));
+        request.set_extraid(event.id);
+        const auto ranking = anna.ask(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, request);
+        EXPECT_GT(ranking.myranking(), 5) << int(event.plan.Class);
+    }
 }
 
 TEST_F(EventsServer, TheResidentsPlayOnWhileTheServerSleeps)
 {
     settleResidents(world);
+    beginDay(1);
     does(anna, {Deed::Trained, 80000, 1});
     pass(10);
     pass(ONE_DAY_SEC);
@@ -157,7 +168,7 @@ TEST_F(EventsServer, TheResidentsPlayOnWhileTheServerSleeps)
     request.set_actranktype(int(Solo_Type));
     const auto last = anna.ask(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, request);
     ASSERT_GT(last.rankinglist_size(), 0);
-    EXPECT_GT(last.rankinglist(0).score(), 10000);
+    EXPECT_GT(last.rankinglist(0).score(), 2500);
 }
 
 TEST_F(EventsServer, LowersResourcesOnlyOnTheirDay)

@@ -294,7 +294,7 @@ TEST_F(ServerTest, CarriesWordsBetweenPlayers)
         name.set_namestr(taken);
         EXPECT_EQ(ben.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_Name_Repeat) << taken;
     }
-    EXPECT_EQ(world.rolesOf("System").front()->name(), "Player") << "an account is no way round";
+    EXPECT_TRUE(world.rolesOf("System").front()->name().starts_with("Player.")) << "an account is no way round";
 }
 
 TEST_F(ServerTest, CountsEachFriendWhoEntersACodeOnce)

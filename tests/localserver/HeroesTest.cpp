@@ -1,5 +1,6 @@
-#include "localserver/heroes/heroes.h"
 #include "game/core/messageParts.h"
+#include "localserver/heroes/heroParts.h"
+#include "localserver/heroes/heroes.pb.h"
 
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
@@ -182,6 +183,18 @@ TEST_F(ServerHeroes, TheAltarTeachesOnWhileNobodyPlays)
     EXPECT_NEAR(double(HeroLT::GetHeroExpByLv(record(pupil).lv) + record(pupil).exp), 48 * lesson, lesson);
 }
 
+TEST_F(ServerHeroes, ARewardOfExperienceIsKeptWhileNobodyHoldsAPost)
+{
+    const auto pool = [&] { return std::as_const(anna.player).state<saved::Heroes>().pool(); };
+    const std::int64_t before = pool();
+    anna.player.change(HERO_EXP, 500);
+    EXPECT_EQ(pool(), before);
+    for (const ObjectId hero : heroesOf(anna.player))
+        leavePost(anna.player, hero);
+    anna.player.change(HERO_EXP, 500);
+    EXPECT_EQ(pool(), before + 500);
+}
+
 TEST_F(ServerHeroes, EachLevelIsADeedOfItsOwn)
 {
     pass(5 * 86400); // the day on which it counts
@@ -283,7 +296,7 @@ TEST_F(ServerHeroes, TheServerSetsTheRansomAndTheCaptorGetsIt)
     EXPECT_EQ(record(id).state, HeroState::Idle);
 }
 
-TEST_F(ServerHeroes, ResidentsHaveAWardenWhomSomeOfThemRansom)
+TEST_F(ServerHeroes, ResidentsHaveAWardenAndSaveForHisRansom)
 {
     settleResidents(world);
     pass(ONE_DAY_SEC);
@@ -300,11 +313,10 @@ TEST_F(ServerHeroes, ResidentsHaveAWardenWhomSomeOfThemRansom)
         order.set_index(prisoner.index());
         ASSERT_EQ(ben.ask(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, order).err(), Err_None);
     }
+    const std::int64_t asked = ben.player.city().prisondata().prisondata(0).blackmailmoney();
     pass(12 * ONE_HOUR_SEC);
-    const int left = ben.player.city().prisondata().prisondata_size();
-    EXPECT_GT(left, 0);
-    EXPECT_LT(left, captives);
-    EXPECT_GT(ben.player.count(GOLD), gold);
+    EXPECT_EQ(ben.player.city().prisondata().prisondata_size(), captives - 1);
+    EXPECT_EQ(ben.player.count(GOLD), gold + asked) << "they pay one at a time";
     pass(2 * ONE_DAY_SEC);
     for (const auto &[id, player] : world.everybody())
         if (isResident(*player))
@@ -323,6 +335,24 @@ TEST_F(ServerHeroes, AnExecutionWaitsForItsTimeAndTheDeadRiseAfterADay)
     EXPECT_EQ(record(id).state, HeroState::Dead);
     pass(86400);
     EXPECT_EQ(record(id).state, HeroState::Idle);
+}
+
+TEST_F(ServerHeroes, EachExecutionAddsItsDayOfBonuses)
+{
+    for (Player *player : {&anna.player, &ben.player})
+        raise(*player, Kind::Build_Castle, CastleLvToExecute);
+    raise(ben.player, Kind::Build_Prison, 30);
+    raise(ben.player, Kind::Build_Altar, 1);
+    for (int each = 0; each < 2; ++each)
+        ASSERT_TRUE(captureHero(anna.player, addHero(anna.player, 12002), ben.player));
+    pass(double(*BuildLT::GetBaseInfo(Kind::Build_Prison, 30)->ExecutedReduction));
+    for (int each = 0; each < 2; ++each) {
+        tutorial::PrisonRequestPB order;
+        order.set_index(ben.player.city().prisondata().prisondata(0).index());
+        ASSERT_EQ(ben.ask(CMD_CITY_MODULE, CTS_EXECUTED_HERO, order).err(), Err_None);
+    }
+    EXPECT_EQ(world.timeInfo(ben.player.city().prisondata().timeinfo().timeid()).remaining(),
+              2 * *BuildLT::GetBuffTime(Kind::Build_Altar, 1));
 }
 
 TEST_F(ServerHeroes, AVictorFreesHisOwn)

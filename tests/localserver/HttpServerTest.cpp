@@ -2,6 +2,26 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
 
+TEST(HttpServer, ObeysNoPageOfAnotherSite)
+{
+    const HttpServer server([](const HttpServer::Request &) { return HttpServer::Response(); });
+    const std::string port = std::to_string(server.port());
+    const struct {
+        httplib::Headers headers;
+        int status;
+    } cases[] = {
+        {{}, 200}, // the game itself
+        {{{"Sec-Fetch-Site", "none"}}, 200},
+        {{{"Sec-Fetch-Site", "same-origin"}, {"Host", "localhost:" + port}}, 200},
+        {{{"Sec-Fetch-Site", "same-site"}}, 403},
+        {{{"Sec-Fetch-Site", "cross-site"}}, 403},
+        {{{"Sec-Fetch-Site", "same-origin"}, {"Host", "kingdom.evil.test:" + port}}, 403},
+    };
+    httplib::Client client(server.address());
+    for (const auto &[headers, status] : cases)
+        EXPECT_EQ(client.Get("/trouble?skip=2592000", headers)->status, status);
+}
+
 TEST(HttpServer, ObeysNoRequestThatBreaksOff)
 {
     std::vector<std::string> obeyed;

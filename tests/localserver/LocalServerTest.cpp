@@ -2,6 +2,7 @@
 #include "engine/files/Files.h"
 #include "localserver/Handlers.h"
 #include "localserver/WallClock.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/research/research.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/Stranger.h"
@@ -73,6 +74,42 @@ TEST_F(Server, LetsARolePlayOnOneDeviceOnly)
     EXPECT_FALSE(first.hear());
     EXPECT_TRUE(first.thrownOut());
     EXPECT_FALSE(second.thrownOut());
+}
+
+// Who hears nothing of the other device would log in again and throw it out in turn.
+TEST_F(Server, ASlowLineEndsOnlyAfterItsLastWord)
+{
+    Stranger first(server.port());
+    const auto role = first.logIn("anna");
+    ASSERT_TRUE(first.play(role.roleid(), role.validatekey()));
+    server.makeTrouble("slow", 1);
+    server.kick(role.roleid());
+    first.say(CommandMessage(CMD_GAME_INIT, CTS_PLAYER_PROPERTY, role.roleid())); // it doesn't know yet
+    const auto notice = first.hear();
+    ASSERT_TRUE(notice);
+    EXPECT_EQ(notice->Cmd(), CMD_MANAGER_NOTIFY_CLIENT_KICKEDOFF);
+    EXPECT_FALSE(first.hear());
+    EXPECT_TRUE(first.thrownOut());
+}
+
+TEST_F(Server, NobodyComesUnderAnothersName)
+{
+    const auto nameOf = [&](const std::string &account, std::size_t role = 0) {
+        return server.world.rolesOf(account).at(role)->name();
+    };
+    const auto nameless = [&](const std::string &account) {
+        return "Player." + std::to_string(server.world.rolesOf(account).front()->id);
+    };
+    EXPECT_EQ(nameOf("Layla"), "Layla");
+    settleResidents(server.world); // one of whom bears that name
+    server.world.rolesOf("anna").front()->state<saved::Role>().set_name("Ben");
+    for (const char *taken : {"Ben", "Bjorn", "System", "", "far too long a name"})
+        EXPECT_EQ(nameOf(taken), nameless(taken));
+    EXPECT_EQ(nameOf("second", 1), "second II");
+
+    std::set<std::string> names;
+    for (const auto &[id, player] : server.world.everybody())
+        EXPECT_TRUE(names.insert(player->name()).second) << player->name();
 }
 
 TEST_F(Server, HasGoneOnWhenTheMachineWakesUp)

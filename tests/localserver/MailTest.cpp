@@ -65,6 +65,16 @@ TEST_F(ServerMail, GoodsAreTakenOnceAndKeepTheirMailUntilThen)
     EXPECT_EQ(ask(anna, CTS_MAIL_DEL_ALL_MAIL, sort).mail_size(), 1);
 }
 
+TEST_F(ServerMail, TellsHowManyAreUnreadWithEachLetter) // the phone sounds when it hears that
+{
+    const auto unread = [&] {
+        ask(anna, CTS_MAIL_SEND_MAIL, letter());
+        return ben.last<MailList>(CMD_GAME_MAIL, STC_MAIL_GET_NEW_MAIL_SIZE_BACK).size();
+    };
+    const int before = unread();
+    EXPECT_EQ(unread(), before + 1);
+}
+
 TEST_F(ServerMail, TakesOnlyTheWordsOfALetter)
 {
     Mail forged = letter();

@@ -514,9 +514,10 @@ TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)
 {
     EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_Help_Alliance);
     ally();
-    const std::int64_t room = embassyRoom(ben.player);
+    EXPECT_GT(embassyRoom(ben.player), 100);
     ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
-    EXPECT_EQ(embassyRoom(ben.player), room - 100);
+    EXPECT_EQ(embassyRoom(ben.player), 0) << "it hosts one army";
+    EXPECT_EQ(embassySize(ben.player), 100);
     EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_Once_Reinforce);
     arrive(anna);
     EXPECT_EQ(reinforcementsOf(ben.player).at(0).doing(), Army::GUARDS);
@@ -610,10 +611,13 @@ TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
         pass(500);
         EXPECT_TRUE(allRallies(world).empty());
         EXPECT_TRUE(armies(anna).empty() && armies(ben).empty());
-        const auto letters = mails(ben, MAIL_CANCEL_ALLIANCE_DECLARE);
-        ASSERT_EQ(letters.size(), 1) << "the last one only";
-        EXPECT_EQ(letters[0].alliancedec().defplayerid(), kind);
+        for (const Phone *phone : {&anna, &ben}) {
+            const tutorial::Mail letter = mails(*phone, MAIL_SYSTEM).back();
+            EXPECT_NE(letter.title().find(std::to_string(beast.x)), std::string::npos);
+            EXPECT_EQ(letter.content(), serverText("target_changed", "en"));
+        }
     }
+    EXPECT_TRUE(mails(ben, MAIL_CANCEL_ALLIANCE_DECLARE).empty()) << "she hasn't called them off";
 }
 
 TEST_F(Marches, WarnBothSidesOfARallyUntilItIsOver)
@@ -651,6 +655,19 @@ TEST_F(Marches, KeepTheCityInPlaceWhileTheyAreOut)
     for (const MapPoint taken : {home(ben), MapPoint(350, 350), MapPoint(INT_MIN, INT_MIN), MapPoint(0, 5)})
         EXPECT_EQ(move(taken), Err_MapPoint_NoRoom);
     EXPECT_EQ(anna.player.count(SENIOR_PORTIAL), 1);
+
+    ally();
+    ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
+    arrive(anna);
+    const MapPoint before = home(anna);
+    MapPoint place = home(ben) + MapPoint(4, 4);
+    while (!Kingdom::isFree(world, place))
+        ++place.x;
+    EXPECT_EQ(move(place), Err_None) << "guards stay with their host";
+    ASSERT_NE(home(anna), before);
+    EXPECT_EQ(army(anna).doing(), Army::GUARDS);
+    EXPECT_EQ(recall(anna, army(anna).id()), Err_None);
+    EXPECT_EQ(MapPoint(army(anna).target()), place);
 }
 
 TEST_F(Marches, ScoutForAFeeThoseWhoKnowHow)

@@ -168,17 +168,21 @@ TEST_F(Membership, ResidentsApplyInviteAndAccept)
     EXPECT_EQ(ask(anna, CTS_ALLIANCE_GET_APPLYLIST).applylist_size(), 2);
 }
 
-// As players do: a castle of level 13 to 15 after a month.
+// As players do: a castle of level 14 after a month, the slowest 11 and the quickest 16.
 TEST_F(Membership, ResidentsGrowWithTheKingdomsDays)
 {
     constexpr int Castle = 20000;
     const std::int64_t largest = settleResidents(world);
     const std::int64_t before = allianceRecord(world, largest).power();
-    pass(30 * 86'400);
+    const auto kills = [&] { return allianceRecord(world, largest).kills(); };
+    pass(15 * 86'400);
+    const std::int64_t killsBefore = kills();
+    pass(15 * 86'400);
+    EXPECT_GT(kills(), killsBefore);
     std::set<std::int64_t> powers;
     for (const Player *member : membersOf(world, largest)) {
-        EXPECT_GE(member->level(Castle), 13);
-        EXPECT_LE(member->level(Castle), 15);
+        EXPECT_GE(member->level(Castle), 11);
+        EXPECT_LE(member->level(Castle), 16);
         powers.insert(member->count(POWER));
     }
     EXPECT_GT(powers.size(), 8u) << "each at his own pace";

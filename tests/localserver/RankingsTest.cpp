@@ -130,6 +130,56 @@ TEST_F(ServerRankings, ResidentsAreAboutAsStrongAsPlayers)
     }
 }
 
+// What he does when, an ordinary player does, too (assets/tables/rankings/honors.py).
+TEST_F(ServerRankings, AnOrdinaryPlayerStandsInTheMiddleOfTheHall)
+{
+    settleResidents(world);
+    Phone young{world, "newcomer"};
+    const struct {
+        double day;
+        Deed deed;
+    } career[] = {{0.01, {Deed::MonsterBeaten, 0, 1, 4}}, {0.1, {Deed::MonsterBeaten, 0, 1, 7}},
+                  {0.5, {Deed::MonsterBeaten, 0, 1, 9}},  {0.8, {Deed::MonsterBeaten, 0, 1, 10}},
+                  {1.4, {Deed::MonsterBeaten, 0, 1, 11}}, {1.5, {Deed::Gathered, FOOD, 100'000}},
+                  {2, {Deed::Trained, 80000, 5000}},      {2.5, {Deed::Healed, 80000, 5000}},
+                  {5.5, {Deed::Gathered, FOOD, 400'000}}, {9, {Deed::Trained, 80000, 15'000}}};
+    for (const auto &[day, deed] : career) {
+        pass(day * 86400 - double(gameTime(young.player)));
+        world.transaction([&] { young.player.did(deed); });
+    }
+    const int places = int(hallOfFame(world).size());
+    EXPECT_GT(hallPlace(young.player), places / 5);
+    EXPECT_LT(hallPlace(young.player), places) << "of " << places;
+}
+
+TEST_F(ServerRankings, ResidentsHaveTheCastlesWithWhichTheyAreRanked)
+{
+    constexpr int Castle = 20000;
+    settleResidents(world);
+    beginDay(30);
+    pass(6 * 3600);
+    for (const auto &[group, targets] : HonorLT::getHonorList())
+        for (const HonorTarget &target : targets)
+            if (target.Target.targetOtherID == Castle) {
+                const Standings finishers = finishersOf(world, target.HonorID);
+                for (const auto &[id, player] : world.everybody())
+                    if (isResident(*player))
+                        EXPECT_EQ(std::ranges::count(finishers, id, &Standing::id),
+                                  player->level(Castle) >= target.Target.targetNum)
+                            << target.HonorID;
+            }
+}
+
+TEST_F(ServerRankings, TheStrongestHeroesAreOfManyKinds)
+{
+    settleResidents(world);
+    std::set<int> kinds;
+    const auto strongest = ranking(anna, RL_HeroPowerRank, 0, 29);
+    for (const auto &row : strongest.rankinglist())
+        kinds.insert(row.heroobject().objectid());
+    EXPECT_GT(kinds.size(), 10u);
+}
+
 TEST_F(ServerRankings, ResidentsRaceForTargetsOfEveryKind)
 {
     settleResidents(world);

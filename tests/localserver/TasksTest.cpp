@@ -2,6 +2,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/model/shops/RechargeLT.h"
+#include "game/model/tasks/TaskLT.h"
 #include "localserver/boosts/boosts.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/GameTask.pb.h"
@@ -76,6 +77,15 @@ TEST_F(ServerTasks, CountOnlyTheDeedsThatFit)
         anna.player.did(each.fitting);
         EXPECT_EQ(progressOf(each.task), each.progress) << each.task;
     }
+}
+
+TEST_F(ServerTasks, NobodyHasToPlunderForTheNextOfTheTaskBar)
+{
+    std::map<int, bool> isPlunder; // in the bar's order
+    for (const auto &[id, task] : TaskLT::Task())
+        if (const auto place = TaskLT::GetTaskIndex(id))
+            isPlunder[*place] = task.Target.targetClass == TaskClass::GRAB_RES;
+    EXPECT_TRUE(std::ranges::is_sorted(isPlunder | std::views::values));
 }
 
 TEST_F(ServerTasks, PayEachStepOnceAndInItsTurn)

@@ -433,6 +433,17 @@ TEST_F(ThroneWar, OneOfTheKingdomsOwnAlliancesTakesWhatNoPlayerHolds)
     EXPECT_EQ(record(Throne).occupantkingid(), ben.player.id) << "there is somebody to drive out";
 }
 
+TEST_F(ThroneWar, AHandfulOfSoldiersWinsNoPlace)
+{
+    settleResidents(world);
+    beginWar();
+    (*world.state<saved::ThroneWar>().mutable_kills())[anna.player.id] = 1;
+    pass(War + 1);
+    EXPECT_GT(mails(anna, MAIL_THRONE_WAR).at(0).rankinfo().ranking(), 10);
+    const std::int64_t king = kingOf(world);
+    ASSERT_TRUE(isResident(*world.find(king)));
+}
+
 TEST_F(ThroneWar, TheKingLeviesFiveCitiesADay)
 {
     trouble("crown", anna.player.id);

@@ -2,12 +2,14 @@
 #include "engine/time/Scheduler.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/shops/ShopLT.h"
+#include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "proto/ShopPB.pb.h"
 #include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -61,6 +63,24 @@ struct StoredWorld : testing::Test {
         return said;
     }
 
+    // While it lives, no file takes another byte.
+    class FullDisk
+    {
+    public:
+        FullDisk()
+        {
+            std::signal(SIGXFSZ, SIG_IGN);
+            getrlimit(RLIMIT_FSIZE, &before);
+            const rlimit none{0, before.rlim_max};
+            setrlimit(RLIMIT_FSIZE, &none);
+        }
+        FullDisk(const FullDisk &) = delete;
+        ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+
+    private:
+        rlimit before{};
+    };
+
     static constexpr std::int64_t Today = 1'800'000'000;
     const std::string path = testing::TempDir() + "world" + std::to_string(getpid()) + ".sqlite";
 };
@@ -103,11 +123,75 @@ TEST_F(StoredWorld, SkipsPastATimeWhoseEndFails)
 {
     World world(path);
     Player &player = anna(world);
-    world.transaction([&] { player.start({.kind = "of no feature", .seconds = 10}); });
+    std::int64_t failing = 0;
+    world.transaction([&] { failing = player.start({.kind = "of no feature", .seconds = 10}); });
     const double before = world.now();
     world.skip(86400);
     EXPECT_NEAR(world.now(), before + 86400, 1);
     EXPECT_GT(player.level(Quarry), 5) << "what ended besides has ended";
+    EXPECT_TRUE(player.running(failing)) << "a later build may know how it ends";
+}
+
+// All that is under way in a busy kingdom ends while the disk is full, and once more when there is room.
+TEST_F(StoredWorld, ForgetsNothingThatEndsWhileNothingCanBeStored)
+{
+    World world(path);
+    for (const char *account : {"newcomer", "settled", "veteran"})
+        world.transaction([&] { world.rolesOf(account); });
+    Player &veteran = *world.rolesOf("veteran").front();
+    for (const char *trouble : {"attack", "rally", "rescue", "burn", "captive", "fallen", "prisoner", "talk"})
+        world.transaction([&] { handlers().troubleNamed(trouble)(world, veteran.id); });
+    world.transaction([&] { handlers().troubleNamed("war")(world, 1); });
+    world.tick();
+
+    std::vector<std::pair<Owner *, std::int64_t>> underWay;
+    world.transaction([&] {
+        const auto hasten = [&](Owner &owner) {
+            const saved::Timers all = std::as_const(owner).state<saved::Timers>();
+            for (const auto &[timeID, timer] : all.running()) {
+                underWay.emplace_back(&owner, timeID);
+                owner.shorten(timeID, double(timer.seconds()));
+            }
+        };
+        hasten(world);
+        for (const auto &[id, player] : world.everybody())
+            hasten(*player);
+    });
+    const auto running = [&] {
+        std::string kinds;
+        for (const auto &[owner, timeID] : underWay)
+            if (const Timer *timer = owner->timer(timeID))
+                kinds += timer->kind() + "\n";
+        return kinds;
+    };
+    const std::string before = running();
+    {
+        const FullDisk full;
+        scheduler().advance(1);
+        world.tick();
+        EXPECT_EQ(running(), before);
+    }
+    scheduler().advance(60);
+    world.tick();
+    EXPECT_EQ(running(), "");
+}
+
+TEST_F(StoredWorld, LivesThroughNoYearsOfAWrongClock)
+{
+    {
+        World world(path);
+        anna(world);
+    }
+    scheduler().setUnixTime(946'684'800); // an empty battery
+    {
+        World world(path);
+        anna(world);
+        scheduler().setUnixTime(Today + 60); // the clock is set right meanwhile
+        world.transaction([&] { anna(world).change(GOLD, 1); });
+    }
+    scheduler().setUnixTime(Today - 5);
+    const World world(path);
+    EXPECT_NEAR(world.now(), Today, 100);
 }
 
 // A server that buys speed-ups and orders and calls off a farm as fast as it can is killed again and again.

@@ -9,6 +9,7 @@ from pathlib import Path
 PROJECT = Path(__file__).resolve().parent.parent.parent
 sys.path.insert(0, str(PROJECT / "tools" / "assets"))
 
+import numpy  # noqa: E402
 from PIL import Image  # noqa: E402
 
 from atlas import read_atlas  # noqa: E402
@@ -141,6 +142,10 @@ class Tunes(unittest.TestCase):
         tune = sound.make_tune("x.tune", [(number, line.split()) for number, line in enumerate(lines, 1)])
         self.assertEqual(tune.shape, (2, 4 * sound.RATE))
         self.assertLess(abs(tune[:, 0] - tune[:, -1]).max(), .05)
+
+    def test_an_effect_is_heard_on_both_sides_as_loudly_as_its_level_says(self):
+        effect, = sound.make_effect("effects.txt", [(1, -30), (2, "clank 900 length=.5".split())])
+        self.assertAlmostEqual(sound.loudness(numpy.array([effect, effect]), sound.PHONE).max(), -30, 3)
 
 
 if __name__ == "__main__":

@@ -101,7 +101,8 @@ def make_effect(source, lines):
     for start, noise in noises:
         sound[start:start + len(noise)] += noise[:len(sound) - start]
     sound *= numpy.minimum(1, numpy.linspace(3, 0, len(sound)))
-    return sound[None] * min(10 ** ((level - loudness(sound[None], PHONE).max()) / 20), .6 / abs(sound).max())
+    loud = loudness(numpy.array([sound, sound]), PHONE).max()  # one channel, heard on both sides
+    return sound[None] * min(10 ** ((level - loud) / 20), .6 / abs(sound).max())
 
 
 def make_tune(source, lines):

@@ -1,4 +1,6 @@
 """The targets of the hall of fame: feats that players race to finish, in four groups."""
+from functools import partial
+
 from goals import FINISH_COUNT, KILL_MONSTER, building, counted, harvest, monster, train
 from names import ACADEMY, CASTLE, FOOD, WOOD
 
@@ -6,27 +8,38 @@ CONQUEST, CITY, ARMY, WEALTH = range(1461000, 1461004)
 GROUP_PICTURES = {CONQUEST: "honor_conquest", CITY: "honor_city", ARMY: "honor_army", WEALTH: "honor_wealth"}
 MONSTER_OF_LEVEL = 105  # what FINISH_COUNT counts here
 
-# A group, the kind of feat within it, the id of the series' first target, and its goals.
+
+def castle_day(level):
+    """As the castles of the server's own people rise (localserver/alliance/residents.cpp)."""
+    return round(((level - 3.8) / 3.3) ** 3, 3)
+
+
+# A group, the kind of feat within it, the id of the series' first target, its goals, and the day on which an ordinary
+# player reaches each.
 SERIES = (
-    (CONQUEST, 1, 1460001, [monster(level) for level in (4, 7, 9, 10, 11, 12, 13, 14, 15)]),
-    (CONQUEST, 1, 1460215, [monster(level) for level in range(16, 21)]),
-    (CONQUEST, 2, 1460010, [counted("kill", n) for n in (200_000, 1_000_000, 3_000_000, 10_000_000, 30_000_000)]),
-    (CITY, 1, 1460020, [building(CASTLE, level) for level in (5, 8, 10, 12, 15, 18, 20, 22, 25, 28, 30)]),
-    (CITY, 2, 1460040, [building(ACADEMY, level) for level in (10, 20, 30)]),
-    (ARMY, 1, 1460050, [train("troops", n) for n in (5_000, 20_000, 100_000, 500_000, 2_000_000)]),
-    (ARMY, 2, 1460060, [counted("traps", n) for n in (2_000, 20_000, 100_000)]),
-    (ARMY, 3, 1460070, [counted("heal", n) for n in (5_000, 50_000, 500_000)]),
-    (ARMY, 4, 1460080, [counted("hero", level) for level in (15, 25, 35, 45)]),
-    (WEALTH, 1, 1460090, [counted("gather", n) for n in (100_000, 500_000, 2_000_000, 10_000_000, 50_000_000)]),
-    (WEALTH, 2, 1460100, [harvest(resource, n) for resource in (FOOD, WOOD) for n in (500_000, 10_000_000)]),
-    (WEALTH, 3, 1460110, [counted("plunder", n) for n in (200_000, 2_000_000, 20_000_000)]),
+    (CONQUEST, 1, 1460001, monster, {4: .01, 7: .1, 9: .5, 10: .8, 11: 1.4, 12: 13, 13: 14, 14: 15, 15: 48}),
+    (CONQUEST, 1, 1460215, monster, {16: 52, 17: 60, 18: 90, 19: 100, 20: 120}),
+    (CONQUEST, 2, 1460010, partial(counted, "kill"),
+     {200_000: 24, 1_000_000: 90, 3_000_000: 200, 10_000_000: 400, 30_000_000: 800}),
+    (CITY, 1, 1460020, partial(building, CASTLE),
+     {level: castle_day(level) for level in (5, 8, 10, 12, 15, 18, 20, 22, 25, 28, 30)}),
+    (CITY, 2, 1460040, partial(building, ACADEMY), {10: 6.5, 20: 120, 30: 500}),
+    (ARMY, 1, 1460050, partial(train, "troops"), {5_000: 2, 20_000: 9, 100_000: 52, 500_000: 250, 2_000_000: 900}),
+    (ARMY, 2, 1460060, partial(counted, "traps"), {2_000: 10, 20_000: 60, 100_000: 250}),
+    (ARMY, 3, 1460070, partial(counted, "heal"), {5_000: 2.5, 50_000: 23, 500_000: 230}),
+    (ARMY, 4, 1460080, partial(counted, "hero"), {15: 4, 25: 20, 35: 80, 45: 200}),
+    (WEALTH, 1, 1460090, partial(counted, "gather"),
+     {100_000: 1.5, 500_000: 5.5, 2_000_000: 17, 10_000_000: 46, 50_000_000: 170}),
+    (WEALTH, 2, 1460100, partial(harvest, FOOD), {500_000: 16, 10_000_000: 180}),
+    (WEALTH, 2, 1460102, partial(harvest, WOOD), {500_000: 16, 10_000_000: 180}),
+    (WEALTH, 3, 1460110, partial(counted, "plunder"), {200_000: 4.2, 2_000_000: 13, 20_000_000: 57}),
 )
 
 
 def honors():
-    for group, kind, first, goals in SERIES:
-        for id, goal in enumerate(goals, first):
-            yield id, group, kind, goal
+    for group, kind, first, goal, days in SERIES:
+        for id, amount in enumerate(days, first):
+            yield id, group, kind, goal(amount), days[amount]
 
 
 def target(goal):
@@ -35,9 +48,9 @@ def target(goal):
 
 
 def pictures():
-    return {**GROUP_PICTURES, **{id: goal.icon for id, _, _, goal in honors()}}
+    return {**GROUP_PICTURES, **{id: goal.icon for id, _, _, goal, _ in honors()}}
 
 
 def tables():
-    rows = [(id, group, kind, target(goal), goal.words) for id, group, kind, goal in honors()]
-    return {"L_Honor": [("HonorID", "Type1", "Type2", "Target", "Name")] + rows}
+    rows = [(id, group, kind, target(goal), goal.words, day) for id, group, kind, goal, day in honors()]
+    return {"L_Honor": [("HonorID", "Type1", "Type2", "Target", "Name", "Days")] + rows}

@@ -42,6 +42,12 @@ BATTLE = (650501, 650101, 650201, 650301, 650401, 650001, 650102, 650202, 650302
           640007, 640008, 640107, 640108)
 
 
+# The bar comes to these last, as nobody is to wait for them: whoever plunders has no room for large harvests, not everybody
+# plunders, and three buildings take plans that are scarce.
+PLUNDER = 6405
+LAST = (*HARVESTS, 6114, 6106, 6113, PLUNDER)
+
+
 def rising(goal, amounts, due=DUE):
     return [(step, goal(amount), when) for step, (amount, when) in enumerate(zip(amounts, due), 1)]
 
@@ -71,7 +77,7 @@ def series():
             (6500, "traps", (20, 200, 1000, 5000, 20000), DUE[1:]), (6400, "monsters", (5, 10, 25, 50, 100, 200, 500, 1000), DUE),
             (6401, "kill", (100, 500, 2000, 10000, 30000, 100000, 300000, 1000000), range(5, 29, 3)),
             (6402, "heal", (5, 50, 500, 5000, 50000), (2, *DUE[4:])), (6403, "gather", (100, 5000, 50000, 300000, 2000000), SLOW[1:]),
-            (6405, "plunder", (1000, 50000, 500000), DUE[5:]), (6801, "hero", (5, 10, 20, 30, 40, 50), (4, 6, 12, 17, 22, 27)),
+            (PLUNDER, "plunder", (1000, 50000, 500000), DUE[5:]), (6801, "hero", (5, 10, 20, 30, 40, 50), (4, 6, 12, 17, 22, 27)),
             (6802, "draw_silver", (1, 10, 50), (1, 5, 12)), (6803, "draw_gold", (1, 5, 20), (1, 8, 16))):
         yield number, COLLECTION, 22, rising(lambda amount: counted(words, amount), amounts, due)
     for number, words, jump, times, due in (
@@ -125,6 +131,7 @@ def tables():
     rows = list(tasks())
     goals = {id: goal for id, goal, *_ in rows}
     later = mixed([row for row in rows if row[0] not in OPENING + ASCENT + BATTLE])
+    later.sort(key=lambda id: LAST.index(id // 100) if id // 100 in LAST else -1)
     return {
         "L_Task": [("TaskID", "Type", "PTID", "Target", "Prize", "JumpID", "BuildingLv", "DifficultyLv", "Priority")] + [
             (id, group, before, goal.text, prize(with_speed_ups(id, reward(id // 100, group, difficulty))),

@@ -21,7 +21,7 @@ WORDS = {
     "heal": ("Heal {of} ×{n}", "治疗{of}×{n}", "治療{of}×{n}", "عالج {of} ×{n}"),
     "train": ("Train {of} ×{n}", "训练{of}×{n}", "訓練{of}×{n}", "درّب {of} ×{n}"),
     "kill": ("Kill {of} of other rulers ×{n}", "消灭其他领主的{of}×{n}", "消滅其他領主的{of}×{n}",
-             "اقضِ على {of} لدى حكام آخرين ×{n}"),
+             "اقضِ على {of} في جيوش حكام آخرين ×{n}"),
     "trap": ("Build traps ×{n}", "制造{n}个陷阱", "製造{n}個陷阱", "اصنع الفخاخ ×{n}"),
     "forge": ("Forge a piece of equipment", "锻造一件装备", "鍛造一件裝備", "اصنع قطعة عتاد"),
     "build": ("Raise {of} by a level", "完成一次{of}升级", "完成一次{of}升級", "ارفع مستوى {of}"),

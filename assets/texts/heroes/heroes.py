@@ -50,6 +50,7 @@ def texts():
         yield (f"{fragment}.Des", f"Ten of them call {either[0]}.", f"集齐十个可招来{either[1]}中的一位。",
                f"集齊十個可招來{either[2]}中的一位。", f"عشر منها تستدعي {either[3]}.")
         if portrait:
+            joins = "تنضم" if line in WOMEN else "ينضم"
             yield f"{portrait}.Name", en.capitalize(), zh, tw, ar
             yield (f"{portrait}.Des", f"Yours when {either[0]} joins you.", f"拥有{either[1]}中的一位后解锁。",
-                   f"擁有{either[2]}中的一位後解鎖。", f"تحصل عليها عندما ينضم إليك {either[3]}.")
+                   f"擁有{either[2]}中的一位後解鎖。", f"تحصل عليها عندما {joins} إليك {either[3]}.")

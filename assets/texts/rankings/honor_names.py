@@ -17,5 +17,5 @@ def texts():
     names = goal_words.known_names()
     for id, name in GROUPS.items():
         yield (f"{id}.Name", *name)
-    for id, _, _, goal in honors():
+    for id, _, _, goal, _ in honors():
         yield (f"{id}.Name", *goal_words.words(goal, names)[1])

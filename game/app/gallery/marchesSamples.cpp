@@ -187,6 +187,11 @@ Samples marchesSamples()
                 {"march_attack", [] { showMarchPage(Monster); }},
                 {"march_gather", [] { showMarchPage(Field); }},
                 {"march_throne", showThroneMarch},
+                {"march_full_rally",
+                 [] {
+                     push(make<MarchController>(MarchParam{
+                         .point = place(AllysTile), .mType = BattleQueue_AllianceHelp, .maxCount = 0}));
+                 }},
                 {"march_barracks", [] { make<BarracksPicker>()->open(); }},
                 {"march_rally", [] { make<AllianceDeclareWindow>(tileAt(Monster))->open(); }},
                 {"march_armies", [] { pushPage("ArmyListController"); }},

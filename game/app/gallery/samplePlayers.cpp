@@ -1,5 +1,6 @@
 #include "game/app/gallery/samplePlayers.h"
 #include "game/app/gallery/Samples.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/samples/portraits.h"
 #include "proto/globalcmd.h"
@@ -12,6 +13,7 @@ tutorial::NotityPlayerPB &addPlayer(tutorial::NotityPlayerListPB &players, std::
     player.set_icon(portraitFor(name, id));
     player.set_power(2'400'000 / (id - 95));
     player.set_kills(64'000 / (id - 95));
+    player.set_logintime(activityMgr().getServerTimeStr());
     return player;
 }
 

@@ -98,6 +98,16 @@ void LauncherUpdate::start()
         return offerRetry(noRoom, [this] { beginAgain(); });
     if (!current)
         return endUpdate(false);
+    inBackground([this] { return folder.repair(installed.value_or(FileList())); },
+                 [this](bool wasDamaged) {
+                     if (wasDamaged && !std::exchange(wasRepaired, true))
+                         return beginAgain();
+                     lookForUpdates();
+                 });
+}
+
+void LauncherUpdate::lookForUpdates()
+{
     if (!Launcher.isUpdate)
         return enterGame();
     tell("RequestVersion", "NO1");
@@ -174,6 +184,8 @@ void LauncherUpdate::requestLauncher()
     download(Launcher.updateUrl + LauncherTable::lcherZipName_new, [this](const HttpResponse &answer) {
         if (answer.ok() && takeLauncher(answer.body))
             return updateResources();
+        if (answer.ok() && folder.isForeign() && ++requestTime > mostEmptyPackages)
+            return goOnWithoutForeign();
         tell("DownLoadLaunchFailRestart", "NO2");
         if (!Launcher.updateUrl_reserve.empty())
             Launcher.updateUrl = Launcher.updateUrl_reserve;
@@ -313,9 +325,17 @@ void LauncherUpdate::requestPackage(std::int64_t number)
             return number < bgk_version ? requestPackage(number + 1) : endUpdate(true);
         }
         if (++requestTime > mostEmptyPackages)
-            return alertDataFault();
+            return folder.isForeign() ? goOnWithoutForeign() : alertDataFault();
         later([this, number] { requestPackage(number); });
     });
+}
+
+// Who plays on a friend's server, which publishes for the friend's own build, isn't kept out.
+void LauncherUpdate::goOnWithoutForeign()
+{
+    phone().alert.show(i18n("tip_default_title"), i18n("STR_LCHER_FOREIGN_DATA"), {i18n("UPDATE_title_sure")},
+                       nullptr);
+    endUpdate(false);
 }
 
 void LauncherUpdate::endUpdate(bool successed)
@@ -421,7 +441,9 @@ void LauncherUpdate::later(std::function<void()> step)
         requestTime = 0;
         return offerRetry(noRoom, std::move(step));
     }
-    pause = scheduler().after(std::min(longestPause, double(1 << std::min(failures, 4))), std::move(step));
+    // A server in trouble gets time to recover. Who sends whole archives of somebody else's needs none.
+    const double seconds = std::min(longestPause, double(1 << std::min(failures, 4)));
+    pause = scheduler().after(folder.isForeign() ? 0 : seconds, std::move(step));
     ++failures;
 }
 

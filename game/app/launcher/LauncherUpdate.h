@@ -38,6 +38,7 @@ public:
 
 private:
     void beginAgain();
+    void lookForUpdates();
     void useNewestData();
     void requestVersion(const std::string &url);
     void readVersion(const std::string &body);
@@ -55,6 +56,7 @@ private:
     void updatePackages();
     void requestPackage(std::int64_t number);
 
+    void goOnWithoutForeign();
     void endUpdate(bool successed);
     void leave();
     void baseVersionDifferent();
@@ -77,8 +79,9 @@ private:
     std::string unfinishedUrl;    // with which an earlier start asked for files in vain
     std::int64_t lastPackage = 1; // that is there
     bool fetched = false;         // something that isn't laid over the installed data yet
+    bool wasRepaired = false;     // once a start: a memory that loses all at once isn't mended
     int curReUpdateCount = 0;     // failed version requests in a row
-    int requestTime = 0;          // packages in a row that came without their file
+    int requestTime = 0;          // archives in a row that came without their file
     int failures = 0;             // downloads in a row that failed
     Shown shown;
     Subscription request, pause, alert, frame;

@@ -1,8 +1,12 @@
 #include "game/app/launcher/UpdateFolder.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "engine/files/Digest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Zip.h"
+#include <algorithm>
+#include <map>
+#include <set>
 
 namespace
 {
@@ -65,6 +69,14 @@ std::optional<std::string> UpdateFolder::signedFile(const std::string &name, std
     return content;
 }
 
+bool UpdateFolder::takeSigned(Zip &archive, const std::string &name, std::int64_t number, const char *ending)
+{
+    const auto content = archive.read(name), sign = archive.read(name + signature);
+    foreign = content && sign && !isSignedBy(publicKey, signedStatement(name, number, *content), *sign);
+    return content && sign && !foreign && store(name + ending, *content) &&
+           store(name + signature + ending, *sign);
+}
+
 std::optional<FileList> UpdateFolder::list() const
 {
     const auto list = FileList::parse(readFile(path(listFile)).value_or(""));
@@ -76,13 +88,9 @@ bool UpdateFolder::begin(Zip &archive)
     auto next = FileList::parse(archive.read(listFile).value_or(""));
     if (!next)
         return false;
-    for (const std::string name : {launcherFile, listFile}) {
-        const auto content = archive.read(name), sign = archive.read(name + signature);
-        if (!content || !sign ||
-            !isSignedBy(publicKey, signedStatement(name, next->version, *content), *sign) ||
-            !store(name + waiting, *content) || !store(name + signature + waiting, *sign))
+    for (const char *name : {launcherFile, listFile})
+        if (!takeSigned(archive, name, next->version, waiting))
             return false;
-    }
     coming = std::move(*next);
     return true;
 }
@@ -176,10 +184,7 @@ std::optional<std::string> UpdateFolder::package(std::int64_t number) const
 
 bool UpdateFolder::takePackage(std::int64_t number, Zip &archive)
 {
-    const std::string name = packageName(number);
-    const auto content = archive.read(name), sign = archive.read(name + signature);
-    return content && sign && isSignedBy(publicKey, signedStatement(name, number, *content), *sign) &&
-           store(name, *content) && store(name + signature, *sign);
+    return takeSigned(archive, packageName(number), number);
 }
 
 std::int64_t UpdateFolder::lastPackage(std::int64_t inFiles) const
@@ -214,6 +219,46 @@ std::int64_t UpdateFolder::layPackages(std::int64_t inFiles)
     }
     files().write(laidFolder() + laid, packages);
     return last;
+}
+
+bool UpdateFolder::repair(const FileList &installed)
+{
+    const auto newest = list();
+    const bool hasWholePackages = arePackagesWhole((newest ? *newest : installed).bgkVersion);
+    if (!hasWholePackages)
+        files().remove(laidFolder() + laid);
+    if (!newest || areFilesWhole(*newest, installed))
+        return !hasWholePackages;
+    // As if the update hadn't taken its place yet: what is whole counts when it is fetched again. The list
+    // goes last, so that a start that is cut off here is made up for.
+    for (const FileList::File &file : newest->fileInfoList)
+        if (readFile(path(file.name)))
+            files().rename(path(file.name), path(file.name + waiting));
+    files().remove(path(listFile));
+    return true;
+}
+
+bool UpdateFolder::areFilesWhole(const FileList &list, const FileList &installed) const
+{
+    std::map<std::string_view, std::string_view> before;
+    for (const FileList::File &file : installed.fileInfoList)
+        before.emplace(file.name, file.code);
+    return std::ranges::all_of(list.fileInfoList, [&](const FileList::File &file) {
+        const auto fetched = readFile(path(file.name));
+        return fetched ? fileCode(*fetched) == file.code : valueIn(before, file.name) == file.code;
+    });
+}
+
+bool UpdateFolder::arePackagesWhole(std::int64_t inFiles) const
+{
+    std::set<std::string> newer; // hide those of the same name
+    for (std::int64_t number = lastPackage(inFiles); number > inFiles; --number) {
+        Zip zip(package(number).value_or(""));
+        for (const Zip::Entry &file : zip.entries())
+            if (newer.insert(file.name).second && zip.read(file.name) != readFile(laidFolder() + file.name))
+                return false;
+    }
+    return true;
 }
 
 std::vector<std::string> UpdateFolder::searchFolders(const std::string &installed) const

@@ -18,6 +18,9 @@ public:
     void open(std::string publicKey);
     // Forgets all of it.
     void clear();
+    // What a worn memory has damaged is unpacked or fetched anew, once the folder is opened again. True when
+    // there was any; it takes some milliseconds a megabyte.
+    bool repair(const FileList &installed);
 
     // The list that came with the newest update; nothing when there was none.
     std::optional<FileList> list() const;
@@ -36,6 +39,8 @@ public:
 
     // Package by package, each after the one before it.
     bool takePackage(std::int64_t number, Zip &archive);
+    // Whether what was refused last is whole, but not of the publisher whom this app trusts.
+    bool isForeign() const { return foreign; }
     // The last number up to which all packages are there and in order, counted from what the files hold.
     std::int64_t lastPackage(std::int64_t inFiles) const;
     // Unpacks them, later ones over earlier ones, unless that was done before; gives the last number.
@@ -53,11 +58,15 @@ private:
     bool store(const std::string &name, const std::string &content);
     std::optional<std::string> signedFile(const std::string &name, std::int64_t number,
                                           const char *ending = "") const;
+    // Takes a file out of an archive if our publisher has signed it.
+    bool takeSigned(Zip &archive, const std::string &name, std::int64_t number, const char *ending = "");
+    bool areFilesWhole(const FileList &list, const FileList &installed) const;
+    bool arePackagesWhole(std::int64_t inFiles) const;
     std::optional<std::string> package(std::int64_t number) const;
     std::vector<std::string> waitingFiles() const;
     bool finishInstall();
 
     std::string publicKey;
     FileList coming;
-    bool isFull = false;
+    bool isFull = false, foreign = false;
 };

@@ -39,7 +39,10 @@ GameLoginCntr::GameLoginCntr()
         renewPatience(); // the player may think as long as he likes
         roles.Process(reply);
     });
-    machine.entering(pidreselecting, [this] { roles.ProcessAgain(reply, role.roleid); });
+    machine.entering(pidreselecting, [this] {
+        patience.end(); // who reads why he may not come back has been answered
+        roles.ProcessAgain(reply, role.roleid);
+    });
     machine.entering(gatewaychecking, [this] {
         awaitAnswer();
         login.LoginSuccess(role.roleid, role.validatekey);

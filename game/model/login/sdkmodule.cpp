@@ -1,12 +1,12 @@
 #include "game/model/login/sdkmodule.h"
 #include "engine/files/Preferences.h"
-#include "engine/sound/Sounds.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/keepPreferences.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextValue.h"
@@ -14,6 +14,7 @@
 #include "game/model/login/GameTop.h"
 #include "game/model/login/LoginScreens.h"
 #include "game/model/login/PlayerRecord.h"
+#include "game/model/login/ServerMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/PushLogic.h"
 #include "game/model/settings/TouchIDMgr.h"
@@ -30,6 +31,11 @@ void sdkmodule::listen()
     phone().login.loggedIn = [](const LoginService::Account &account) { sdkLoginCallBack(account.openId); };
     phone().login.loggedOut = sdkLogoutCallBack;
     phone().login.closed = [] { gViewEvent().dispatch(event_close_login_view); };
+    phone().login.chosen = [](const std::string &openId) {
+        preferences().set("last_openID", openId);
+        keepPreferences();
+        serverMgr().ReqServerList(); // which tells where he played last
+    };
     phone().store.paid = rechargeSuccess;
     phone().store.failed = rechargeFail;
     phone().store.priced = rechargePrice;
@@ -53,10 +59,8 @@ void sdkmodule::EnterForeground()
 void sdkmodule::enterForegroundCallBack(bool lineDied)
 {
     PushLogic::removePushData();
-    if (!lineDied) {
-        sounds().resumeMusic();
+    if (!lineDied)
         return;
-    }
     gametop().ShutDown();
     global().inMainCity = true;
     playBackgroudMusic();
@@ -121,9 +125,13 @@ void sdkmodule::sdkLogoutCallBack()
     playerRecord().clearPlayerTrace();
 }
 
-std::string sdkmodule::payAddress()
+std::string sdkmodule::payAddress(int server)
 {
-    return gNetAddress::secured(fillText(Launcher.payUrl, {global().DN}));
+    const auto listed = serverMgr().GetServerInfoByID(server);
+    const std::string host = server == serverMgr().GetCurrentServerID() ? global().DN
+                             : listed                                   ? listed->DN
+                                                                        : "";
+    return host.empty() ? "" : gNetAddress::secured(fillText(Launcher.payUrl, {host}));
 }
 
 void sdkmodule::rechargeSuccess(const StoreService::Purchase &paid)

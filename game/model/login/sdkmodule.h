@@ -17,8 +17,8 @@ struct sdkmodule {
     // And back: the game goes on, or logs in again where the line has died.
     static void EnterForeground();
 
-    // Where the chosen server takes receipts.
-    static std::string payAddress();
+    // Where a server takes receipts; empty while nobody knows where it stands.
+    static std::string payAddress(int server);
     // The player has paid in the phone's store: the server hears of it, and credits the gold.
     static void rechargeSuccess(const StoreService::Purchase &);
     static void rechargeFail(const std::string &reason);

@@ -8,6 +8,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/net/questions.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/ArmyPB.pb.h"
@@ -178,7 +179,7 @@ void ArmyMgr::ReqBusiness(MapPoint target, std::int64_t playerID, const ObjectCo
     readCell(preferences().text(transportKey()), next);
     // A longer wait comes from a clock that was ahead then.
     if (const std::int64_t wait = next - scheduler().unixTime(); wait > 0 && wait <= BusinessIntervalTime)
-        return say(i18n("tip_Business_time_tip"));
+        return say(i18n("tip_Business_time_tip", {{"time", getTimeStringBySeconds(wait)}}));
     tutorial::ArmyPB request;
     write(*request.mutable_targetpos(), target);
     request.set_cate(int(BattleQueue_Business));

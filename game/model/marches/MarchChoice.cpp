@@ -56,6 +56,8 @@ void MarchChoice::readGarrisons()
 
 MarchChoice::Lack MarchChoice::lack() const
 {
+    if (param.maxCount && *param.maxCount <= 0)
+        return Lack::Room;
     if (candidates.empty())
         return Lack::Commander;
     return troopList.empty() && !hasGarrison() ? Lack::Troops : Lack::Nothing;

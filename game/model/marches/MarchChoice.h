@@ -44,7 +44,8 @@ public:
     void follow();
     const std::vector<Leader> &leaders() const { return candidates; }
     const ObjectCounts &idleTroops() const { return troopList; }
-    enum class Lack { Nothing, Troops, Commander };
+    // Room is lacking in a rally that has all the troops it can hold.
+    enum class Lack { Nothing, Room, Troops, Commander };
     Lack lack() const;
 
     // Nothing while nobody is chosen.

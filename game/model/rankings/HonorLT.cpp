@@ -30,7 +30,7 @@ const Lookup<Honors> honors;
 
 void HonorTarget::read(TableReader &cell)
 {
-    cell("HonorID", HonorID)("Type1", Type1)("Target", Target);
+    cell("HonorID", HonorID)("Type1", Type1)("Target", Target)("Days", Days);
 }
 
 void HallBand::read(TableReader &cell)

@@ -10,6 +10,7 @@ struct HonorTarget {
     int HonorID = 0;
     int Type1 = 0; // its group
     TaskTarget Target;
+    double Days = 0; // of an ordinary player until he has done it
 
     void read(TableReader &);
 };

@@ -2,6 +2,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/keepPreferences.h"
 
 namespace
 {
@@ -22,7 +23,7 @@ TouchIDState TouchIDMgr::GetTouchIDState() const
 void TouchIDMgr::SetTouchIDType(TouchIDState state)
 {
     preferences().set(Saved, state == TouchIDState::Yes ? "Yes" : state == TouchIDState::No ? "No" : "Empty");
-    preferences().flush();
+    keepPreferences();
 }
 
 bool TouchIDMgr::isLocked() const

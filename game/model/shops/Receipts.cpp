@@ -6,6 +6,7 @@
 #include "engine/phone/Cipher.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/keepPreferences.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/login/sdkmodule.h"
 #include "game/model/player/PlayerMgr.h"
@@ -17,15 +18,10 @@ namespace
 constexpr const char *Key = "PendingReceipts"; // a line each: the server's id, a blank, the confirmation
 constexpr double BetweenTries = 30;
 
-std::string thisServer()
-{
-    return std::to_string(serverMgr().GetCurrentServerID()) + " ";
-}
-
 // "server player"
 std::string whoPlays()
 {
-    return thisServer() + std::to_string(playerMgr().GetPlayerid());
+    return std::to_string(serverMgr().GetCurrentServerID()) + " " + std::to_string(playerMgr().GetPlayerid());
 }
 
 std::string buyerKey(std::int64_t shopId)
@@ -48,7 +44,6 @@ void store(const std::vector<std::string> &entries)
     for (const std::string &entry : entries)
         lines += entry + "\n";
     preferences().set(Key, lines);
-    preferences().flush();
 }
 }
 
@@ -57,10 +52,11 @@ Receipts &receipts()
     return sharedMgr<Receipts>();
 }
 
-void Receipts::expect(std::int64_t shopId)
+bool Receipts::expect(std::int64_t shopId)
 {
+    preferences().remove(buyerKey(shopId)); // else nothing new might be written, and a full phone not noticed
     preferences().set(buyerKey(shopId), whoPlays());
-    preferences().flush();
+    return keepPreferences();
 }
 
 void Receipts::add(const StoreService::Purchase &paid)
@@ -71,25 +67,30 @@ void Receipts::add(const StoreService::Purchase &paid)
     std::vector<std::string> entries = pending();
     entries.push_back(buyer.at(0) + " " + encipher(confirmation));
     store(entries);
+    keepPreferences();
     sendAll();
 }
 
 void Receipts::sendAll()
 {
     for (const std::string &entry : pending())
-        if (entry.starts_with(thisServer()))
-            send(entry);
+        send(entry);
 }
 
 void Receipts::send(const std::string &entry)
 {
+    const std::size_t blank = entry.find(' ');
+    const std::string address = sdkmodule::payAddress(std::atoi(entry.c_str()));
+    if (address.empty())
+        return;
     const auto answered = [this, entry](const HttpResponse &answer) {
         if (answer.status == Worthless)
             rechargeMgr().purchaseRefused();
         if (answer.ok() || answer.status == Worthless) {
             std::vector<std::string> entries = pending();
             std::erase(entries, entry);
-            return store(entries);
+            store(entries);
+            return void(preferences().flush());
         }
         logLine("the server hasn't taken a receipt of the store yet");
         nextTry = scheduler().every(BetweenTries, [this] { // after() would end on the way to the login screen
@@ -97,5 +98,5 @@ void Receipts::send(const std::string &entry)
             sendAll();
         });
     };
-    requests[entry] = httpPost(sdkmodule::payAddress(), {{"p", entry.substr(thisServer().size())}}, answered);
+    requests[entry] = httpPost(address, {{"p", entry.substr(blank + 1)}}, answered);
 }

@@ -17,9 +17,10 @@ public:
     void Refresh() override {}
 
     // Whoever plays now will have paid, also when the store answers at the next start and to somebody else.
-    void expect(std::int64_t shopId);
+    // False when the phone is too full for a receipt: then nobody may pay. The player has read it.
+    bool expect(std::int64_t shopId);
     void add(const StoreService::Purchase &);
-    // Those of the server on which the player is, to wherever it stands now.
+    // Each to the server that it is for, wherever that stands now and whoever plays.
     void sendAll();
 
 private:

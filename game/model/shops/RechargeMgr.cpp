@@ -190,13 +190,14 @@ void RechargeMgr::Recharge(const std::string &productID, int id)
 {
     if (productID.empty())
         return say(i18n("tip_error_title"), i18n("tip_error_recharge_fail"));
-    receipts().expect(id);
+    if (!receipts().expect(id))
+        return;
+    const int server = serverMgr().GetCurrentServerID();
     if (phone().isIos())
         phone().store.pay(productID, id);
     else if (phone().isAndroid())
         phone().store.pay(storeID(productID) + "," + std::to_string(playerMgr().GetPlayerid()) + "," +
-                              sdkmodule::payAddress() + "," +
-                              std::to_string(serverMgr().GetCurrentServerID()),
+                              sdkmodule::payAddress(server) + "," + std::to_string(server),
                           id);
 }
 

@@ -1,4 +1,5 @@
 #include "game/screens/goods/ResourceUseLayer.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -25,15 +26,6 @@ int levelOf(std::int64_t id)
 std::string withLevel(int level, const std::string &name)
 {
     return ofLevel(i18n("Goods_LV", {{"lv", level}}), name);
-}
-
-// That a speed-up takes off a wait; 0 for other things.
-std::int64_t secondsOf(std::int64_t item)
-{
-    if (ItemLibClassify::GetCateIDOID(item) != SEEP_UP_ITEM)
-        return 0;
-    const auto gives = ObjectLT::GetResult(item);
-    return gives.empty() ? 0 : std::int64_t(gives.front().value);
 }
 }
 
@@ -68,6 +60,11 @@ ResourceUseLayer::ResourceUseLayer(Contents wanted)
     amount.set(contents.slideNum, contents.maxNum);
     amount.onChange([this] { refresh(); });
     refresh();
+    if (contents.wait)
+        every(1, [this] {
+            showThing();
+            refresh();
+        });
     if (contents.maxNum > 1)
         return;
     Panel_SliderBar->setVisible(false);
@@ -110,7 +107,7 @@ void ResourceUseLayer::showThing()
         return;
     }
     lab_desc->setText(shownName(contents.itemId));
-    lab_detail->setText(DescriptionLT::GetDes(id));
+    lab_detail->setText(purposeOf(id, contents.wait.get()));
 }
 
 void ResourceUseLayer::setImg(std::int64_t currency)
@@ -124,7 +121,9 @@ void ResourceUseLayer::refresh()
     btn_use->setEnabled(count > 0);
     lab_num->setText(outOf(convertThousandToK(double(count)), convertThousandToK(double(contents.maxNum))));
     lab_gold->setText(convertThousandToK(contents.price * double(count)));
-    const std::int64_t saved = secondsOf(shownObject(contents.itemId)) * count;
+    std::int64_t saved = valueIn(ObjectLT::GetSpeedUps(), shownObject(contents.itemId)) * count;
+    if (contents.wait)
+        saved = std::min(saved, contents.wait->remaining());
     lab_saved->setText(saved ? i18n("items_saves", {{"time", getTimeStringBySeconds(saved)}}) : "");
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Sprite.h"
+#include "game/core/TimeInfo.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/widgets/CountControls.h"
 
@@ -17,7 +18,8 @@ public:
         BuyType buyType = BuyAndUse;
         std::int64_t count = 0; // owned
         std::int64_t slideNum = 1, maxNum = 10;
-        double price = 0; // of one; what is owned costs nothing
+        double price = 0;                     // of one; what is owned costs nothing
+        std::shared_ptr<const TimeInfo> wait; // that it makes shorter
         std::function<void(std::int64_t count)> callback;
     };
     explicit ResourceUseLayer(Contents);

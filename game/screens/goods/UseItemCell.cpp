@@ -9,14 +9,26 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/goods/ResourceUseLayer.h"
+#include "game/screens/goods/goodsLook.h"
 #include "game/ui/WaitingView.h"
+
+UseItemCell::UseItemCell()
+{
+    every(1, [this] { showPurpose(); });
+}
 
 void UseItemCell::setData(const UseItemRow &record)
 {
     row = record;
     objID = row.goods ? row.goods->Result.front().key : row.item.GoodID.ObjectID;
     showThing(objID);
+    showPurpose();
     showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(objID)), row.goods ? row.goods->price() : 0);
+}
+
+void UseItemCell::showPurpose()
+{
+    lab_detail->setText(purposeOf(objID, row.timeInfo.get()));
 }
 
 void UseItemCell::btnBuyCheck()
@@ -61,6 +73,7 @@ void UseItemCell::choose(std::int64_t most)
                                    .count = count,
                                    .maxNum = most,
                                    .price = count > 0 ? 0 : needGold,
+                                   .wait = row.timeInfo,
                                    .callback = use})
         ->open(100);
 }

@@ -17,10 +17,12 @@ struct UseItemRow {
 class UseItemCell : public GoodsRow
 {
 public:
+    UseItemCell();
     void setData(const UseItemRow &);
 
 private:
     void btnBuyCheck() override;
+    void showPurpose();
     void hastenMarch();
     void choose(std::int64_t most);
 

@@ -1,8 +1,13 @@
 #include "game/screens/goods/goodsLook.h"
+#include "engine/base/find.h"
+#include "game/core/TimeInfo.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/core/tables/ObjectLT.h"
+#include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/frames.h"
@@ -45,6 +50,14 @@ std::string shownName(std::int64_t id)
     if (!goods || goods->Result.size() != 1 || goods->Result.front().value <= 1)
         return name;
     return severalOf(name, convertkDecimalStyle(std::int64_t(goods->Result.front().value)));
+}
+
+std::string purposeOf(std::int64_t id, const TimeInfo *wait)
+{
+    const std::int64_t thing = shownObject(id);
+    if (!wait || wait->remaining() >= valueIn(ObjectLT::GetSpeedUps(), thing))
+        return DescriptionLT::GetDes(thing);
+    return i18n("speedup_too_long", {{"time", getTimeStringBySeconds(wait->remaining())}});
 }
 
 std::string getGoodsFrame(std::int64_t ObjectID)

@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <string>
 
+class TimeInfo;
+
 // One entry of what the player gets, in the order in which it is shown.
 struct Reward {
     std::int64_t key = 0; // an object
@@ -14,6 +16,8 @@ struct Reward {
 std::int64_t shownObject(std::int64_t id);
 // "Prison plan x10" for goods that give several.
 std::string shownName(std::int64_t id);
+// What it is for; or, where it would make a wait shorter than it still is, how long that is.
+std::string purposeOf(std::int64_t id, const TimeInfo *wait);
 // The ground on which a thing lies, coloured by its quality, or by what it is for when it has none.
 std::string getGoodsFrame(std::int64_t ObjectID);
 // Its picture; money and resources have a large one.

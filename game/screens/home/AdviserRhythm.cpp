@@ -26,9 +26,12 @@ void AdviserRhythm::startTodoScheduler()
 
 void AdviserRhythm::popTodoLayer()
 {
-    if (global().gameStatus != gameStatusEnum::Home || !looksAtCity() || foremostWindow())
+    const Node *window = foremostWindow();
+    const bool isSpeaking = window && window->name() == "AdviserNode";
+    if (global().gameStatus != gameStatusEnum::Home || !looksAtCity() || (window && !isSpeaking))
         return; // her turn comes again
-    toDoMgr().popTodoLayer();
+    if (!isSpeaking)
+        toDoMgr().popTodoLayer();
     constexpr int Slowest = 15;
     if (toDoMgr().tipTime < Slowest) {
         ++toDoMgr().tipTime;

@@ -91,32 +91,33 @@ void HeaderOffers::AddGoldAction()
     payGiftID = rechargeMgr().getTopRechargeData();
     gold.stopActions();
     gold.setScale(1);
-    gold.medal().removeAllChildren();
-    if (!payGiftID.empty())
-        playOffer(0);
+    showOffer();
+    // Each shows for a while, then the medal turns round to the next one.
+    constexpr double Shown = 7, Turn = 0.1;
+    const auto next = [this] {
+        std::ranges::rotate(payGiftID, payGiftID.begin() + 1);
+        showOffer();
+    };
+    if (payGiftID.size() > 1)
+        gold.run(forever(sequence(wait(Shown), scaleTo(Turn, {0, 1}), call(next), scaleTo(Turn, {1, 1}))));
 }
 
 void HeaderOffers::btnRechargeCallback()
 {
     if (payGiftID.empty())
         openPage("FirstPayLayer");
-    else if (rechargeMgr().GetRechargeInfo(shownOffer))
-        make<RechargeCell>(shownOffer)->open();
+    else if (rechargeMgr().GetRechargeInfo(payGiftID.front()))
+        make<RechargeCell>(payGiftID.front())->open();
 }
 
-// Each shows for a while, then the medal turns round to the next one.
-void HeaderOffers::playOffer(std::size_t index)
+void HeaderOffers::showOffer()
 {
-    constexpr double Shown = 7, Turn = 0.1;
     gold.medal().removeAllChildren();
-    shownOffer = payGiftID[index];
-    const RechargeData *offer = rechargeMgr().GetRechargeInfo(shownOffer);
+    const RechargeData *offer =
+        payGiftID.empty() ? nullptr : rechargeMgr().GetRechargeInfo(payGiftID.front());
     for (const EventRow &row : EventTable)
         if (offer && row.activity == offer->activityID)
             addEffect(gold.medal(), row.animation, row.movement);
-    if (payGiftID.size() > 1)
-        gold.run(sequence(scaleTo(Turn, {1, 1}), wait(Shown), scaleTo(Turn, {0, 1}),
-                          call([this, next = (index + 1) % payGiftID.size()] { playOffer(next); })));
 }
 
 // While an event's monsters roam the kingdom, the medal shows them by turns.

@@ -10,13 +10,12 @@ public:
 private:
     void refreshTimes();
     void AddGoldAction();
-    void playOffer(std::size_t index);
+    void showOffer();
     void btnRechargeCallback();
     void AddSoloAction();
     void btnBuildCallback();
 
     HeaderColumn &column;
     HeaderEntry &gold, &events, &newcomers, &builder;
-    std::vector<int> payGiftID; // the offers that take turns
-    int shownOffer = 0;
+    std::vector<int> payGiftID; // the offers that take turns, the one that shows first
 };

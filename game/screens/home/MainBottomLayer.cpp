@@ -41,7 +41,6 @@ MainBottomLayer::MainBottomLayer(MainLayer &layer) : mainLayer(layer)
     advise(event_Jump_To_Arm, [] { openPage("DebrisManageControllers"); });
 
     global().inMainCity = true; // also after the line was lost on the map
-    stopBackgroundMusic();
     playBackgroudMusic();
 }
 
@@ -102,7 +101,6 @@ void MainBottomLayer::changeView()
     }
     global().inMainCity = isMap();
     playerMgr().setMainCityViewType(isMap() ? 0 : 1);
-    stopBackgroundMusic();
     if (!isMap() && !newGuideMgr().getGuideIsFinish(op_World))
         newGuideMgr().ReqCreateNewResource();
     if (isMap())

@@ -10,6 +10,7 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/heroes/BuyHeroMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
@@ -39,6 +40,7 @@ void askAtMidnight(Node &header)
                 playerMgr().RequestDailyLoginData();
                 shopMgr().GetGrowUpPlanContent();
                 cityMgr().DifferentActivities();
+                buyHeroMgr().RequestBuyHeroFreeTime();
                 activityMgr().RequestGameNotice(); // which greets him again
             });
     });

@@ -2,6 +2,7 @@
 #include "engine/layout/Layouts.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/home/noticeJumps.h"
+#include "game/ui/widgets/textLabels.h"
 
 NoticeWindow::NoticeWindow(const std::string &title)
     : WindowBase({.title = title, .wType = WindowType::Large, .paper = true})
@@ -22,11 +23,7 @@ NoticeWindow::NoticeWindow(const std::string &title)
 
 void NoticeWindow::addText(const std::string &text, const char *style)
 {
-    auto label = make<Label>(text, style);
-    label->setAlignment(layouts().isRightToLeft() ? TextAlign::Right : TextAlign::Left);
-    label->setWidth(list->width());
-    label->setSize(list->width(), label->height());
-    list->addItem(std::move(label));
+    list->addItem(paragraph(text, style, list->width()));
 }
 
 AnnouncementsLayercell::AnnouncementsLayercell(const std::string &title, const std::string &content)

@@ -71,6 +71,7 @@ EnterGameView::EnterGameView()
 
     gViewEvent().on(this, event_select_server, [this](const ServerChoice &choice) {
         select_server = choice.server;
+        isPicked = true;
         lookUpServer();
     });
     gViewEvent().on(this, event_request_serverlist_success, [this] { lookUpServer(); });
@@ -128,10 +129,11 @@ void EnterGameView::arrived()
 
 // --- The chosen server
 
+// Who has picked none is offered the one where he played last; the list may now be another account's.
 void EnterGameView::lookUpServer()
 {
-    select_server =
-        select_server ? serverMgr().GetServerInfoByID(select_server->ID) : serverMgr().GetDefaultServer();
+    select_server = isPicked && select_server ? serverMgr().GetServerInfoByID(select_server->ID)
+                                              : serverMgr().GetDefaultServer();
     showServer();
 }
 

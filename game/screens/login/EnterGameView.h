@@ -34,6 +34,7 @@ private:
     void closeMaintenance();
 
     std::optional<ServerInfo> select_server;
+    bool isPicked = false;                   // by the player
     std::optional<MaintenanceNotice> notice; // once it has been fetched
     Ref<MaintenancePage> maintenance;        // while it is shown
     Ref<SelectServerWindow> serverList;      // the same

@@ -3,6 +3,7 @@
 #include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/login/ServerMgr.h"
+#include "game/ui/widgets/textLabels.h"
 
 MaintenancePage::MaintenancePage(std::function<void()> back)
 {
@@ -19,9 +20,6 @@ void MaintenancePage::show(const MaintenanceNotice &notice)
 {
     lab_announcement->setText(notice.title);
     lab_time->setText(notice.time);
-    auto text = make<Label>(notice.content, "ink");
-    text->setWidth(list_content->width());
-    text->setSize(list_content->width(), text->height());
     list_content->removeAllItems();
-    list_content->addItem(text);
+    list_content->addItem(paragraph(notice.content, "ink", list_content->width()));
 }

@@ -1,5 +1,7 @@
 #include "game/screens/mail/MailController.h"
+#include "game/core/Wish.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/mail/MailLogic.h"
 #include "game/model/mail/MailMgr.h"
@@ -18,9 +20,18 @@ void MailController::loadView()
         {i18n("mail_delete"),
          [this] {
              mailMgr().DeleteMail({selected.begin(), selected.end()});
+             tellWhatStays(selected);
          },
          "btn_danger.png"},
-        {i18n("mail_clear"), [this] { mailMgr().DeleteAllMail(sort); }, "btn_danger.png"},
+        {i18n("mail_clear"),
+         [this] {
+             mailMgr().DeleteAllMail(sort);
+             std::set<std::int64_t> all;
+             for (const MailPtr &mail : MailLogic::GetMailListBySort(sort))
+                 all.insert(mail->mailID);
+             tellWhatStays(all);
+         },
+         "btn_danger.png"},
     });
     clearLayer->button(1).setName("btn_delete");
     clearLayer->button(2).setName("btn_deleteAll");
@@ -40,6 +51,14 @@ void MailController::listen()
         updateMail();
     });
     otherMgr().addModuleEventListener(this, [this](auto &) { list->refreshData(); });
+}
+
+void MailController::tellWhatStays(const std::set<std::int64_t> &meant)
+{
+    whenGranted(this, [meant] {
+        if (std::ranges::any_of(meant, [](std::int64_t mail) { return mailMgr().mails().contains(mail); }))
+            say(i18n("mail_take_first"));
+    });
 }
 
 TableViewController::Rows MailController::GetAllResourceCell()

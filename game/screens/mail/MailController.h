@@ -16,6 +16,8 @@ private:
     void loadView() override;
     void listen();
     TableViewController::Rows GetAllResourceCell();
+    // Mails whose goods wait to be taken can't be deleted.
+    void tellWhatStays(const std::set<std::int64_t> &meant);
     void CheckMail(std::int64_t mailID, bool ticked);
     // Makes room for the bar or takes it back, and reads the rows again.
     void updateMail();

@@ -22,6 +22,13 @@ bool isBlank(const std::string &text)
 {
     return std::ranges::all_of(text, [](unsigned char letter) { return std::isspace(letter); });
 }
+
+// Who has never logged in, as the settlers of the map, would never open it.
+bool takesPresents(std::int64_t player)
+{
+    const PlayerData *receiver = otherMgr().GetPlayerData(player);
+    return !receiver || !receiver->loginTime.empty();
+}
 }
 
 void writeMail(MailDraft draft)
@@ -33,7 +40,8 @@ void MailSendController::loadView()
 {
     setTitle(draft.title.empty() ? i18n("mail_tittle") : draft.title);
     const auto pigeons = std::int64_t(bagMgr().GetCountByOID(CARRIER_PIGEON));
-    const bool withPresent = pigeons >= 1 && !draft.toAll && !draft.isBattleType;
+    const bool withPresent = pigeons >= 1 && !draft.toAll && !draft.isBattleType &&
+                             std::ranges::all_of(draft.receiveList, takesPresents);
     load(withPresent ? "mail_with_present.csb" : "you_jian_1.csb");
     if (withPresent)
         offerPresent(pigeons);

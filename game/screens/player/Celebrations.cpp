@@ -30,15 +30,11 @@ Ref<Node> makeWindow(const LvUp &record)
     return make<HeroAltarPopView>(record);
 }
 
-// A building is finished while the player may be busy elsewhere.
-void celebrateBuilding(LvUp record)
+// A building has reached its next level meanwhile.
+bool isOutdated(const LvUp &record)
 {
-    record.power = {lvUpMgr().getBuildOldPower(), lvUpMgr().getBuildNewPower()};
-    popupQueue().whenFree([record] {
-        const BuildingItem *building = cityMgr().city().GetBuilding(record.id);
-        if (!building || building->Lv <= record.lv.fresh) // else the next level has come meanwhile
-            popupQueue().addToWindow([record] { return makeWindow(record); });
-    });
+    const BuildingItem *building = cityMgr().city().GetBuilding(record.id);
+    return building && building->Lv > record.lv.fresh;
 }
 
 Vec2 placeOfBand(std::size_t number, const Node &band)
@@ -64,28 +60,38 @@ void Celebrations::Refresh()
     powerList.clear();
 }
 
-void Celebrations::add(const LvUp &record)
+void Celebrations::add(LvUp record)
 {
     if (!isHome())
         return;
     constexpr double UntilThePowerIsKnown = 0.2; // its notice may follow the building's
-    if (record.type == LvUpType::Build)
-        return stage().scene()->after(UntilThePowerIsKnown, [record] { celebrateBuilding(record); });
-    dataList.push_back(record);
-    if (!stage().scene()->childByTag(lvUpTag))
-        popLvUpLayer();
+    stage().scene()->after(UntilThePowerIsKnown, [this, record]() mutable {
+        if (record.type == LvUpType::Build)
+            record.power = {lvUpMgr().getBuildOldPower(), lvUpMgr().getBuildNewPower()};
+        dataList.push_back(record);
+        updateLvUpLayer();
+    });
 }
 
 void Celebrations::updateLvUpLayer()
 {
-    if (!dataList.empty() && isHome())
-        popLvUpLayer();
+    if (dataList.empty() || !isHome() || stage().scene()->childByTag(lvUpTag))
+        return;
+    if (dataList.front().type != LvUpType::Build)
+        return popLvUpLayer();
+    // A building is finished while the player may be busy elsewhere; what he reaches then comes after it.
+    popupQueue().whenFree([this] {
+        if (!dataList.empty())
+            popLvUpLayer();
+    });
 }
 
 void Celebrations::popLvUpLayer()
 {
     const LvUp record = dataList.front();
     dataList.pop_front();
+    if (isOutdated(record))
+        return updateLvUpLayer();
     if (record.type != LvUpType::Troop)
         return popupQueue().addToWindow([record] { return makeWindow(record); });
     auto window = make<TroopLvUpWindown>(record);

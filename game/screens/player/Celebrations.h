@@ -20,11 +20,11 @@ public:
     void removePowerUpLayer(const Node &band);
 
 private:
-    void add(const LvUp &);
+    void add(LvUp);
     void popLvUpLayer();
 
     Subscription rises;
-    std::deque<LvUp> dataList;        // wait for a troop window to go
+    std::deque<LvUp> dataList;        // wait, the oldest first
     std::deque<Weak<Node>> powerList; // the bands on the screen, oldest first
 };
 

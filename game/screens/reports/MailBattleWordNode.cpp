@@ -10,6 +10,7 @@
 #include "game/model/reports/WordFightLT.h"
 #include "game/screens/reports/ReplayFigure.h"
 #include "game/screens/reports/ReportSidePanel.h"
+#include "game/ui/widgets/textLabels.h"
 
 namespace
 {
@@ -264,11 +265,9 @@ void MailBattleWordNode::insertFightInfoData(const std::string &speaker, const s
 {
     if (text.empty())
         return;
-    auto line = make<Label>(speaker.empty() ? text : labelled(speaker, text), "number");
+    const Ref<Label> line =
+        paragraph(speaker.empty() ? text : labelled(speaker, text), "number", story->width());
     line->setColor(highlight ? COLOR_FIRSTLINE_YELLOW : COLOR_CONTENT_YELLOW);
-    line->setAlignment(layouts().isRightToLeft() ? TextAlign::Right : TextAlign::Left);
-    line->setWidth(story->width());
-    line->setSize(story->width(), line->height());
-    story->addItem(std::move(line));
+    story->addItem(line);
     story->jumpToBottom();
 }

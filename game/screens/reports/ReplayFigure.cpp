@@ -1,5 +1,6 @@
 #include "game/screens/reports/ReplayFigure.h"
 #include "engine/layout/Layouts.h"
+#include "engine/time/smooth.h"
 
 namespace
 {
@@ -74,6 +75,8 @@ void ReplayFigure::follow(double seconds)
     setPosition(position() + Vec2{std::clamp(way, -Speed * seconds, Speed * seconds), 0});
     const bool strikes = std::ranges::any_of(rows, &MailSoldiersNode::isStriking);
     const auto now = std::abs(way) > 1 ? Walk : strikes ? Fight : Stand;
+    if (now != Stand)
+        keepSmooth();
     if (std::exchange(doing, now) != now) {
         for (const Ref<TroopFigure> &man : men)
             man->play(now);

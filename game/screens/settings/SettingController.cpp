@@ -9,6 +9,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/keepPreferences.h"
 #include "game/core/screens.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
@@ -43,9 +44,8 @@ std::string keyOf(const LocalSwitch &setting)
 void store(const LocalSwitch &setting, bool on)
 {
     preferences().set(keyOf(setting), on ? "on" : "off");
-    preferences().flush();
-    if (setting.key == std::string_view("music_setting"))
-        playBackgroudMusic(); // which falls silent when it is off
+    keepPreferences();
+    playBackgroudMusic(); // it may have been switched off, or the last that was heard
 }
 
 struct Offer {
@@ -70,7 +70,7 @@ void changeLanguage(LanguageType chosen)
     const auto enterLogin = [chosen] {
         preferences().set("DefaultLanguage", std::int64_t(chosen));
         setGameLanguage(chosen);
-        preferences().flush();
+        keepPreferences();
         global().gameStatus = gameStatusEnum::EnterLogin;
         gametop().ShutDown();
         gModuleMgr().RefreshAllMgr();

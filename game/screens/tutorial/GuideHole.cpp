@@ -15,7 +15,7 @@ namespace
 {
 constexpr Color Dusk{8, 17, 28}, Gold{255, 217, 122};
 constexpr double ShadeOpacity = 150, Corner = 20, Margin = 6, CircleSide = 100, SquareSide = 200;
-constexpr double SparkSpeed = 300, FingerRoom = 110, WordHeight = 30;
+constexpr double SparkSpeed = 300, FingerRoom = 130, WordHeight = 30;
 
 Rect about(Vec2 middle, Size size)
 {
@@ -91,7 +91,7 @@ void GuideHole::follow()
     setVisible(hole.has_value());
     if (hole)
         cut(*hole);
-    moved(hole);
+    moved(hole ? std::optional(withHand(*hole)) : std::nullopt);
 }
 
 Rect GuideHole::holeOver(const Node &widget) const
@@ -102,6 +102,13 @@ Rect GuideHole::holeOver(const Node &widget) const
         return about(middle, {box.width + 2 * Margin, box.height + 2 * Margin});
     const double side = step.shapeType == GuideShape::Circle ? CircleSide : SquareSide;
     return about(middle, {side, side});
+}
+
+Rect GuideHole::withHand(const Rect &box) const
+{
+    const double middle = box.center().y, tip = middle - FingerRoom * hand->scale().y;
+    const double bottom = std::min(box.y, tip), top = std::max(box.y + box.height, tip);
+    return {box.x, bottom, box.width, top - bottom};
 }
 
 void GuideHole::cut(const Rect &box)
@@ -133,6 +140,7 @@ void GuideHole::addFinger()
 {
     const Vec2 way{15, -30};
     auto finger = make<Sprite>("guide_finger.png");
+    finger->setName("guide_finger");
     finger->setAnchor(0, 1);
     finger->run(
         forever(sequence(ease(Ease::SineIn, moveBy(0.3, way)), ease(Ease::SineOut, moveBy(0.3, way * -1)))));

@@ -16,7 +16,7 @@ std::optional<GuideTarget> guideTarget();
 class GuideHole : public Node
 {
 public:
-    // `moved` hears where the hole is now, or that there is none.
+    // `moved` hears where the hole and the hand at it are now, or that there is none.
     GuideHole(const GuideStep &, std::function<void(std::optional<Rect>)> moved);
 
     // A finger and sparks invite a tap. The first one does what the widget would, then calls `tapped`.
@@ -26,6 +26,7 @@ private:
     void onEnter() override { follow(); }
     void follow();
     Rect holeOver(const Node &widget) const;
+    Rect withHand(const Rect &hole) const;
     void cut(const Rect &);
     void addFinger();
     void addSparks();

@@ -1,5 +1,6 @@
 #include "game/ui/effects/Celebration.h"
 #include "engine/text/Label.h"
+#include "engine/time/smooth.h"
 #include "engine/widget/Panel.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
@@ -11,6 +12,7 @@ void Celebration::load(const char *layout, const char *sound)
     Panel &veil = part<Panel>("panel_veil");
     veil.setPressFeedback(false);
     veil.onTap([this] { close(); });
+    everyFrame([](double) { keepSmooth(); });
     if (Node *light = find("img_light"))
         light->run(forever(rotateBy(3, 360)));
     if (sound)

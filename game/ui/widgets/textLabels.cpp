@@ -12,3 +12,11 @@ Ref<Label> newTextBMFont(const LabelLook &look)
     label->setWidth(look.maxLineWidth * look.scale);
     return label;
 }
+
+Ref<Label> paragraph(std::string_view text, std::string_view style, double width)
+{
+    auto words = make<Label>(text, style);
+    words->setWidth(width);
+    words->setSize(width, words->height()); // else it is as wide as its widest line
+    return words;
+}

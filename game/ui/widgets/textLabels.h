@@ -12,3 +12,6 @@ struct LabelLook {
     TextAlign alignment = TextAlign::Center;
 };
 Ref<Label> newTextBMFont(const LabelLook &);
+
+// Words on so many lines as this width asks for. All paragraphs of a page begin at the same edge.
+Ref<Label> paragraph(std::string_view text, std::string_view style, double width);

@@ -1,4 +1,5 @@
 #include "engine/widget/ScrollView.h"
+#include "engine/time/smooth.h"
 #include "engine/widget/Button.h"
 #include "support/Hand.h"
 
@@ -61,11 +62,12 @@ TEST_F(Scrolling, CoastsAfterAFlickUntilAFingerStopsIt)
     advance(0.1);
     const double coasted = fromTop();
     EXPECT_GT(coasted, released + 30);
+    EXPECT_TRUE(isSmooth());
     tap({50, 100});
     EXPECT_EQ(taps, 0) << "the tap only stopped the list";
     advance(1);
     EXPECT_EQ(fromTop(), coasted);
-    EXPECT_FALSE(view->isMoving());
+    EXPECT_FALSE(view->isMoving() || isSmooth());
     tap({50, 100});
     EXPECT_EQ(taps, 1);
 }

@@ -3,11 +3,14 @@
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/player/OtherMgr.h"
 #include "game/screens/map/CitiesLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/AllianceBadge.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/map/Kingdom.h"
 #include "support/GameWalk.h"
 
 namespace
@@ -141,4 +144,29 @@ TEST_F(MembershipWalk, TheOwnCityFliesTheFlagOfItsAlliance)
     server.world.transaction([&] { foundAlliance(anna, record); });
     EXPECT_TRUE(waitUntil([&] { return ownFlag() == 1006; }));
     advance(3);
+}
+
+// Also of one who never logs in, as most whom the map shows.
+TEST_F(MembershipWalk, EachButtonOfANeighboursProfileLeadsSomewhere)
+{
+    startAs("anna");
+    enterGame();
+    const World &world = server.world;
+    const MapPoint home = homePoint(), reach{9, 9};
+    const std::int64_t settler = Kingdom::settlers(world, home - reach, home + reach).at(0).id;
+    pushPage("PlayerInfoController", settler);
+    ASSERT_TRUE(waitUntil([=] { return otherMgr().GetPlayerData(settler) != nullptr; }));
+    for (const char *button : {"btn_hero", "btn_chat", "btn_review", "btn_achieve"}) {
+        if (!enabled(button))
+            continue;
+        tap(button);
+        ASSERT_TRUE(waitUntil([] {
+            return gNavigationController()->GetLayerLength() == 2 && global().btnStatus;
+        })) << button;
+        advance(1);
+        EXPECT_EQ(labelWith(i18n("tip_error_title")), nullptr) << button;
+        EXPECT_FALSE(shows("btn_add")) << "a present would be lost";
+        back();
+        advance(1);
+    }
 }

@@ -11,12 +11,11 @@
 #include "game/core/text/I18n.h"
 #include "localserver/web/Publisher.h"
 #include "localserver/web/UpdateServer.h"
-#include "support/TestWebServer.h"
+#include "support/FullPhone.h"
 #include "support/waitUntil.h"
 #include <chrono>
 #include <gtest/gtest.h>
 #include <signal.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -97,7 +96,7 @@ protected:
         update.open();
         update.start();
         waitUntil([&] { return entered || phone().alert.open; }, 600, {.frame = 0.1});
-        return entered;
+        return entered || waitUntil([&] { return entered; }, 1, {.frame = 0.1}); // under a message
     }
     std::string data()
     {
@@ -201,6 +200,25 @@ TEST_F(LauncherUpdateTest, AsksForManyFilesInSeveralRequests)
     EXPECT_GT(requests, 4);
 }
 
+TEST_F(LauncherUpdateTest, GetsWhatItsServerPlaysAndNothingNewer)
+{
+    const auto beginsAnew = [&] { server.emplace(folder + "published/", publisher->state()); };
+    beginsAnew();
+    publishPackage({{"a.txt", "a2"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a1 b1 c1 ");
+
+    publishVersion({{"c.txt", "c3"}});
+    beginsAnew();
+    publishVersion({{"c.txt", "c4"}});
+    publishPackage({{"a.txt", "a5"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b1 c3 ");
+    beginsAnew();
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a5 b1 c4 ");
+}
+
 TEST_F(LauncherUpdateTest, AnOldVersionCannotPassForANewOne)
 {
     const std::string archive = folder + "published/launcher_new.zip";
@@ -253,14 +271,35 @@ TEST_F(LauncherUpdateTest, EndsAStalledDownloadAndTriesAgain)
 TEST_F(LauncherUpdateTest, GivesUpOnAPackageThatStaysWrong)
 {
     publishPackage({{"a.txt", "a2"}});
-    publishPackage({{"a.txt", "a3"}});
-    publisher.emplace(folder + "other/", folder + "elsewhere/"); // somebody else signs
-    publishPackage({{"a.txt", "evil"}});
-    files().rename(folder + "other/BGK_2.zip", folder + "published/BGK_2.zip");
+    files().write(folder + "published/BGK_2.zip", makeZip({{"another", "file"}}));
     EXPECT_FALSE(run());
     ASSERT_TRUE(phone().alert.open);
     EXPECT_EQ(phone().alert.open->message, i18n("update_progress_false"));
     EXPECT_EQ(requests, 5) << "the version, and the package four times";
+}
+
+// A friend's server publishes for the friend's own build.
+TEST_F(LauncherUpdateTest, PlaysOnWithoutWhatAStrangerHasPublished)
+{
+    publishPackage({{"a.txt", "a2"}});
+    EXPECT_TRUE(run());
+    publisher.emplace(folder + "other/", folder + "elsewhere/");
+    server.emplace(folder + "other/");
+    publishPackage({{"a.txt", "strange"}});
+    publishPackage({{"a.txt", "stranger"}});
+    for (const bool isWhole : {false, true}) {
+        SCOPED_TRACE(isWhole);
+        if (isWhole)
+            publishVersion({{"tables/L_ChannelUrl.csv", "id\nlocal\n"}, {"c.txt", "strange"}});
+        EXPECT_TRUE(run());
+        EXPECT_EQ(data(), "a2 b1 c1 ");
+        ASSERT_TRUE(phone().alert.open);
+        EXPECT_EQ(phone().alert.open->message, i18n("STR_LCHER_FOREIGN_DATA"));
+        phone().alert.press(1);
+    }
+    settings().set("publisher_key", *readFile(folder + "elsewhere/update.pub"));
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "stranger b1 strange ") << "once he trusts him";
 }
 
 TEST_F(LauncherUpdateTest, AsksThePlayerWhenTheServerIsDown)
@@ -333,6 +372,30 @@ TEST_F(LauncherUpdateTest, DamageOnTheDiskLeavesAWholeVersion)
     EXPECT_EQ(data(), "a2 b3 c3 ");
 }
 
+TEST_F(LauncherUpdateTest, WhatAWornMemoryHasDamagedIsMadeGoodAtTheNextStart)
+{
+    publishVersion({{"a.txt", "a2"}, {"deep/b.txt", "b2"}});
+    publishPackage({{"c.txt", "c3"}});
+    EXPECT_TRUE(run());
+    const auto damage = [](const std::string &name) { files().write(files().writable(name), "c"); };
+    const auto lose = [](const std::string &name) { files().remove(files().writable(name)); };
+    for (void (*harm)(const std::string &) : {+damage, +lose}) {
+        harm("packages/c.txt");
+        requests = 0;
+        EXPECT_TRUE(run());
+        EXPECT_EQ(data(), "a2 b2 c3 ");
+        EXPECT_EQ(requests, 1) << "the package is on the phone";
+
+        harm("upd/a.txt");
+        std::string asked;
+        beforeFiles = [&] { asked = preferences().text("download_res_url"); };
+        EXPECT_TRUE(run());
+        EXPECT_EQ(data(), "a2 b2 c3 ");
+        EXPECT_NE(asked.find("a.txt"), std::string::npos);
+        EXPECT_EQ(asked.find("b.txt"), std::string::npos) << "only what is damaged";
+    }
+}
+
 TEST_F(LauncherUpdateTest, AFaultyUpdateDoesNotStandInTheWayOfABetterOne)
 {
     publishPackage({{"tables/L_ChannelUrl.csv", "no,such,columns\n1,2,3\n"}, {"a.txt", "a2"}});
@@ -372,11 +435,6 @@ TEST_F(LauncherUpdateTest, DataThatTheGameCannotReadAreFetchedAnew)
 // The files of a new version, and what is unpacked of a small package.
 TEST_F(LauncherUpdateTest, AFullPhoneFetchesNothingUntilThePlayerHasMadeRoom)
 {
-    const auto leaveRoom = [](rlim_t bytes) {
-        const rlimit largest{bytes, RLIM_INFINITY};
-        setrlimit(RLIMIT_FSIZE, &largest);
-    };
-    signal(SIGXFSZ, SIG_IGN);
     const std::string large(1 << 20, 'x');
     const std::function<void()> news[] = {[&] {
                                               publishVersion({{"a.txt", large}});
@@ -386,7 +444,7 @@ TEST_F(LauncherUpdateTest, AFullPhoneFetchesNothingUntilThePlayerHasMadeRoom)
                                           }};
     for (const auto &publish : news) {
         publish();
-        leaveRoom(large.size() / 2);
+        std::optional<FullPhone> full(large.size() / 2);
         bool entered = false;
         LauncherUpdate update;
         update.enter = [&] { entered = true; };
@@ -400,7 +458,7 @@ TEST_F(LauncherUpdateTest, AFullPhoneFetchesNothingUntilThePlayerHasMadeRoom)
         waitUntil([&] { return scheduler().now() > began + 100; }, 600, {.frame = 0.1});
         EXPECT_EQ(requests, asked);
 
-        leaveRoom(RLIM_INFINITY);
+        full.reset();
         phone().alert.press(1);
         EXPECT_TRUE(waitUntil([&] { return entered; }, 600, {.frame = 0.1}));
     }

@@ -1,6 +1,7 @@
 #include "game/app/ZalApp.h"
 #include "engine/app/App.h"
 #include "engine/files/Settings.h"
+#include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
 #include "game/app/launcher/LauncherScene.h"
 #include "game/core/Launcher.h"
@@ -14,6 +15,7 @@
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "localserver/Entrance.pb.h"
 #include "support/GameWalk.h"
 
 TEST_F(GameWalk, LeadsFromTheLoginScreenIntoTheGameAndOut)
@@ -51,6 +53,22 @@ TEST_F(GameWalk, LeadsFromTheLoginScreenIntoTheGameAndOut)
     server.kick(player);
     ASSERT_TRUE(reads(i18n("tip_kickedoff")));
     EXPECT_EQ(sceneName(), "LoginScene");
+    EXPECT_TRUE(waitUntil([this] { return text("lab_server_name") == "Oasis"; })) << "where he played last";
+}
+
+TEST_F(GameWalk, OffersEachAccountTheServerOnWhichItPlayedLast)
+{
+    constexpr int Caravan = 3;
+    server.world.transaction(
+        [&] { server.world.rolesOf("player2")[0]->state<saved::Entrance>().set_server(Caravan); });
+    phone().login.accounts = {"player1", "player2"};
+    ZalApp().run();
+    ASSERT_TRUE(sees("btn_enter_game"));
+    advance(1.5);
+    EXPECT_EQ(text("lab_server_name"), "Falcon");
+    tap("btn_changeAccount");
+    tap("alert_2");
+    EXPECT_TRUE(waitUntil([this] { return text("lab_server_name") == "Caravan"; }));
 }
 
 TEST_F(GameWalk, BeginsAnewFromInsideTheGame)

@@ -193,7 +193,12 @@ TEST_F(ItemScreens, HastenNoFurtherThanTheEnd)
     };
     EXPECT_EQ(most({.item = {46200, 3}, .timeInfo = time}), "1/3") << "3 of an hour are needed";
     EXPECT_EQ(most({.goods = onSale(120016), .timeInfo = time}), "1/11") << "12 of 15 minutes in the bag";
+    const auto warns = [&] {
+        return row->find<Label>("lab_detail")->text().starts_with("More than you need: only 02:4");
+    };
+    EXPECT_FALSE(warns());
     EXPECT_EQ(most({.goods = onSale(120018), .timeInfo = time}), "1/1") << "8 hours for less than 3";
+    EXPECT_TRUE(warns());
     EXPECT_EQ(most({.item = {46400, 1}, .timeInfo = time}), "no choice") << "the only one is used at once";
     const auto order = sentLast<tutorial::SpeedUpPB>(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
     EXPECT_EQ(order.timeinfo().timeid(), time->timeID);

@@ -344,7 +344,10 @@ TEST_F(HeroPages, ANoticeThatWentWithItsSceneBlocksNoOther)
     captureNotices().addShowTips({King});
     node("RecommendHeroLayer").removeFromParent();
     captureNotices().addShowTips({Hostage});
+    captureNotices().addShowTips({King});
     ASSERT_TRUE(shows("RecommendHeroLayer"));
     tapAt({20, 20});
+    ASSERT_TRUE(shows("RecommendHeroLayer")) << "the second captive's";
+    EXPECT_TRUE(gViewEvent().backToWindow());
     EXPECT_FALSE(shows("RecommendHeroLayer"));
 }

@@ -24,20 +24,16 @@ TEST_F(ScreenTest, LetsTheAdviserSpeakEverMoreRarely)
     EXPECT_EQ(toDoMgr().tipTime, 1);
     advance(1);
     EXPECT_EQ(toDoMgr().tipTime, 2);
-    const auto sendAway = [] {
-        if (Node *adviser = stage().scene()->find("AdviserNode"))
-            adviser->removeFromParent();
-    };
-    sendAway();
+    EXPECT_TRUE(shows("AdviserNode"));
     advance(19);
     EXPECT_EQ(toDoMgr().tipTime, 2);
     advance(1);
-    EXPECT_EQ(toDoMgr().tipTime, 3);
+    EXPECT_EQ(toDoMgr().tipTime, 3) << "a turn counts while what she said still stands";
+    stage().scene()->part("AdviserNode").removeFromParent();
     gNavigationController()->pushViewController(make<SimpleControllerBase>());
     advance(31);
     EXPECT_EQ(toDoMgr().tipTime, 3) << "the player reads a page";
     gNavigationController()->popToRootViewController();
-    sendAway();
     const Ref<WindowBase> window = make<WindowBase>();
     window->open();
     advance(31);

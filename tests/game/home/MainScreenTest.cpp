@@ -88,6 +88,8 @@ TEST_F(GameWalk, AsksForTheNewDayOnceItHasBegunForTheServer)
     advance(1.1);
     EXPECT_EQ(questions(), 1);
     EXPECT_EQ(phone.asked(CMD_EVENT_MODULE, CTS_REQUEST_GMNOTICEDATA), 1) << "with them he is greeted anew";
+    EXPECT_EQ(phone.asked(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY_TIME), 1)
+        << "he has free draws again";
 }
 
 TEST_F(GameWalk, TellsAtOnceWhoMarchesOnTheCity)

@@ -92,6 +92,19 @@ TEST_F(LoginWalk, ComesBackUnseenThoughTheLineFallsAgainMeanwhile)
     EXPECT_EQ(seen, std::vector<std::string>{"game"}) << "the player noticed nothing";
 }
 
+TEST_F(LoginWalk, SaysOnlyWhyItMayNotComeBack)
+{
+    logIn();
+    ASSERT_TRUE(sees("game"));
+    server.trouble.loginError = 3;
+    server.dropLines();
+    const std::string full = i18n("tip_server_limit");
+    ASSERT_TRUE(sees(full));
+    const double read = scheduler().now();
+    waitUntil([&] { return scheduler().now() > read + 40; }, 100);
+    EXPECT_EQ(seen.back(), full);
+}
+
 TEST_F(LoginWalk, GivesUpAServerThatHangsUpOnEachLogin)
 {
     logIn();

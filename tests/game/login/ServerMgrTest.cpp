@@ -3,6 +3,7 @@
 #include "engine/files/Settings.h"
 #include "game/core/Launcher.h"
 #include "game/core/gViewEvent.h"
+#include "localserver/Entrance.pb.h"
 #include "localserver/LocalServer.h"
 #include "localserver/web/WebSide.h"
 #include "support/TestWebServer.h"
@@ -86,8 +87,7 @@ TEST_F(ServerList, ComesFromTheLocalServersWebSide)
     };
     EXPECT_EQ(ask(), 2) << "the recommended one";
     EXPECT_EQ(serverMgr().GetServerInfoByID(1)->Port, server.port());
-    serverMgr().SetCurrentServerID(3);
-    global().openid = "anna & co";
-    serverMgr().WriteDefaultServer();
-    EXPECT_TRUE(waitUntil([&] { return ask() == 3; })) << "where the account played last";
+    server.world.transaction(
+        [&] { server.world.rolesOf("anna & co")[0]->state<saved::Entrance>().set_server(3); });
+    EXPECT_EQ(ask(), 3) << "where the account played last";
 }

@@ -11,6 +11,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/Receipts.h"
 #include "game/model/shops/RechargeMgr.h"
+#include "support/FullPhone.h"
 #include "support/TestWebServer.h"
 #include "support/waitUntil.h"
 #include <gtest/gtest.h>
@@ -71,18 +72,40 @@ TEST_F(Purchase, IsBroughtToTheServer)
     EXPECT_EQ(phone().alert.open->message, "The card was refused.");
 }
 
-TEST_F(Purchase, BelongsToWhoeverBeganIt)
+TEST_F(Purchase, GoesToTheServerOfWhoeverBeganItThoughABrotherPlaysElsewhere)
 {
+    const TestWebServer elsewhere;
+    const auto host = [](const TestWebServer &server) { return server.url("").substr(7); };
     rechargeMgr().Recharge("gold_1", 7);
     playerMgr().SetPayerid(456);
     serverMgr().SetCurrentServerID(2);
+    global().DN = host(elsewhere);
     phone().alert.press(1);
-    EXPECT_FALSE(waitUntil([&] { return !web.requests().empty(); }, 1)) << "this server doesn't know him";
+    EXPECT_FALSE(waitUntil([&] { return !web.requests().empty(); }, 1)) << "nobody knows where it stands";
 
-    serverMgr().SetCurrentServerID(1);
+    web.answer("/list", {.body = R"([{"ID":1,"Status":5,"DN":")" + host(web) + R"("}])"});
+    Launcher.requestServerListUrl = web.url("/list");
+    serverMgr().ReqServerList();
+    ASSERT_TRUE(waitUntil([] { return serverMgr().GetServerInfoByID(1).has_value(); }));
     receipts().sendAll();
-    ASSERT_TRUE(waitUntil([&] { return !web.requests().empty(); }));
-    EXPECT_TRUE(decipher(web.requests()[0].form.at("p"))->starts_with("123,"));
+    ASSERT_TRUE(waitUntil([&] { return web.requests().size() == 2; }));
+    EXPECT_TRUE(decipher(web.requests()[1].form.at("p"))->starts_with("123,"));
+    EXPECT_TRUE(elsewhere.requests().empty());
+}
+
+TEST_F(Purchase, NobodyPaysWhileThePhoneIsTooFullForTheReceipt)
+{
+    files().setSearchFolders({ASSETS});
+    i18n.load();
+    rechargeMgr().Recharge("gold_1", 7); // and thinks better of it
+    {
+        const FullPhone full;
+        rechargeMgr().Recharge("gold_1", 7);
+        ASSERT_TRUE(phone().alert.open);
+        EXPECT_EQ(phone().alert.open->message, i18n("STR_LCHER_NO_ROOM"));
+    }
+    rechargeMgr().Recharge("gold_1", 7);
+    EXPECT_EQ(phone().alert.open->message, "gold_1") << "there is room again: the store asks";
 }
 
 TEST_F(Purchase, ARefusedReceiptIsToldHereAndNotSentAgain)

@@ -17,6 +17,12 @@ TEST_F(GameWalk, TakesAGiftFromTheMailAndSendsAPresent)
     const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
     tap("btn_mail");
     tapText(i18n("text_email_system"));
+    for (const char *button : {"btn_delete", "btn_deleteAll"}) {
+        tap("btn_check");
+        tap(button);
+        EXPECT_TRUE(reads(i18n("mail_take_first"))) << button;
+        tap("btn_left");
+    }
     tapText(i18n("mail_send_item_title_102"));
     tapText(i18n("btn_get_attachment"));
     closeRewards();

@@ -186,6 +186,12 @@ TEST_F(MarchPages, StaysWhenTheArmyWouldBeLateOrCarryNothing)
     closeWindow();
     gNavigationController()->popViewController();
 
+    MarchController::March(
+        {.point = homePoint() + MapPoint(5, 5), .mType = BattleQueue_AllianceHelp, .maxCount = 0});
+    EXPECT_EQ(text("lab_empty"), i18n("rally_full_tip"));
+    EXPECT_FALSE(enabled("btn_march"));
+    gNavigationController()->popViewController();
+
     SampleKingdom kingdom;
     kingdom.field(homePoint() + MapPoint(1, 1), 30331);
     kingdom.tell();

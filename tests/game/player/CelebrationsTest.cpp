@@ -63,10 +63,14 @@ TEST_F(Celebrating, OfABuildingWaitUntilThePageIsReadAndTellThePowerOfTheirTime)
     advance(1);
     EXPECT_FALSE(shows("panel_1"));
     lvUpMgr().setBuildNewPower(170);
+    lvUpMgr().addLvUpLayer({LvUpType::Troop, 80000, {1, 2}});
     pages->popToRootViewController();
     advance(2);
     ASSERT_TRUE(shows("panel_1"));
     EXPECT_TRUE(labelWith("150"));
+    tap("panel_veil");
+    advance(2);
+    EXPECT_EQ(text("lab_title"), i18n("arm_fragment_title")) << "earned later";
 }
 
 TEST_F(Celebrating, TellOfMorePowerAndPassItOn)

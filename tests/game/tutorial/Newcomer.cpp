@@ -78,6 +78,9 @@ void Newcomer::doAsShown()
     if (shows("guide_tap")) {
         const std::pair asked(newGuideMgr().guide(), newGuideMgr().stepNumber());
         pointedAt.insert(asked.first);
+        if (shows("dAndSLayer"))
+            EXPECT_FALSE(node("dAndSLayer").part("img_bg").worldBox().meets(node("guide_finger").worldBox()))
+                << "her words hide the hand of guide " << int(asked.first) << ", step " << asked.second;
         tapAsUsual(node("guide_tap").worldBox().center());
         if (habit == Habit::LosesTheLine && lostAt.insert(asked).second)
             server.dropLines();

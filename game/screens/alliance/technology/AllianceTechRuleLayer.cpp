@@ -5,15 +5,15 @@
 #include "game/model/alliance/AllianceTechLT.h"
 #include "game/screens/alliance/technology/technologyLook.h"
 #include "game/ui/widgets/TitleLayer.h"
+#include "game/ui/widgets/textLabels.h"
 
 namespace
 {
 // On a panel that is as high as it needs.
-Ref<Node> paragraph(const std::string &text)
+Ref<Node> sheet(const std::string &text)
 {
     constexpr double Width = 620, Margin = 24;
-    auto words = make<Label>(text, "ink");
-    words->setWidth(Width - 2 * Margin);
+    const Ref<Label> words = paragraph(text, "ink", Width - 2 * Margin);
     auto panel = make<Panel>("panel_parchment.png");
     panel->setSize(Width, words->height() + 2 * Margin);
     words->setAnchor(0.5, 0.5);
@@ -25,7 +25,7 @@ Ref<Node> paragraph(const std::string &text)
 void addSection(ListView &list, const std::string &title, const std::string &text)
 {
     list.addItem(make<TitleLayer>(RowTexts{.title = title}));
-    list.addItem(paragraph(text));
+    list.addItem(sheet(text));
 }
 
 // The figures are the same for all technologies.

@@ -1,5 +1,5 @@
 #include "game/screens/events/wheel/WheelSubController.h"
-
+#include "engine/time/smooth.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
@@ -96,6 +96,7 @@ void WheelSubController::showPrizesLeft()
 // The prizes stay upright.
 void WheelSubController::turnDisc(double degrees)
 {
+    keepSmooth();
     img_wheel_bk->setRotation(degrees);
     Panel_combine->setRotation(degrees);
     for (const auto &item : itemList)

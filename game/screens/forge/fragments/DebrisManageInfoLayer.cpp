@@ -23,6 +23,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
+#include "game/ui/widgets/textLabels.h"
 
 namespace
 {
@@ -202,9 +203,8 @@ void DebrisManageInfoLayer::updateSourceInfo(int source)
                                  : sourceText(info.debrisType, sought(), sourceType(source));
     if (!text)
         return;
-    auto words = make<Label>(*text, "ink");
+    const Ref<Label> words = paragraph(*text, "ink", list_text->width());
     words->setName("lab_source");
-    words->setWidth(list_text->width());
     list_text->removeAllItems();
     list_text->addItem(words);
     list_text->jumpToTop();

@@ -2,6 +2,7 @@
 
 #include "engine/widget/Button.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/heroes/HeroIconCell.h"
 #include "game/ui/UINavigationController.h"
@@ -21,10 +22,12 @@ RecommendHeroLayer::RecommendHeroLayer(const HeroCapture &capture)
     }
     for (const char *still : {"panel_veil", "panel_notice"})
         part<Panel>(still).setPressFeedback(false);
-    part<Panel>("panel_veil").onTap([this] {
+    const auto leave = [this] {
         removeFromParent();
         captureNotices().showNextTips();
-    });
+    };
+    part<Panel>("panel_veil").onTap(leave);
+    gViewEvent().addBackSecondEventView(this, leave);
     part<Button>("btn_goto").onTap([this] {
         if (UINavigationController *pages = gNavigationController();
             pages && !pages->getLayerIsOpend("HeroViewController"))

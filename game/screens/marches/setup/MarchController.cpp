@@ -37,6 +37,8 @@ void chooseBarracks()
 // Who can't march for want of something: what is missing, and where there is more.
 EmptyListLayer::Contents helpFor(MarchChoice::Lack lack)
 {
+    if (lack == MarchChoice::Lack::Room)
+        return {i18n("rally_full_tip")};
     if (lack == MarchChoice::Lack::Troops)
         return {i18n("no_troop_tip"), chooseBarracks, i18n("to_barrack")};
     return {i18n("no_hero_tip"), [] { pushPage("HeroViewController"); }, i18n("btn_to_heroes")};

@@ -8,6 +8,7 @@
 #include "game/screens/rankings/hall/hallLooks.h"
 #include "game/ui/widgets/InfoTable.h"
 #include "game/ui/widgets/SubTitle.h"
+#include "game/ui/widgets/textLabels.h"
 
 namespace
 {
@@ -72,11 +73,7 @@ void HallOfFameRuleLayer::addThroneRules()
 
 void HallOfFameRuleLayer::addSection(const char *title, const std::string &text, std::vector<Ref<Node>> more)
 {
-    auto words = make<Label>(text, "message");
-    words->setAlignment(TextAlign::Start);
-    words->setWidth(SectionWidth);
-    words->setSize(SectionWidth, words->height());
-    more.insert(more.begin(), words);
+    more.insert(more.begin(), paragraph(text, "message", SectionWidth));
     sections->addItem(make<SubTitleWidget>(i18n(title)));
     sections->addItem(sectionPanel("panel_parchment.png", more));
 }

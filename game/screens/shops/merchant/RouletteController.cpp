@@ -1,5 +1,6 @@
 #include "game/screens/shops/merchant/RouletteController.h"
 #include "engine/base/find.h"
+#include "engine/time/smooth.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/rules.h"
 #include "game/core/constants/sounds.h"
@@ -130,6 +131,7 @@ void RouletteController::turn(double seconds)
 {
     if (!spin)
         return;
+    keepSmooth();
     spun += seconds;
     spin->advance(seconds);
     highlight(spin->cell());
