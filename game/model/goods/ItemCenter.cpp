@@ -106,6 +106,12 @@ constexpr std::int64_t announced[] = {
     ARM_MONEY,     Dust_COUNT,    CARRIER_PIGEON, Red_Count,    CASINO_TOKEN_PACKAGE,
     CHAT_RADIO,    RAMADAN_LIGHT, EXPEDITION_ITEM};
 
+bool isWorthAWord(std::int64_t object)
+{
+    return std::ranges::count(announced, ItemLibClassify::GetCateIDOID(object)) > 0 ||
+           std::ranges::count(std::array{HONOR_MEDAL, CHAT_RADIO, RAMADAN_LIGHT}, object) > 0;
+}
+
 // All VIP points that the player ever got, also those that went into levels.
 std::int64_t vipPoints()
 {
@@ -137,7 +143,7 @@ public:
         if (apply) {
             apply(entry);
             if (category == EQUIPMENT && !update)
-                tell(id, category, entry);
+                tell(id, entry);
             return;
         }
         if (category == POWER)
@@ -152,7 +158,7 @@ public:
             itemMgr().AddItem(id, entry.count());
         if (category == VIP_LV && vipGain)
             vipGain = vipPoints() - vipBefore;
-        tell(id, category, entry);
+        tell(id, entry);
     }
 
     void end()
@@ -176,16 +182,11 @@ private:
         tellOfPower(before);
     }
 
-    void tell(ObjectId id, std::int64_t category, const Entry &entry)
+    void tell(ObjectId id, const Entry &entry)
     {
         playerMgr().dispatchIDEvent(id);
         bagMgr().dispatchIDEvent(id);
-        for (std::int64_t own : {HONOR_MEDAL, CHAT_RADIO, RAMADAN_LIGHT})
-            if (id.ObjectID == own)
-                category = own;
-        const bool worthAWord =
-            std::find(std::begin(announced), std::end(announced), category) != std::end(announced);
-        if (worthAWord && entry.count() > 0 && entry.sourcetype() != int(WheelSys))
+        if (isWorthAWord(id.ObjectID) && entry.count() > 0 && entry.sourcetype() != int(WheelSys))
             gains.push_back({id.ObjectID, entry.count(), entry.sourcetype()});
     }
 
@@ -213,6 +214,7 @@ ItemCenter::ItemCenter()
 void ItemCenter::Refresh()
 {
     pending.clear();
+    news.clear();
 }
 
 void ItemCenter::ReqInitGameData()
@@ -245,13 +247,17 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
     for (const Entry &entry : library.item()) {
         const ObjectId id(entry.objectid());
         if (const Keeper *keeper = keeperOf(ItemLibClassify::GetCateIDOID(id.ObjectID))) {
+            if ((keeper->category == HERO && !heroMgr().GetHeroItemByID(id)) ||
+                (keeper->category == EQUIPMENT && !equipCardMgr().GetEquipInfo(id)))
+                ++news[id.ObjectID];
             (keeper->set ? keeper->set : keeper->add)(entry);
             dressHeroes = dressHeroes || keeper->dressesHeroes;
         } else
             goods.push_back({id, entry.count()});
     }
     const std::int64_t power = playerMgr().GetGoodsCount(POWER);
-    for (const ObjectId changed : itemMgr().SetLibrary(library.cate(), goods)) {
+    for (const auto &[changed, change] : itemMgr().SetLibrary(library.cate(), goods)) {
+        news[changed.ObjectID] += change;
         playerMgr().dispatchIDEvent(changed);
         bagMgr().dispatchIDEvent(changed);
         if (changed.ObjectID == POWER)
@@ -261,8 +267,26 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
         heroMgr().setHeroEquipWithPosition();
 
     dataLoadMgr().libraryArrived();
-    if (pending.erase(library.cate()) && pending.empty())
+    if (pending.erase(library.cate()) && pending.empty()) {
         dataLoadMgr().ItemCenterCallBack();
+        tellOfUnheardOrder();
+    }
+}
+
+// After a lost line something that only the player spends may be gone: the server has carried out an order,
+// and the line has swallowed the answer. He sees what it has brought, and doesn't pay again.
+void ItemCenter::tellOfUnheardOrder()
+{
+    bool hasPaid = false;
+    std::vector<Screens::Gain> gains;
+    for (const auto &[object, change] : std::exchange(news, {})) {
+        const bool isHero = ItemLibClassify::GetCateIDOID(object) == HERO;
+        hasPaid = hasPaid || (change < 0 && isWorthAWord(object));
+        if (change > 0 && (isHero || isWorthAWord(object)))
+            gains.push_back({object, change});
+    }
+    if (hasPaid && !gains.empty())
+        screens().showGains(gains);
 }
 
 void ItemCenter::UseOrAddNotify(const tutorial::StoreHouseMsg &message)

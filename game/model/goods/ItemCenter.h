@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <set>
 #include <string>
 
@@ -39,7 +40,11 @@ private:
     void ItemUseRsp(const tutorial::UsePB &);
     void chatRadioRsp(const tutorial::UsePB &);
 
+    void tellOfUnheardOrder();
+
     std::set<int> pending; // libraries
+    // By how much they have changed what was known, for each kind. Heroes come last, and are shown first.
+    std::map<std::int64_t, std::int64_t, std::greater<>> news;
 };
 
 ItemCenter &itemCenter();

@@ -27,6 +27,26 @@ TEST_F(GameWalk, DrawsAHeroAtTheAltar)
     EXPECT_TRUE(reads(i18n("prison_btn_hero_detail")));
 }
 
+TEST_F(GameWalk, SeesWhatHeHasPaidForAlsoWhenTheLineSwallowsTheAnswer)
+{
+    startAs("veteran");
+    enterGame();
+    const Player &me = *server.world.find(global().playerid);
+    openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar, true);
+    ASSERT_TRUE(sees("draw_gold"));
+    advance(2);
+    const std::int64_t gold = me.count(GOLD);
+    const std::size_t heroes = heroMgr().count();
+    server.trouble.slow = 2;
+    tapAt(node("draw_gold").find("btn_ten")->worldBox().center());
+    ASSERT_TRUE(waitUntil([&] { return me.count(GOLD) < gold; }));
+    server.dropLines();
+    server.trouble.slow = 0;
+    ASSERT_TRUE(sees("PopWindown"));
+    EXPECT_TRUE(reads(i18n("bottom_pop_info_get_item")));
+    EXPECT_GT(heroMgr().count(), heroes);
+}
+
 TEST_F(GameWalk, AppointsAndTeachesAHero)
 {
     startAs("anna");
