@@ -101,35 +101,35 @@ MapPoint freePlace(const World &world)
             }
 }
 
-// The battles that he has added to his record are his alliance's, too.
+// What he adds to his record, he has fought for his alliance.
 void fightOn(Player &resident)
 {
+    using Record = tutorial::NotityPlayerPB;
     constexpr double AttacksADay = 8; // of one who does little else
     const double bent = bentFor(resident, KILLS);
-    const tutorial::NotityPlayerPB before = battleFigures(resident);
+    const Record before = battleFigures(resident);
     inventBattles(resident, std::int64_t(AttacksADay * bent * daysLived(resident)),
                   std::lerp(0.5, 1.0, bent));
     if (!allianceOf(resident))
         return;
-    const tutorial::NotityPlayerPB &now = battleFigures(resident);
+    const auto more = [&](auto figure) { return (battleFigures(resident).*figure)() - (before.*figure)(); };
     auto &battles = *changeCommons(resident).mutable_battles();
-    battles.set_attack(battles.attack() + now.attackwin() + now.attacklost() - before.attackwin() -
-                       before.attacklost());
-    battles.set_battlewin(battles.battlewin() + now.battlewin() - before.battlewin());
-    battles.set_battlelost(battles.battlelost() + now.battlelost() - before.battlelost());
-    battles.set_citydestroy(battles.citydestroy() + now.citydestroy() - before.citydestroy());
+    battles.set_attack(battles.attack() + more(&Record::attackwin) + more(&Record::attacklost));
+    battles.set_battlewin(battles.battlewin() + more(&Record::battlewin));
+    battles.set_battlelost(battles.battlelost() + more(&Record::battlelost));
+    battles.set_citydestroy(battles.citydestroy() + more(&Record::citydestroy));
 }
 
-// What an ordinary player has after as many days: a castle of level 9 in a week, 13 in a month and 17 in two.
-// Some train three times as many troops as others.
+// What an ordinary player has after as many days: a castle of level 10 in a week, 14 in a month and 16 in
+// two. Some train three times as many troops as others.
 void growUp(Player &resident)
 {
     constexpr double HighestCastle = 30;
-    const double grown = std::sqrt(daysLived(resident));
-    const auto power = std::int64_t(40'000 * grown * std::lerp(0.6, 1.8, bentFor(resident, POWER)));
+    const double days = daysLived(resident), troops = std::lerp(0.6, 1.8, bentFor(resident, POWER));
+    const auto power = std::int64_t(40'000 * std::sqrt(days) * troops);
     if (power == resident.count(POWER))
         return;
-    const int castle = int(std::min(HighestCastle, 4.7 + 1.6 * grown));
+    const int castle = int(std::min(HighestCastle, 3.8 + 3.3 * std::cbrt(days)));
     if (castle > resident.level(Build_Cate::Build_Castle))
         raiseCastle(resident, castle);
     muster(resident, 1);
@@ -238,14 +238,14 @@ void knock(World &world, std::int64_t aid)
 void seekersKnock(World &world)
 {
     const auto due = seekers | std::views::take(2 * kingdomDay(world));
+    const auto isNew = [&](const char *name) { return !isNameTaken(world, name); };
     for (const auto &record : alliancesByPower(world)) {
-        const auto next =
-            std::ranges::find_if(due, [&](const char *name) { return !isNameTaken(world, name); });
-        if (next == due.end())
-            return;
         if (isLedByResident(world, record.aid()) || record.headcount() >= AllianceRights::HeadCount ||
             !mayKnock(world, record.aid()))
             continue;
+        const auto next = std::ranges::find_if(due, isNew);
+        if (next == due.end())
+            return;
         Player &seeker = addResident(world, *next);
         if (record.isautojoin()) {
             enterAlliance(seeker, record.aid());

@@ -135,10 +135,10 @@ void hear(Player &player, const Deed &deed)
     player.give(BuildLT::GetUpgradeReward(deed.subject, deed.level));
 }
 
-void altarsTeach(World &world, bool residents)
+void altarsTeach(World &world)
 {
     for (const auto &[id, player] : world.everybody())
-        if (isResident(*player) == residents)
+        if (!isResident(*player))
             altarTeaches(*player, int(player->level(Kind::Build_HeroExpAltar)));
 }
 
@@ -252,8 +252,7 @@ void heroTrainingRules(Handlers &on)
     on.goods(HERO_EXPPOOL,
              [](Player &player, std::int64_t, std::int64_t amount, int) { changePool(player, amount); });
     on.deeds(hear);
-    on.every(AltarRound, [](World &world) { altarsTeach(world, false); });
-    on.every(ONE_DAY_SEC, [](World &world) { altarsTeach(world, true); }); // nobody watches them learn
+    on.every(AltarRound, altarsTeach);
     on.order(CMD_HERO_MODULE, CTS_ADD_EXP_OBJECT, useOnHero);
     on.on(CMD_HERO_MODULE, CTS_SEND_HEROEXPBOOL_DATA, tellPool);
     on.order(CMD_HERO_MODULE, CTS_USE_HEROEXPBOOL, pour);

@@ -61,7 +61,8 @@ void finish(Player &player, int honorID, std::int64_t seconds)
     (*player.state<saved::Career>().mutable_finished())[honorID] = seconds;
     World &world = player.world;
     auto &finishers = *(*world.state<saved::HallOfFame>().mutable_finishers())[honorID].mutable_players();
-    finishers.Add(player.id);
+    if (std::ranges::count(finishers, player.id) == 0)
+        finishers.Add(player.id);
     std::ranges::stable_sort(
         finishers, {}, [&](std::int64_t id) { return careerOf(*world.find(id)).finished().at(honorID); });
 }
@@ -185,16 +186,18 @@ std::int64_t gameTime(const Player &player)
 void residentsRace(World &world)
 {
     bool isNews = false;
-    for (const auto &[group, targets] : HonorLT::getHonorList())
-        for (const HonorTarget &target : targets) {
-            const Standings finishers = finishersOf(world, target.HonorID);
-            for (const auto &[id, player] : world.everybody())
-                if (isResident(*player) && std::ranges::count(finishers, id, &Standing::id) == 0)
-                    if (const double days = daysFor(*player, target); days <= daysLived(*player)) {
-                        finish(*player, target.HonorID, std::int64_t(days / paceOf(*player) * ONE_DAY_SEC));
-                        isNews = true;
-                    }
-        }
+    for (const auto &[id, player] : world.everybody())
+        if (isResident(*player))
+            for (const auto &[group, targets] : HonorLT::getHonorList())
+                for (const HonorTarget &target : targets) {
+                    const double days = daysFor(*player, target);
+                    const auto seconds = std::int64_t(days / paceOf(*player) * ONE_DAY_SEC);
+                    if (days > daysLived(*player) ||
+                        valueIn(careerOf(*player).finished(), target.HonorID) == seconds)
+                        continue;
+                    finish(*player, target.HonorID, seconds);
+                    isNews = true;
+                }
     if (isNews)
         recountHall(world);
 }

@@ -69,15 +69,3 @@ TEST_P(SoundsTest, OneTuneFadesIntoTheNextAndGoesOnLaterWhereItWasLeft)
     EXPECT_LT(changeTo("backgroundmusic.mp3"), 5);
     EXPECT_GE(changeTo("loginBgMusic.mp3"), 20);
 }
-
-TEST_P(SoundsTest, AllPausesAndGoesOn)
-{
-    sounds.playMusic("loginBgMusic.mp3");
-    const int hammer = sounds.play("Craft.mp3", true);
-    sounds.pause();
-    EXPECT_EQ(Mix_PausedMusic() && Mix_Paused(-1) == 1, GetParam());
-    sounds.resume();
-    EXPECT_FALSE(Mix_PausedMusic() || Mix_Paused(-1));
-    EXPECT_EQ(sounds.music(), "loginBgMusic.mp3");
-    EXPECT_TRUE(sounds.isPlaying(hammer));
-}

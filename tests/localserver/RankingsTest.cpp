@@ -138,11 +138,11 @@ TEST_F(ServerRankings, AnOrdinaryPlayerStandsInTheMiddleOfTheHall)
     const struct {
         double day;
         Deed deed;
-    } career[] = {{0.01, {Deed::MonsterBeaten, 0, 1, 4}}, {0.2, {Deed::MonsterBeaten, 0, 1, 7}},
-                  {0.4, {Deed::MonsterBeaten, 0, 1, 9}},  {0.6, {Deed::MonsterBeaten, 0, 1, 10}},
-                  {1.2, {Deed::MonsterBeaten, 0, 1, 11}}, {2, {Deed::Trained, 80000, 5000}},
-                  {2.1, {Deed::Gathered, FOOD, 100'000}}, {3, {Deed::Healed, 80000, 5000}},
-                  {6.2, {Deed::Gathered, FOOD, 400'000}}, {9, {Deed::Trained, 80000, 15'000}}};
+    } career[] = {{0.01, {Deed::MonsterBeaten, 0, 1, 4}}, {0.1, {Deed::MonsterBeaten, 0, 1, 7}},
+                  {0.5, {Deed::MonsterBeaten, 0, 1, 9}},  {0.8, {Deed::MonsterBeaten, 0, 1, 10}},
+                  {1.4, {Deed::MonsterBeaten, 0, 1, 11}}, {1.5, {Deed::Gathered, FOOD, 100'000}},
+                  {2, {Deed::Trained, 80000, 5000}},      {2.5, {Deed::Healed, 80000, 5000}},
+                  {5.5, {Deed::Gathered, FOOD, 400'000}}, {9, {Deed::Trained, 80000, 15'000}}};
     for (const auto &[day, deed] : career) {
         pass(day * 86400 - double(gameTime(young.player)));
         world.transaction([&] { young.player.did(deed); });

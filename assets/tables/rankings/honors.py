@@ -11,28 +11,28 @@ MONSTER_OF_LEVEL = 105  # what FINISH_COUNT counts here
 
 def castle_day(level):
     """As the castles of the server's own people rise (localserver/alliance/residents.cpp)."""
-    return round(((level - 4.7) / 1.6) ** 2, 3)
+    return round(((level - 3.8) / 3.3) ** 3, 3)
 
 
 # A group, the kind of feat within it, the id of the series' first target, its goals, and the day on which an ordinary
 # player reaches each.
 SERIES = (
-    (CONQUEST, 1, 1460001, monster, {4: .01, 7: .2, 9: .4, 10: .6, 11: 1.2, 12: 21, 13: 22, 14: 24, 15: 48}),
+    (CONQUEST, 1, 1460001, monster, {4: .01, 7: .1, 9: .5, 10: .8, 11: 1.4, 12: 13, 13: 14, 14: 15, 15: 48}),
     (CONQUEST, 1, 1460215, monster, {16: 52, 17: 60, 18: 90, 19: 100, 20: 120}),
     (CONQUEST, 2, 1460010, partial(counted, "kill"),
      {200_000: 24, 1_000_000: 90, 3_000_000: 200, 10_000_000: 400, 30_000_000: 800}),
     (CITY, 1, 1460020, partial(building, CASTLE),
      {level: castle_day(level) for level in (5, 8, 10, 12, 15, 18, 20, 22, 25, 28, 30)}),
-    (CITY, 2, 1460040, partial(building, ACADEMY), {10: 18, 20: 105, 30: 270}),
+    (CITY, 2, 1460040, partial(building, ACADEMY), {10: 6.5, 20: 120, 30: 500}),
     (ARMY, 1, 1460050, partial(train, "troops"), {5_000: 2, 20_000: 9, 100_000: 52, 500_000: 250, 2_000_000: 900}),
     (ARMY, 2, 1460060, partial(counted, "traps"), {2_000: 10, 20_000: 60, 100_000: 250}),
-    (ARMY, 3, 1460070, partial(counted, "heal"), {5_000: 3, 50_000: 32, 500_000: 250}),
-    (ARMY, 4, 1460080, partial(counted, "hero"), {15: 5.5, 25: 32, 35: 85, 45: 170}),
+    (ARMY, 3, 1460070, partial(counted, "heal"), {5_000: 2.5, 50_000: 23, 500_000: 230}),
+    (ARMY, 4, 1460080, partial(counted, "hero"), {15: 4, 25: 20, 35: 80, 45: 200}),
     (WEALTH, 1, 1460090, partial(counted, "gather"),
-     {100_000: 2.1, 500_000: 6.2, 2_000_000: 21, 10_000_000: 55, 50_000_000: 190}),
-    (WEALTH, 2, 1460100, partial(harvest, FOOD), {500_000: 20, 10_000_000: 200}),
-    (WEALTH, 2, 1460102, partial(harvest, WOOD), {500_000: 20, 10_000_000: 200}),
-    (WEALTH, 3, 1460110, partial(counted, "plunder"), {200_000: 4.5, 2_000_000: 13, 20_000_000: 55}),
+     {100_000: 1.5, 500_000: 5.5, 2_000_000: 17, 10_000_000: 46, 50_000_000: 170}),
+    (WEALTH, 2, 1460100, partial(harvest, FOOD), {500_000: 16, 10_000_000: 180}),
+    (WEALTH, 2, 1460102, partial(harvest, WOOD), {500_000: 16, 10_000_000: 180}),
+    (WEALTH, 3, 1460110, partial(counted, "plunder"), {200_000: 4.2, 2_000_000: 13, 20_000_000: 57}),
 )
 
 

@@ -2,6 +2,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
+#include "game/model/chests/ChestsMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/heroBonuses.h"
 #include "game/ui/pages.h"
@@ -35,15 +36,22 @@ TEST_F(GameWalk, SeesWhatHeHasPaidForAlsoWhenTheLineSwallowsTheAnswer)
     openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar, true);
     ASSERT_TRUE(sees("draw_gold"));
     advance(2);
-    const std::int64_t gold = me.count(GOLD);
     const std::size_t heroes = heroMgr().count();
-    server.trouble.slow = 2;
-    tapAt(node("draw_gold").find("btn_ten")->worldBox().center());
-    ASSERT_TRUE(waitUntil([&] { return me.count(GOLD) < gold; }));
-    server.dropLines();
-    server.trouble.slow = 0;
-    ASSERT_TRUE(sees("PopWindown"));
-    EXPECT_TRUE(reads(i18n("bottom_pop_info_get_item")));
+    const std::function<void()> orders[] = {
+        [this] { tapAt(node("draw_gold").find("btn_ten")->worldBox().center()); },
+        [] { chestsMgr().ReqOpenChests(ChestsType::AtOnceOpen, 1); },
+    };
+    server.makeTrouble("chests", me.id);
+    for (const auto &order : orders) {
+        const std::int64_t gold = me.count(GOLD);
+        server.trouble.slow = 2;
+        order();
+        ASSERT_TRUE(waitUntil([&] { return me.count(GOLD) < gold; }));
+        server.dropLines();
+        server.trouble.slow = 0;
+        ASSERT_TRUE(reads(i18n("bottom_pop_info_get_item")));
+        closeRewards();
+    }
     EXPECT_GT(heroMgr().count(), heroes);
 }
 

@@ -2,10 +2,15 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Phone.h"
+#include "engine/sound/Sounds.h"
+#include "game/core/constants/sounds.h"
 #include "game/core/screens.h"
+#include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "support/FullPhone.h"
 #include "support/PageTest.h"
+#include <SDL.h>
+#include <SDL_mixer.h>
 
 using SettingsPages = PageTest;
 
@@ -42,4 +47,33 @@ TEST_F(SettingsPages, AChoiceThatAFullPhoneCantKeepIsToldAndKeptOnceThereIsRoom)
     app().setAway(true); // and there the phone ends it
     preferences().reload();
     EXPECT_EQ(preferences().text("instant_setting"), "on");
+}
+
+TEST_F(SettingsPages, SoundsRestWithTheGameAndTheirDeviceWhileAllAreOff)
+{
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+    sounds().start();
+    open("settings");
+    playBackgroudMusic();
+    const int hammer = playSoundDeffect(Sound::Craft, true);
+    for (const bool away : {true, false}) {
+        app().setAway(away);
+        EXPECT_EQ(Mix_PausedMusic(), away);
+        EXPECT_EQ(Mix_Paused(-1), away);
+    }
+    stopDeffect(hammer);
+
+    const auto isOpen = [] { return Mix_QuerySpec(nullptr, nullptr, nullptr) != 0; };
+    for (const char *button : {"btn_switch_1", "btn_switch_2"}) {
+        advance(3);
+        EXPECT_TRUE(isOpen());
+        press(button);
+    }
+    for (int i = 0; i < 100 && isOpen(); ++i) { // what has begun may end
+        SDL_Delay(50);
+        advance(0.5);
+    }
+    EXPECT_FALSE(isOpen());
+    press("btn_switch_1");
+    EXPECT_TRUE(isOpen());
 }

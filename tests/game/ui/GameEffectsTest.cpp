@@ -17,8 +17,6 @@
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/spare/spareEffects.h"
 #include "support/Hand.h"
-#include <SDL.h>
-#include <SDL_mixer.h>
 #include <algorithm>
 #include <cmath>
 
@@ -73,28 +71,6 @@ TEST_F(GameEffects, MusicFollowsWhereThePlayerIs)
         preferences().set("music_setting", c.setting);
         playBackgroudMusic();
         EXPECT_EQ(sounds().music(), c.tune);
-    }
-}
-
-TEST_F(GameEffects, TheSoundDeviceIsOpenOnlyWhileThePlayerWantsToHearAnything)
-{
-    SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
-    sounds().start();
-    const auto isOpen = [] { return Mix_QuerySpec(nullptr, nullptr, nullptr) != 0; };
-    EXPECT_FALSE(isOpen());
-    for (const char *wanted : {"music_setting", "sound_setting"}) {
-        preferences().set(wanted, "on");
-        playBackgroudMusic();
-        playSoundDeffect(wanted == std::string_view("music_setting") ? "BUILD" : "Craft");
-        EXPECT_TRUE(isOpen()) << wanted;
-        preferences().set("music_setting", "off");
-        preferences().set("sound_setting", "off");
-        playBackgroudMusic();
-        for (int i = 0; i < 100 && isOpen(); ++i) { // what has begun may end
-            SDL_Delay(50);
-            advance(0.5);
-        }
-        EXPECT_FALSE(isOpen()) << wanted;
     }
 }
 
