@@ -238,14 +238,14 @@ void knock(World &world, std::int64_t aid)
 void seekersKnock(World &world)
 {
     const auto due = seekers | std::views::take(2 * kingdomDay(world));
+    const auto isNew = [&](const char *name) { return !isNameTaken(world, name); };
     for (const auto &record : alliancesByPower(world)) {
-        const auto next =
-            std::ranges::find_if(due, [&](const char *name) { return !isNameTaken(world, name); });
-        if (next == due.end())
-            return;
         if (isLedByResident(world, record.aid()) || record.headcount() >= AllianceRights::HeadCount ||
             !mayKnock(world, record.aid()))
             continue;
+        const auto next = std::ranges::find_if(due, isNew);
+        if (next == due.end())
+            return;
         Player &seeker = addResident(world, *next);
         if (record.isautojoin()) {
             enterAlliance(seeker, record.aid());

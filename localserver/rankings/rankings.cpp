@@ -93,6 +93,7 @@ void lastRanking(Player &player, const tutorial::LastRankingListPB &request)
 {
     tutorial::LastRankingListPB reply;
     reply.set_actranktype(request.actranktype());
+    reply.set_actid(request.actid());
     fillLastEventRanking(player, reply);
     player.answer(CMD_RANK_MODULE, STC_REQUEST_LAST_RANKING_LIST_BACK, reply, 0);
 }

@@ -54,18 +54,16 @@ LauncherScene::LauncherScene(std::function<void()> enterGame)
     files().setSearchFolders({Launcher.installedPath});
     readPictures();
     addChild(make<LoginAnimation>());
+    update.laid = readTexts;
     update.open();
-    readTexts();
     addProgress();
     addTip();
 
     update.changed = [this](const LauncherUpdate::Shown &shown) { show(shown); };
     update.ended = [this] { tips.end(); };
     update.enter = [this, enterGame = std::move(enterGame)] {
-        if (update.isUpdated()) {
-            readTexts();
+        if (update.isUpdated())
             readPictures();
-        }
         if (enterGame)
             enterGame();
     };

@@ -81,6 +81,8 @@ void LauncherUpdate::useNewestData()
     files().setSearchFolders(folder.searchFolders(Launcher.installedPath));
     // Other addresses may have come; those of a table that can't be read must not end the launcher.
     guarded([] { Launcher.init(); });
+    if (laid)
+        laid();
 }
 
 bool LauncherUpdate::isUpdated() const

@@ -22,6 +22,7 @@ public:
         double percent = 0;
     };
 
+    std::function<void()> laid; // there are other data from now on, also for the launcher's own words
     std::function<void(const Shown &)> changed;
     std::function<void()> ended; // nothing more is fetched
     std::function<void()> enter; // the data are in their places: start the game

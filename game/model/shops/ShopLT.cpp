@@ -5,6 +5,7 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/troops/TroopLT.h"
 
 void ShopGoods::read(TableReader &cell)
 {
@@ -22,6 +23,13 @@ std::optional<int> ShopGoods::left() const
     if (LimitCount <= 0 || LimitCount == Countless)
         return {};
     return LimitCount - std::clamp(bought, 0, LimitCount);
+}
+
+bool ShopGoods::isNotOpenYet() const
+{
+    const std::vector<std::int64_t> closed = TroopLT::GetNotOpenTroops();
+    return std::ranges::any_of(
+        Result, [&](const ObjectResult &part) { return std::ranges::count(closed, part.key) > 0; });
 }
 
 namespace

@@ -67,6 +67,10 @@ TEST_F(LauncherSceneTest, SpeaksWithTheWordsOfTheNewestUpdate)
     runLauncher();
     EXPECT_EQ(text("lab_status"), "One moment...");
     EXPECT_EQ(text("lab_tip"), "Build farms.");
+
+    files().write(files().writable("packages/texts/en_us.texts"), ""); // a worn memory
+    runLauncher();
+    EXPECT_TRUE(waitUntil([&] { return text("lab_status") == "One moment..."; }));
 }
 
 TEST_F(LauncherSceneTest, ShowsHowFarADownloadIs)
