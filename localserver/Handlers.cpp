@@ -1,6 +1,7 @@
 #include "localserver/Handlers.h"
 #include "engine/base/Log.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "localserver/events/endings.h"
 
 #define FEATURE(name) void name##Rules(Handlers &);
 #include "localserver/features.def"
@@ -63,6 +64,7 @@ bool Handlers::handle(Player &player, CommandMessage &message) const
         logOnce("server: nobody answers " + commandName(message.Cmd(), message.Action()));
         return true;
     }
+    closeWhatIsOver(player);
     return found->second(player, message);
 }
 
@@ -127,6 +129,7 @@ void Handlers::equip(Player &player, Start start) const
 
 void Handlers::hear(Player &player, const Deed &deed) const
 {
+    closeWhatIsOver(player);
     for (const auto hear : hearers)
         hear(player, deed);
 }

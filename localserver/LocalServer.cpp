@@ -110,6 +110,7 @@ void LocalServer::checkRole(FrameServer::Client client, CommandMessage &message)
     if (Player *former = std::exchange(players[client], player))
         former->toPhone = nullptr;
     world.transaction([&] { player->did({Deed::LoggedIn}); });
+    player->forgetHeard();
     player->toPhone = [this, client](const CommandMessage &notice) { say(client, notice); };
     answer.WriteByte(1);
     say(client, answer);
@@ -119,6 +120,8 @@ void LocalServer::say(FrameServer::Client client, const CommandMessage &message)
 {
     if (!trouble.silent)
         underWay.push_back({scheduler().now() + trouble.slow, client, message.encode()});
+    else if (Player *player = players[client])
+        player->forgetHeard();
     deliver();
 }
 

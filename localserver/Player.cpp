@@ -39,6 +39,12 @@ void Player::send(int module, int action, const std::function<void(CommandMessag
     world.post(id, std::move(message));
 }
 
+bool Player::isNews(Topic topic, std::int64_t about, const std::string &record)
+{
+    const std::size_t hash = std::hash<std::string>()(record);
+    return std::exchange(heard[{topic, about}], hash) != hash;
+}
+
 std::int64_t Player::count(std::int64_t object) const
 {
     if (liesInCity(object)) {

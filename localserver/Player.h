@@ -19,6 +19,10 @@ public:
 
     // What is sent while nobody plays is lost; the next login asks for everything anew.
     std::function<void(const CommandMessage &)> toPhone;
+    // Whether the phone hasn't heard just this of a tile or a ruler since its line began. From now on it has.
+    enum class Topic { Tile, Ruler };
+    bool isNews(Topic, std::int64_t about, const std::string &record);
+    void forgetHeard() { heard.clear(); }
     void send(int module, int action, const google::protobuf::MessageLite &body) const;
     void send(int module, int action, const std::function<void(CommandMessage &)> &writeBody) const;
     // The answer to a request: whether it was granted, and why not.
@@ -80,4 +84,6 @@ private:
     // Enough VIP points become a level, with its reward.
     void raiseVipLevel(std::map<std::int64_t, std::int64_t> &gains) const;
     void changeResource(std::int64_t resource, std::int64_t difference, int source);
+
+    std::map<std::pair<Topic, std::int64_t>, std::size_t> heard; // the records' hashes
 };

@@ -172,6 +172,8 @@ void World::undo()
 {
     for (Owner *owner : owners())
         owner->States::undo();
+    for (const auto &[role, player] : players)
+        player->forgetHeard(); // it may not have been sent
     const std::int64_t unborn = FirstPlayer + state<saved::Counters>().players();
     players.erase(players.lower_bound(unborn), players.end());
 }

@@ -6,12 +6,19 @@
 #include "engine/phone/Phone.h"
 #include "game/core/development.h"
 #include "game/core/gNetAddress.h"
+#include "game/core/tables/Lookup.h"
 #include <charconv>
 
 LauncherTable Launcher;
 
 namespace
 {
+// Read with all other tables, so that a mistake shows before it is published.
+struct Channels {
+    std::vector<L_ChannelUrl> rows = readTable<L_ChannelUrl>("L_ChannelUrl");
+};
+const Lookup<Channels> channels;
+
 std::string withSettings(std::string text)
 {
     for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos;) {

@@ -59,7 +59,6 @@ void membershipChanged(Player &player, const MembershipChange &change)
     pleas.clear_waits();
     pleas.clear_heroes();
     pleas.clear_resourcesuntil();
-    player.state<saved::AllianceRewards>().clear_boxes();
     sendWhatGoesOn(player);
     if (change.what == opType_Dismiss_Alliance)
         player.world.state<saved::Commons>().mutable_byalliance()->erase(change.aid);

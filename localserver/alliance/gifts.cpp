@@ -8,6 +8,7 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
+#include "localserver/events/endings.h"
 #include "localserver/goods/goods.h"
 #include "proto/AllianceWelfarePB.pb.h"
 
@@ -66,11 +67,25 @@ void gainExperience(tutorial::AllianceInfoPB &alliance, std::int64_t gained)
     alliance.set_giftexp(std::min(exp, AllianceLT::GetEXP(level).value_or(0)));
 }
 
+// Those whose time is over, and all of them once he has left the alliance.
+PairList closeBoxes(Player &player)
+{
+    PairList items;
+    const auto isOver = [&](const Box &box) {
+        return secondsLeft(box, player.world) <= 0 || !allianceOf(player);
+    };
+    for (const Box &box : std::as_const(player).state<saved::AllianceRewards>().boxes())
+        if (isOver(box))
+            items.push_back({box.item(), 1});
+    if (!items.empty())
+        eraseIf(*player.state<saved::AllianceRewards>().mutable_boxes(), isOver);
+    return items;
+}
+
 void addBoxes(Player &member, std::int64_t item, int count)
 {
     World &world = member.world;
     auto &boxes = *member.state<saved::AllianceRewards>().mutable_boxes();
-    eraseIf(boxes, [&](const Box &box) { return secondsLeft(box, world) <= 0; });
     for (int made = 0; made < count; ++made) {
         Box &box = *boxes.Add();
         box.set_index(int(world.newID()));
@@ -102,6 +117,7 @@ void shareGifts(Player &buyer, int pack, std::int64_t gold)
 void giftRules(Handlers &on)
 {
     on.deeds(giftsHear);
+    on.add(Ending{LeftAllianceGifts, closeBoxes});
     on.trouble(
         "gift", +[](Player &buyer) {
             constexpr int Pack = 123003, ItsGold = 5600;

@@ -5,6 +5,7 @@
 #include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/events/endings.h"
 #include "proto/AllianceWelfarePB.pb.h"
 
 namespace
@@ -14,35 +15,44 @@ using enum alliancePayType;
 
 Day &dayOf(World &world, std::int64_t aid)
 {
-    Day &day = *(*world.state<saved::Commons>().mutable_byalliance())[aid].mutable_today();
+    auto &alliance = (*world.state<saved::Commons>().mutable_byalliance())[aid];
+    Day &day = *alliance.mutable_today();
     if (day.day() != world.today()) {
+        alliance.mutable_lastday()->Swap(&day);
         day.Clear();
         day.set_day(world.today());
     }
     return day;
 }
 
+bool hasCome(const Day &day, const Player &player)
+{
+    return std::ranges::count(day.came(), player.id) > 0;
+}
+
 // It counts until midnight, also when he leaves.
 void countAttendance(const Player &player, std::int64_t aid)
 {
-    Day &day = dayOf(player.world, aid);
-    if (std::ranges::count(day.came(), player.id) == 0)
+    if (Day &day = dayOf(player.world, aid); !hasCome(day, player))
         day.add_came(player.id);
 }
 
 // The server's own people come every day, and do their share. However many they are, the last gift for
 // loyalty waits for some twenty donations by players.
-std::int64_t reachedToday(const Player &member, alliancePayType track)
+std::int64_t reachedOn(const Day &day, const World &world, alliancePayType track)
 {
     constexpr std::int64_t LoyaltyOfResident = 5500, MostTogether = 198'000;
-    const std::int64_t aid = allianceOf(member);
-    for (const Player *resident : residentsWith(member))
-        countAttendance(*resident, aid);
-    const Day &day = dayOf(member.world, aid);
-    const auto residents = std::ranges::count_if(
-        day.came(), [&](std::int64_t id) { return isResident(*member.world.find(id)); });
+    const auto residents =
+        std::ranges::count_if(day.came(), [&](std::int64_t id) { return isResident(*world.find(id)); });
     return track == loginType ? day.came_size()
                               : day.loyalty() + std::min(residents * LoyaltyOfResident, MostTogether);
+}
+
+const Day &todayOf(const Player &member)
+{
+    for (const Player *resident : residentsWith(member))
+        countAttendance(*resident, allianceOf(member));
+    return dayOf(member.world, allianceOf(member));
 }
 
 // Another alliance doesn't pay the same day again.
@@ -55,19 +65,28 @@ google::protobuf::RepeatedField<int> &claimedToday(Player &player)
     return *rewards.mutable_claimed();
 }
 
-std::vector<AllianceReward> stepsReached(Player &member, alliancePayType track)
+std::vector<AllianceReward> stepsReached(const Day &day, const World &world, alliancePayType track)
 {
     std::vector<AllianceReward> steps = AllianceLT::GetActiveOrLogin(track);
-    std::erase_if(steps, [reached = reachedToday(member, track)](const AllianceReward &step) {
+    std::erase_if(steps, [reached = reachedOn(day, world, track)](const AllianceReward &step) {
         return step.LoginMemberCount > reached;
     });
     return steps;
 }
 
+// The leader gets double.
+PairList giftFor(const Player &member, const AllianceReward &step)
+{
+    PairList gift = step.Reward;
+    for (IdValue &part : gift)
+        part.value *= postOf(member) == AORG_APOS_PRESIDENT ? 2 : 1;
+    return gift;
+}
+
 template <class Track>
 void addSteps(Track &into, Player &member, alliancePayType track)
 {
-    for (const AllianceReward &step : stepsReached(member, track)) {
+    for (const AllianceReward &step : stepsReached(todayOf(member), member.world, track)) {
         auto &entry = *into.add_reward();
         entry.set_index(step.Id);
         entry.set_isget(std::ranges::count(claimedToday(member), step.Id) > 0);
@@ -80,9 +99,10 @@ void sendWelfare(Player &player)
     reply.set_isdouble(true);
     reply.mutable_loyalpb();
     if (allianceOf(player)) {
-        reply.mutable_loginwelfarepb()->set_loginmembercount(int(reachedToday(player, loginType)));
+        reply.mutable_loginwelfarepb()->set_loginmembercount(
+            int(reachedOn(todayOf(player), player.world, loginType)));
         addSteps(*reply.mutable_loginwelfarepb(), player, loginType);
-        reply.mutable_loyalpb()->set_loyalpoint(reachedToday(player, contributionType));
+        reply.mutable_loyalpb()->set_loyalpoint(reachedOn(todayOf(player), player.world, contributionType));
         addSteps(*reply.mutable_loyalpb(), player, contributionType);
     }
     player.send(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK, reply);
@@ -92,18 +112,33 @@ int claim(Player &player, alliancePayType track, int index)
 {
     if (!allianceOf(player))
         return Err_NotInAlliance;
-    const std::vector<AllianceReward> steps = stepsReached(player, track);
+    const std::vector<AllianceReward> steps = stepsReached(todayOf(player), player.world, track);
     const auto step = std::ranges::find(steps, index, &AllianceReward::Id);
     if (step == steps.end())
         return Err_COND_NOT_ENOUGH;
     if (std::ranges::count(claimedToday(player), index) > 0)
         return Err_Aready_Done;
     claimedToday(player).Add(index);
-    PairList reward = step->Reward;
-    for (IdValue &part : reward)
-        part.value *= postOf(player) == AORG_APOS_PRESIDENT ? 2 : 1;
-    player.give(reward);
+    player.give(giftFor(player, *step));
     return Err_None;
+}
+
+// For whoever came on the alliance's last day.
+PairList closeAlliancesDay(Player &player)
+{
+    PairList left;
+    const World &world = player.world;
+    const saved::Commons::OfAlliance &alliance = commonsOf(player);
+    const Day &day = alliance.today().day() == world.today() ? alliance.lastday() : alliance.today();
+    const auto &rewards = std::as_const(player).state<saved::AllianceRewards>();
+    if (rewards.closedday() >= day.day() || !hasCome(day, player))
+        return left;
+    for (const alliancePayType track : {loginType, contributionType})
+        for (const AllianceReward &step : stepsReached(day, world, track))
+            if (rewards.day() != day.day() || std::ranges::count(rewards.claimed(), step.Id) == 0)
+                std::ranges::copy(giftFor(player, step), std::back_inserter(left));
+    player.state<saved::AllianceRewards>().set_closedday(day.day());
+    return left;
 }
 
 int claimStep(Player &player, const tutorial::AllianceWelfarePB &order)
@@ -146,6 +181,7 @@ void welfareRules(Handlers &on)
 {
     on.membership(welfareFollowsMembership);
     on.deeds(noteComing);
+    on.add(Ending{LeftOfAlliancesDay, closeAlliancesDay});
     on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, sendWelfare);
     on.order(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, claimStep);
 }

@@ -28,6 +28,16 @@ std::int64_t timeOfBuff(const Player &player, buffType kind, std::int64_t bonus)
     return 0;
 }
 
+// What the boost is for comes from the other one, too, and as strongly.
+bool isGivenBy(const tutorial::BuffPropertyPB &boost, const tutorial::BuffPropertyPB &other)
+{
+    const auto &purpose = boost.addproperty(0);
+    return boost.bufftype() == other.bufftype() &&
+           std::ranges::any_of(other.addproperty(), [&](const auto &entry) {
+               return entry.addpropertyid() == purpose.addpropertyid() && entry.value() == purpose.value();
+           });
+}
+
 // A shield is seen by all, and the marches of a hidden camp by nobody else.
 void show(Player &player)
 {
@@ -75,19 +85,27 @@ void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, st
     if (buff.addproperty().empty())
         return;
     feedTroops(player); // what was eaten so far is another price
-    std::int64_t former = 0;
     auto &running = *player.state<saved::Boosts>().mutable_running();
+    const auto startAnew = [&](tutorial::BuffPropertyPB &boost, std::int64_t remaining) {
+        player.forget(boost.timeinfo().timeid());
+        boost.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = remaining}));
+    };
+    std::int64_t longest = 0; // of those that give the same
+    for (auto &other : running) {
+        const std::int64_t remaining = player.timeInfo(other.timeinfo().timeid()).remaining();
+        if (isGivenBy(buff, other))
+            longest = std::max(longest, remaining);
+        if (isGivenBy(other, buff))
+            startAnew(other, remaining + seconds);
+    }
     eraseIf(running, [&](const auto &other) {
-        const auto &now = buff.addproperty(0), &before = other.addproperty(0);
-        if (other.bufftype() != buff.bufftype() || now.addpropertyid() != before.addpropertyid())
-            return false;
-        former = other.timeinfo().timeid();
-        if (now.value() == before.value())
-            seconds += player.timeInfo(former).remaining();
-        return true;
+        const bool isReplaced = other.bufftype() == buff.bufftype() &&
+                                other.addproperty(0).addpropertyid() == buff.addproperty(0).addpropertyid();
+        if (isReplaced)
+            player.forget(other.timeinfo().timeid());
+        return isReplaced;
     });
-    player.forget(former);
-    buff.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = seconds}));
+    startAnew(buff, longest + seconds);
     *running.Add() = buff;
     show(player);
 }

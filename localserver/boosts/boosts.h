@@ -8,8 +8,9 @@ class Player;
 // The bonus of a hidden camp, whose marches nobody else sees.
 inline constexpr int HiddenCamp = 480;
 
-// A boost from an item begins, and lasts as long as so many of them. One that runs goes on for longer if it
-// is as strong, and is replaced if not.
+// A boost from an item begins, and lasts as long as so many of them. Its time is added to that of all that
+// give the same as strongly, be it a shield that keeps scouts away, too; one that is weaker or stronger is
+// replaced.
 void startBuff(Player &, std::int64_t item, std::int64_t count = 1);
 void startBuff(Player &, const std::map<std::int64_t, double> &bonuses, std::int64_t seconds);
 // One that a technology of his alliance gives: a bonus and its share. It replaces that technology's last one.

@@ -1,8 +1,10 @@
 #include "localserver/chests/contents.h"
 
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/model/chests/ChestsLT.h"
 #include "localserver/World.h"
 #include "localserver/events/events.h"
 
@@ -15,7 +17,7 @@ struct BoxRow {
 
     void read(TableReader &cell)
     {
-        cell("ID", ID)("gold", gold)("Draws", Draws);
+        cell("ID", ID)("gold", gold).any("Draws", Draws);
         if (gold.size() != 2 || gold[0] > gold[1])
             cell.mistake("gold: needs the least and the most");
     }
@@ -28,8 +30,8 @@ struct GroupRow {
     void read(TableReader &cell)
     {
         cell("ID", ID)("Award", Award);
-        if (Award.empty())
-            cell.mistake("Award: is empty");
+        if (Award.empty() || !std::ranges::all_of(Award, DescriptionLT::IsNamed))
+            cell.mistake("Award: needs things that there are");
     }
 };
 
@@ -39,10 +41,21 @@ struct Tables {
 
     Tables()
     {
-        for (const BoxRow &row : readTable<BoxRow>("L_BoxInfo"))
-            boxes[row.ID] = row;
         for (const GroupRow &row : readTable<GroupRow>("L_BoxAwardInfo"))
             groups[row.ID] = row.Award;
+        for (TableReader cell("L_BoxInfo"); cell.next();) {
+            BoxRow row;
+            row.read(cell);
+            for (const IdValue &draws : row.Draws)
+                if (!groups.contains(draws.id))
+                    cell.mistake("Draws: there is no group " + std::to_string(draws.id));
+            boxes[row.ID] = row;
+        }
+        for (int rank = 1; rank <= ChestsLT::GetChestsAllRankLen(); ++rank)
+            for (const std::int64_t chest : ChestsLT::GetBoxID(rank))
+                if (!boxes.contains(chest))
+                    throw TableError("L_BoxInfo.csv: has no chest " + std::to_string(chest) +
+                                     ", which L_Boxdropout names");
     }
 };
 const Lookup<Tables> tables;

@@ -14,7 +14,7 @@ struct BonusRow {
     ActivitiesType ID{};
     double result = 0;
 
-    void read(TableReader &cell) { cell("ID", ID)("result", result); }
+    void read(TableReader &cell) { cell("ID", ID).any("result", result); }
 };
 struct Bonuses {
     std::vector<BonusRow> inTurn = readTable<BonusRow>("L_LimitActivity");

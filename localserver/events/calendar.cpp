@@ -15,7 +15,10 @@ struct MilestoneRow {
     std::int64_t Activation = 0;
     PairList RewardList;
 
-    void read(TableReader &cell) { cell("ID", ID)("Activation", Activation)("RewardList", RewardList); }
+    void read(TableReader &cell)
+    {
+        cell("ID", ID).positive("Activation", Activation)("RewardList", RewardList);
+    }
 };
 
 struct Calendar {
@@ -23,10 +26,18 @@ struct Calendar {
 
     Calendar()
     {
-        for (const MilestoneRow &row : readTable<MilestoneRow>("L_ActivationReward"))
-            for (EventPlan &plan : plans)
-                if (plan.activityID == row.ID)
-                    plan.rewards[row.Activation] = row.RewardList;
+        for (TableReader cell("L_ActivationReward"); cell.next();) {
+            MilestoneRow row;
+            row.read(cell);
+            const auto plan = std::ranges::find(plans, row.ID, &EventPlan::activityID);
+            if (plan == plans.end())
+                cell.mistake("ID: there is no event " + std::to_string(row.ID));
+            plan->rewards[row.Activation] = row.RewardList;
+        }
+        for (const EventPlan &plan : plans) // its points would be for nothing
+            if (plan.rewards.empty() && (plan.Class == DailyEvent || plan.Class == AllianceEvent))
+                throw TableError("L_ActivationReward.csv: the event " + std::to_string(plan.activityID) +
+                                 " has no milestones");
     }
 };
 const Lookup<Calendar> calendar;
@@ -38,7 +49,7 @@ void EventPlan::read(TableReader &cell)
     cell("EventList", EventList)("Usual", Usual);
     if (Days < 1 || Every < Days)
         cell.mistake("Days: must lie between 1 and Every");
-    if (!std::ranges::all_of(EventList, ActivityLT::SoloEvent))
+    if (EventList.empty() || !std::ranges::all_of(EventList, ActivityLT::SoloEvent))
         cell.mistake("EventList: names an unknown task");
 }
 

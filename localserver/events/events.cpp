@@ -2,6 +2,7 @@
 
 #include "localserver/Handlers.h"
 #include "localserver/events/calendar.h"
+#include "localserver/events/endings.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/events/standings.h"
 #include "localserver/queues/queues.h"
@@ -17,6 +18,8 @@ void foundKingdom(Player &player, Start)
 
 void turnCalendar(World &world)
 {
+    for (const auto &[id, player] : world.everybody())
+        closeWhatIsOver(*player);
     closeEndedEvents(world);
     if (world.isCatchingUp()) // a phone holds all times against the clock that it is told
         return;

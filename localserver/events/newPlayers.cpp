@@ -4,6 +4,7 @@
 #include "game/model/events/ActivityLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/events/endings.h"
 #include "localserver/events/events.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/mail/mail.h"
@@ -63,6 +64,11 @@ void dataRequest(Player &player)
 }
 
 // The presents for coming wait for good, the others one day longer than the event.
+bool isOver(const Player &player, NewActivityType kind)
+{
+    return kind != NewEvent_Login && player.world.now() >= double(eventOf(player).end() + ONE_DAY_SEC);
+}
+
 int claim(Player &player, int id)
 {
     const NewEventRow *row = ActivityLT::newEventStage(id);
@@ -70,13 +76,29 @@ int claim(Player &player, int id)
         return Err_Local_Data;
     if (isReceived(player, id))
         return Err_Aready_Done;
-    if (row->Type != NewEvent_Login && player.world.now() >= double(eventOf(player).end() + ONE_DAY_SEC))
+    if (isOver(player, row->Type))
         return Err_Activity;
     if (progress(player, row->Type) < row->Value)
         return Err_Stage_Not_Reached;
     player.state<saved::NewPlayerEvent>().add_received(id);
     player.give(row->Reward);
     return Err_None;
+}
+
+PairList closeNewcomersEvent(Player &player)
+{
+    PairList left;
+    if (eventOf(player).isclosed() || !eventOf(player).has_end() || !isOver(player, NewEvent_Pow))
+        return left;
+    player.state<saved::NewPlayerEvent>().set_isclosed(true);
+    for (const auto kind : {NewEvent_Pow, NewEvent_City, NewEvent_Money})
+        for (const NewEventRow &row : ActivityLT::GetNewEventRewardByType(kind))
+            if (!isReceived(player, row.ID) && progress(player, kind) >= row.Value) {
+                player.state<saved::NewPlayerEvent>().add_received(row.ID);
+                left.insert(left.end(), row.Reward.begin(), row.Reward.end());
+            }
+    tell(player, STC_SYN_NEWPLAYEREVENT);
+    return left;
 }
 
 // The phone takes the answer for a list, too, so the list itself comes after it.
@@ -144,4 +166,5 @@ void newPlayerRules(Handlers &on)
     on.newRole(enrol);
     on.deeds(hearNewcomersDeed);
     on.every(ONE_MINUTE_SEC, rewardPlaces);
+    on.add(Ending{LeftByNewcomer, closeNewcomersEvent});
 }

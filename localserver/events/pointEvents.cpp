@@ -9,6 +9,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/pace.h"
 #include "localserver/events/calendar.h"
+#include "localserver/events/endings.h"
 #include "localserver/events/eventTasks.h"
 #include "localserver/events/events.h"
 #include "localserver/events/events.pb.h"
@@ -132,6 +133,24 @@ int openBox(Player &player, tutorial::FestivalEventOpenBoxPB &order)
     return Err_None;
 }
 
+// The boxes that he could have opened are opened for him.
+PairList closeFestival(Player &player)
+{
+    PairList prizes;
+    for (const auto &[id, contest] : std::as_const(player.world).state<saved::Events>().running()) {
+        const EventPlan *plan = findPlan(contest.plan());
+        if (double(contest.end()) > player.world.now() || !plan || plan->Class != BoxFestival)
+            continue;
+        const RunningEvent festival{id, contest.end(), *plan};
+        const std::int64_t count = pointsOf(player, festival) / PointsABox;
+        if (count > 0)
+            (*changeContest(player.world, festival).mutable_spent())[player.id] += count * PointsABox;
+        for (std::int64_t box = 0; box < count; ++box)
+            prizes.push_back(player.world.pick(boxes->prizes, &BoxPrize::rate).reward);
+    }
+    return prizes;
+}
+
 // What falls short of a point is kept for the next deed.
 std::int64_t earn(Player &player, const RunningEvent &event, const Deed &deed)
 {
@@ -167,7 +186,9 @@ void payMilestones(Player &player, const RunningEvent &event)
     for (const auto &[milestone, reward] : event.plan.rewards)
         if (milestone <= reached && milestone > paidTo(player, event)) {
             (*changeContest(player.world, event).mutable_paid())[player.id] = milestone;
-            sendMail(player, newMail(milestoneMail(event.plan.Class), reward));
+            tutorial::Mail mail = newMail(milestoneMail(event.plan.Class), reward);
+            mail.set_actid(event.id);
+            sendMail(player, mail);
         }
 }
 
@@ -271,6 +292,7 @@ void pointEventRules(Handlers &on)
     on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST, tellAllianceEvents);
     on.on(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_LIST, tellFestival);
     on.order(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_REWARD, openBox);
+    on.add(Ending{LeftInFestival, closeFestival});
     on.deeds(hearDeed);
     on.every(5 * ONE_MINUTE_SEC, residentsCompete);
     on.membership([](Player &player, const MembershipChange &) {

@@ -45,25 +45,34 @@ void addBands(tutorial::RankingListPB &list, EventClass kind)
     }
 }
 
-struct Ending {
-    MessageType mail;
-    std::optional<LastRankType> keptAs;
-};
-Ending endingOf(EventClass kind)
+MessageType rankMail(EventClass kind)
 {
-    if (kind == AllianceEvent)
-        return {MAIL_ALLIANCE_EVENT_RANK, Alliance_Type};
-    if (kind == VipDraws)
-        return {MAIL_VIPHERO_BUY_EVENT_RANK, Hero_Type};
-    if (kind == EventClass::RechargeRanking)
-        return {MAIL_RECHARGE_EVENT_RANK, Recharge_Type};
-    return {MAIL_SOLO_EVENT_RANK, kind == DailyEvent ? std::optional(Solo_Type) : std::nullopt};
+    return kind == AllianceEvent                 ? MAIL_ALLIANCE_EVENT_RANK
+           : kind == VipDraws                    ? MAIL_VIPHERO_BUY_EVENT_RANK
+           : kind == EventClass::RechargeRanking ? MAIL_RECHARGE_EVENT_RANK
+                                                 : MAIL_SOLO_EVENT_RANK;
 }
 
-void close(World &world, const saved::Contest &contest, EventClass kind)
+// Whose former run is asked for. A kind alone names the event that comes every day or week.
+EventClass lastClass(const tutorial::LastRankingListPB &asked)
+{
+    if (asked.actid())
+        return eventClassOf(asked.actid());
+    switch (LastRankType(asked.actranktype())) {
+    case Alliance_Type:
+        return AllianceEvent;
+    case Hero_Type:
+        return VipDraws;
+    case Recharge_Type:
+        return EventClass::RechargeRanking;
+    default:
+        return DailyEvent;
+    }
+}
+
+void close(World &world, std::int64_t id, const saved::Contest &contest, EventClass kind)
 {
     const bool together = kind == AllianceEvent;
-    const Ending ending = endingOf(kind);
     for (int rank = 0;
          const Standing &place : placesIn(world, contest, together ? RL_ALLIANCE_EVENT : RL_SOLO_EVENT)) {
         ++rank;
@@ -72,14 +81,14 @@ void close(World &world, const saved::Contest &contest, EventClass kind)
         });
         if (band == bands->all.end())
             break;
-        tutorial::Mail mail = newMail(ending.mail, band->Reward);
+        tutorial::Mail mail = newMail(rankMail(kind), band->Reward);
+        mail.set_actid(id);
         mail.mutable_rankinfo()->set_ranking(rank);
         for (Player *winner : together ? membersOf(world, place.id) : std::vector{world.find(place.id)})
             if (!isResident(*winner))
                 sendMail(*winner, mail);
     }
-    if (ending.keptAs)
-        (*world.state<saved::Events>().mutable_last())[int(*ending.keptAs)] = contest;
+    (*world.state<saved::Events>().mutable_last())[int(kind)] = contest;
 }
 }
 
@@ -108,11 +117,12 @@ void fillLastEventRanking(const Player &asker, tutorial::LastRankingListPB &list
 {
     constexpr int Shown = 100;
     const World &world = asker.world;
+    const EventClass wanted = lastClass(list);
     const auto &last = world.state<saved::Events>().last();
-    if (!last.contains(list.actranktype()))
+    if (!last.contains(int(wanted)))
         return;
-    const RankingListType kind = list.actranktype() == int(Alliance_Type) ? RL_ALLIANCE_EVENT : RL_SOLO_EVENT;
-    for (int rank = 0; const Standing &place : placesIn(world, last.at(list.actranktype()), kind))
+    const RankingListType kind = wanted == AllianceEvent ? RL_ALLIANCE_EVENT : RL_SOLO_EVENT;
+    for (int rank = 0; const Standing &place : placesIn(world, last.at(int(wanted)), kind))
         if (++rank <= Shown)
             *list.add_rankinglist() = rankingRow(asker, kind, place, rank);
 }
@@ -126,6 +136,6 @@ void closeEndedEvents(World &world)
     for (const auto &[id, contest] : ended) {
         world.state<saved::Events>().mutable_running()->erase(id);
         if (const EventPlan *plan = findPlan(contest.plan()))
-            close(world, contest, plan->Class);
+            close(world, id, contest, plan->Class);
     }
 }

@@ -17,7 +17,7 @@ struct ReelRow {
 
     void read(TableReader &cell)
     {
-        cell("point", point)("cost", cost)("allCost", allCost)("Rewards", Rewards);
+        cell("point", point).positive("cost", cost).positive("allCost", allCost)("Rewards", Rewards);
     }
 };
 struct Wheel {

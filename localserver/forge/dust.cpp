@@ -50,8 +50,9 @@ void sendSlots(Player &player)
 void beginNext(Player &player)
 {
     auto &slots = slotsOf(player);
-    const auto next =
-        std::ranges::find_if(slots, [](const Slot &slot) { return slot.position() && !slot.product(); });
+    const auto next = std::ranges::find_if(slots, [](const Slot &slot) {
+        return !slot.product() && EquipGemLT::GetMaterialCombine(slot.position());
+    });
     if (next != slots.end() && player.timers(Making).empty())
         next->set_timeid(player.start({.kind = Making,
                                        .queue = DustQue,
@@ -73,9 +74,11 @@ void makingEnded(Player &player, const Timer &making, bool finished)
 {
     Slot &slot = slotsOf(player)[int(making.subject())];
     slot.clear_timeid();
-    if (finished)
-        slot.set_product(
-            player.world.pick(EquipGemLT::GetMaterialCombine(slot.position())->Material, &IdValue::value).id);
+    const MaterialCombineRow *made = EquipGemLT::GetMaterialCombine(slot.position());
+    if (!made) // the table has changed meanwhile
+        slot.Clear();
+    else if (finished)
+        slot.set_product(player.world.pick(made->Material, &IdValue::value).id);
     else
         clear(player, slot);
     beginNext(player);

@@ -38,7 +38,7 @@ struct Ransoms {
         for (TableReader cell("L_Blackmail"); cell.next();) {
             int level = 0;
             cell("heroLv", level);
-            cell("money", byLevel[level]);
+            cell.any("money", byLevel[level]);
         }
     }
 };

@@ -46,6 +46,7 @@ struct Pools {
         for (TableReader cell("L_HDrawRate"); cell.next();) {
             int type = 0;
             cell("Type", type);
+            cell.expectTurn("Type", type, std::ssize(byType) + 1);
             cell("ItemId", byType[type]);
         }
     }

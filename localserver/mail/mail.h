@@ -14,7 +14,17 @@ void takeBackMails(Player &, const std::function<bool(const tutorial::Mail &)> &
 
 // A gift whose words the phone knows by its number. About 101 to 123 the adviser says a word; those for the
 // castle's levels come by themselves.
-enum GiftMail { WelcomeGift = 102, TutorialGift = 103, WebGift = 200 };
+enum GiftMail {
+    WelcomeGift = 102,
+    TutorialGift = 103,
+    WebGift = 200,
+    // What was left in something that has ended.
+    LeftByNewcomer = 201,
+    LeftInFestival = 202,
+    LeftOfToDos = 203,
+    LeftOfAlliancesDay = 204,
+    LeftAllianceGifts = 205,
+};
 void sendGiftMail(Player &to, int gift, const PairList &rewards);
 
 // `member` did something to `other`; `rank` is the id that names a post.

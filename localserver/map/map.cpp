@@ -14,15 +14,41 @@ namespace
 {
 constexpr int Reach = 25; // tiles around the point that are sent with it
 
-// First who lives there, then the tiles, so that the phone can name every city that it draws.
-void sendTiles(Player &player, int action, const tutorial::MapDataPB &tiles)
+// First who lives there, then the tiles, so that the phone can name every city that it draws. It keeps what
+// it has heard as long as the line lasts.
+tutorial::MapDataPB newsOf(Player &player, const tutorial::MapDataPB &tiles)
 {
     std::set<std::int64_t> rulers;
     for (const auto &tile : tiles.blockdata())
         if (tile.playerid())
             rulers.insert(tile.playerid());
-    tellOfRulers(player, rulers);
-    player.answer(CMD_WORLD_MAP_MODULE, action, seenBy(player, tiles), Err_None);
+    tellOfRulers(player, rulers, true);
+    return tilesFor(player, tiles, true);
+}
+
+bool isFreeLand(const tutorial::MapBlockRecord &tile)
+{
+    return tile.cate() == int(Block_Ldle) && tile.battlelist().empty() && tile.atklist().empty() &&
+           tile.declarelist().empty() && tile.bedeclarelist().empty();
+}
+
+void packFreeLand(tutorial::MapDataPB &message)
+{
+    constexpr int Side = 2 * Reach + 1;
+    const MapPoint corner = MapPoint(message.point()) - MapPoint(Reach, Reach);
+    std::string bits((Side * Side + 7) / 8, '\0');
+    const int before = message.blockdata_size();
+    eraseIf(*message.mutable_blockdata(), [&](const tutorial::MapBlockRecord &tile) {
+        const MapPoint place = MapPoint(tile.point()) - corner;
+        const int bit = place.x * Side + place.y;
+        if (isFreeLand(tile))
+            bits[std::size_t(bit) / 8] |= char(1 << bit % 8);
+        return isFreeLand(tile);
+    });
+    if (message.blockdata_size() == before)
+        return;
+    message.set_reach(Reach);
+    message.set_freeland(bits);
 }
 
 void mapData(Player &player, const tutorial::MapDataPB &request)
@@ -32,11 +58,13 @@ void mapData(Player &player, const tutorial::MapDataPB &request)
     write(*player.state<saved::Lookout>().mutable_place(), middle);
     const Survey kingdom(player.world);
     tutorial::MapDataPB reply;
-    *reply.mutable_point() = request.point();
+    write(*reply.mutable_point(), middle);
     *reply.add_blockdata() = kingdom.tileAt(middle);
     for (const MapPoint point : tilesAround(middle, Reach))
         *reply.add_blockdata() = kingdom.tileAt(point);
-    sendTiles(player, STC_REQUEST_MAPDATA_BACK, reply);
+    reply = newsOf(player, reply);
+    packFreeLand(reply);
+    player.answer(CMD_WORLD_MAP_MODULE, STC_REQUEST_MAPDATA_BACK, reply, Err_None);
 }
 
 // The phone lists an army that stays somewhere by its tile, however far that is.
@@ -48,7 +76,7 @@ void ownPoints(Player &player)
         *tiles.add_blockdata() = kingdom.tileAt(MapPoint(army.target()));
     sendOwnPoints(player);
     if (tiles.blockdata_size() > 0)
-        sendTiles(player, STC_UPDATE_MAPDATA, tiles);
+        player.send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, newsOf(player, tiles));
 }
 }
 
@@ -61,7 +89,7 @@ void tellOfTiles(const World &world, const std::set<MapPoint> &points)
             *notice.add_blockdata() = kingdom.tileAt(point);
     for (const auto &[id, player] : world.everybody())
         if (player->toPhone)
-            player->send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, seenBy(*player, notice));
+            player->send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, tilesFor(*player, notice));
 }
 
 bool hidesMarches(const Player &player)
@@ -69,7 +97,7 @@ bool hidesMarches(const Player &player)
     return enjoys(player, HiddenCamp);
 }
 
-tutorial::MapDataPB seenBy(const Player &viewer, tutorial::MapDataPB tiles)
+tutorial::MapDataPB tilesFor(Player &viewer, tutorial::MapDataPB tiles, bool onlyNews)
 {
     const auto isHidden = [&](const tutorial::MarchRecord &march) {
         const Player *owner = viewer.world.find(march.armyinfo().playerid());
@@ -79,6 +107,11 @@ tutorial::MapDataPB seenBy(const Player &viewer, tutorial::MapDataPB tiles)
         eraseIf(*tile.mutable_atklist(), isHidden);
         eraseIf(*tile.mutable_battlelist(), isHidden);
     }
+    constexpr int Row = 1000;
+    eraseIf(*tiles.mutable_blockdata(), [&](const tutorial::MapBlockRecord &tile) {
+        const std::int64_t place = tile.point().x() * Row + tile.point().y();
+        return !viewer.isNews(Player::Topic::Tile, place, tile.SerializeAsString()) && onlyNews;
+    });
     return tiles;
 }
 
@@ -91,15 +124,23 @@ void tellOfCity(const World &world, MapPoint city)
     tellOfTiles(world, around);
 }
 
-void tellOfRulers(Player &to, const std::set<std::int64_t> &rulers)
+void tellOfRulers(Player &to, const std::set<std::int64_t> &rulers, bool onlyNews)
 {
     tutorial::NotityPlayerListPB players;
     tutorial::NotityCityListPB cities;
     for (const std::int64_t id : rulers)
-        if (const Player *player = to.world.find(id))
-            sendRecord(to, *player);
-        else if (const auto settler = Kingdom::settler(to.world, id))
-            settler->addTo(to.world, players, cities);
+        if (const Player *player = to.world.find(id)) {
+            sendRecord(to, *player, onlyNews);
+        } else if (const auto settler = Kingdom::settler(to.world, id)) {
+            tutorial::NotityPlayerListPB him;
+            tutorial::NotityCityListPB his;
+            settler->addTo(to.world, him, his);
+            if (to.isNews(Player::Topic::Ruler, id, him.SerializeAsString() + his.SerializeAsString()) ||
+                !onlyNews) {
+                players.MergeFrom(him);
+                cities.MergeFrom(his);
+            }
+        }
     if (players.listdata().empty())
         return;
     to.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);

@@ -19,14 +19,15 @@ void teleportRules(Handlers &);
 
 // Everybody's map hears what these tiles are like now.
 void tellOfTiles(const World &, const std::set<MapPoint> &);
-// Without the marches of hidden camps, which nobody but their owner sees. Rallies concern others, and are
-// seen.
-tutorial::MapDataPB seenBy(const Player &, tutorial::MapDataPB);
+// The tiles as he is told of them: without the marches of hidden camps, which nobody but their owner sees
+// (rallies concern others, and are seen), and with `onlyNews` without those of which he has heard just the
+// same before.
+tutorial::MapDataPB tilesFor(Player &, tutorial::MapDataPB, bool onlyNews = false);
 bool hidesMarches(const Player &);
 // A city has come or left, and with it perhaps a settler whom it crowds out.
 void tellOfCity(const World &, MapPoint city);
-// The public records of these players and settlers.
-void tellOfRulers(Player &to, const std::set<std::int64_t> &);
+// The public records of these players and settlers; with `onlyNews`, without those that he has heard before.
+void tellOfRulers(Player &to, const std::set<std::int64_t> &, bool onlyNews = false);
 // Nothing before he has first asked for the map.
 std::optional<MapPoint> lookedAt(const Player &);
 

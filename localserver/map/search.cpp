@@ -49,7 +49,7 @@ void answer(Player &player, int action, const Tiles &found)
         *reply.add_blockdata() = tile;
     }
     tellOfRulers(player, rulers);
-    reply = seenBy(player, std::move(reply));
+    reply = tilesFor(player, std::move(reply));
     player.answer(CMD_WORLD_MAP_MODULE, action, reply, Err_None);
     player.send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, reply);
 }

@@ -95,8 +95,10 @@ int wandererFor(const Player &player)
 {
     constexpr int Weakest = 30900, Strongest = 30905;
     int kind = Weakest;
-    while (kind < Strongest && 4 * packPower(*WorldMapLT::monster(kind + 1)) <= player.count(POWER))
-        ++kind;
+    for (; kind < Strongest; ++kind)
+        if (const WorldTileRow *next = WorldMapLT::monster(kind + 1);
+            !next || 4 * packPower(*next) > player.count(POWER))
+            break;
     return kind;
 }
 

@@ -17,7 +17,7 @@ struct Skin {
     PairList Price;          // seconds and gold; -1 is for ever
     std::vector<int> Target; // what earns it
 
-    void read(TableReader &cell) { cell("Id", Id)("Price", Price)("Target", Target); }
+    void read(TableReader &cell) { cell("Id", Id)("Target", Target).any("Price", Price); }
 };
 
 struct Skins {

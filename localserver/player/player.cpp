@@ -178,14 +178,18 @@ bool isNameTaken(const World &world, const std::string &name)
            std::ranges::any_of(everybody, bearsItsLike);
 }
 
-void sendRecord(Player &to, const Player &about)
+void sendRecord(Player &to, const Player &about, bool onlyNews)
 {
     tutorial::NotityPlayerListPB players;
-    *players.add_listdata() = recordOf(about);
-    to.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
-
     tutorial::NotityCityListPB cities;
+    tutorial::NotityPlayerPB record = recordOf(about);
+    *players.add_listdata() = record;
     *cities.add_listdata() = cityRecordOf(about);
+    record.clear_logintime(); // for who is there it is always now
+    if (!to.isNews(Player::Topic::Ruler, about.id, record.SerializeAsString() + cities.SerializeAsString()) &&
+        onlyNews)
+        return;
+    to.send(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
     to.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
 }
 

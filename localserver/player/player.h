@@ -15,7 +15,8 @@ inline constexpr std::int64_t PlayerRenameCard = 102005;
 bool isNameTaken(const World &, const std::string &name);
 
 // What everybody may know of a player, and of his city.
-void sendRecord(Player &to, const Player &about);
+// With `onlyNews`, he hears nothing that he has heard before.
+void sendRecord(Player &to, const Player &about, bool onlyNews = false);
 // The same to everybody who plays. It happens by itself with whatever changes the player; this is for what
 // the kingdom keeps, such as his alliance's name and the guests in his embassy.
 void publishRecord(const Player &about);

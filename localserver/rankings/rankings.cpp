@@ -72,6 +72,7 @@ Standings scoresOf(const World &world, RankingListType kind)
 
 void ranking(Player &player, const tutorial::RankingListPB &request)
 {
+    settleResidents(player.world);
     const auto kind = RankingListType(request.rankingtype());
     tutorial::RankingListPB reply = request;
     reply.clear_rankinglist();
@@ -83,7 +84,6 @@ void ranking(Player &player, const tutorial::RankingListPB &request)
     } else if (kind == RL_HonorRank) {
         fillRanking(reply, player, finishersOf(player.world, int(request.extraid())));
     } else {
-        settleResidents(player.world);
         fillRanking(reply, player, scoresOf(player.world, kind));
     }
     player.send(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, reply);
@@ -93,6 +93,7 @@ void lastRanking(Player &player, const tutorial::LastRankingListPB &request)
 {
     tutorial::LastRankingListPB reply;
     reply.set_actranktype(request.actranktype());
+    reply.set_actid(request.actid());
     fillLastEventRanking(player, reply);
     player.answer(CMD_RANK_MODULE, STC_REQUEST_LAST_RANKING_LIST_BACK, reply, 0);
 }

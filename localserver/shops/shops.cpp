@@ -189,6 +189,8 @@ int payInShop(Player &player, const ShopGoods *goods, std::int64_t count)
 {
     if (!goods)
         return Err_ITEM_NULL;
+    if (goods->isNotOpenYet())
+        return Err_NOT_SELL;
     const auto opening = openingOf(player, goods->shop);
     if (!opening)
         return Err_Shop_Close;

@@ -6,6 +6,7 @@
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TodoList.h"
 #include "localserver/Handlers.h"
+#include "localserver/events/endings.h"
 #include "localserver/tasks/targets.h"
 #include "localserver/tasks/tasks.h"
 #include "localserver/tasks/tasks.pb.h"
@@ -35,14 +36,9 @@ struct Todos {
 };
 const Lookup<Todos> todos;
 
-saved::Todo &todayOf(Player &player)
+const saved::Todo &todayOf(const Player &player)
 {
-    auto &todo = player.state<saved::Todo>();
-    if (todo.day() < player.world.today()) {
-        todo.Clear();
-        todo.set_day(player.world.today());
-    }
-    return todo;
+    return player.state<saved::Todo>();
 }
 
 tutorial::TaskPB record(const Player &player, const TodoRow &row, const saved::Tally &tally)
@@ -50,7 +46,7 @@ tutorial::TaskPB record(const Player &player, const TodoRow &row, const saved::T
     return taskRecord(row.TaskID, TaskType::ToDo, row.Target, progressOf(player, row.Target, tally));
 }
 
-int pointsOf(Player &player)
+int pointsOf(const Player &player)
 {
     int points = 0;
     for (const TodoRow &row : todos->rows)
@@ -64,7 +60,7 @@ std::vector<TaskLT::ChestRow> chestsOf(const Player &player)
     return TaskLT::AnalysisReWard(int(player.level(Build_Cate::Build_Castle)));
 }
 
-TodoChest::State stateOf(Player &player, const TaskLT::ChestRow &chest)
+TodoChest::State stateOf(const Player &player, const TaskLT::ChestRow &chest)
 {
     if (std::ranges::count(todayOf(player).opened(), chest.Points))
         return TodoChest::Claimed;
@@ -90,36 +86,37 @@ void listToDos(Player &player)
 }
 
 // Whoever plays on past midnight sees the new list, before anything counts for it.
-void beginNewDay(Player &player)
+PairList closeDay(Player &player)
 {
-    if (player.toPhone && std::as_const(player).state<saved::Todo>().day() < player.world.today())
+    PairList left;
+    if (todayOf(player).day() == player.world.today())
+        return left;
+    for (const TaskLT::ChestRow &chest : chestsOf(player))
+        if (stateOf(player, chest) == TodoChest::Claimable)
+            left.insert(left.end(), chest.Awards.begin(), chest.Awards.end());
+    player.state<saved::Todo>().Clear();
+    player.state<saved::Todo>().set_day(player.world.today());
+    if (player.toPhone)
         listToDos(player);
+    return left;
 }
 
 int open(Player &player, const tutorial::ToDoProGetRewardPB &order)
 {
-    beginNewDay(player);
     const int points = order.integral();
     const std::vector<TaskLT::ChestRow> chests = chestsOf(player);
     const auto chest = std::ranges::find(chests, points, &TaskLT::ChestRow::Points);
     const TodoChest::State state = chest == chests.end() ? TodoChest::Shut : stateOf(player, *chest);
     if (state != TodoChest::Claimable)
         return state == TodoChest::Claimed ? Err_Aready_Done : Err_COND_NOT_ENOUGH;
-    todayOf(player).add_opened(points);
+    player.state<saved::Todo>().add_opened(points);
     player.give(chest->Awards, int(TaskSys));
     return Err_None;
 }
 
-void beginNewDays(World &world)
-{
-    for (const auto &[id, player] : world.everybody())
-        beginNewDay(*player);
-}
-
 void hearToDo(Player &player, const Deed &deed)
 {
-    beginNewDay(player);
-    saved::Tally &tally = *todayOf(player).mutable_tally();
+    saved::Tally &tally = *player.state<saved::Todo>().mutable_tally();
     const saved::Tally before = tally;
     count(tally, todos->targets, deed);
     tutorial::GroupTaskPB notice;
@@ -133,7 +130,7 @@ void hearToDo(Player &player, const Deed &deed)
 
 void todoRules(Handlers &on)
 {
-    on.every(10, beginNewDays);
+    on.add(Ending{LeftOfToDos, closeDay});
     on.deeds(hearToDo);
     on.on(CMD_GAME_TASK, CTS_REQUEST_TODOPRO_LIST, listToDos);
     on.order(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, open);

@@ -5,15 +5,13 @@
 
 void WarTables::Schedule::read(TableReader &cell)
 {
-    cell("WarInterval", WarInterval)("ProtectionInterval", ProtectionInterval)("WinnerTitle", WinnerTitle);
-    cell("MAXMailCount", MAXMailCount)("HonorExchange", HonorExchange);
-    if (WarInterval <= 0 || ProtectionInterval <= 0 || HonorExchange <= 0)
-        cell.mistake("the periods and HonorExchange must be above 0");
+    cell.positive("WarInterval", WarInterval).positive("ProtectionInterval", ProtectionInterval);
+    cell.positive("HonorExchange", HonorExchange)("WinnerTitle", WinnerTitle)("MAXMailCount", MAXMailCount);
 }
 
 void WarTables::Band::read(TableReader &cell)
 {
-    cell("Rank", Rank)("Award", Award);
+    cell.any("Rank", Rank)("Award", Award);
     if (Rank.size() != 2)
         cell.mistake("Rank: two numbers are needed");
 }
@@ -52,7 +50,7 @@ struct CampRow {
 };
 
 struct Tables {
-    WarTables::Schedule schedule = readTable<WarTables::Schedule>("L_ThroneWarConfig").at(0);
+    WarTables::Schedule schedule = readRow<WarTables::Schedule>("L_ThroneWarConfig");
     std::vector<WarTables::Band> kills = readTable<WarTables::Band>("L_ThroneRankAward"),
                                  losses = readTable<WarTables::Band>("L_ThroneLossAward");
     std::map<std::int64_t, Fighter> guards;

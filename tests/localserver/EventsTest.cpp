@@ -10,6 +10,7 @@
 #include "localserver/chests/chests.h"
 #include "localserver/events/calendar.h"
 #include "localserver/events/eventTasks.h"
+#include "localserver/mail/mail.pb.h"
 #include "localserver/map/land.h"
 #include "proto/ChestPB.pb.h"
 #include "proto/GameTask.pb.h"
@@ -169,6 +170,25 @@ TEST_F(EventsServer, TheResidentsPlayOnWhileTheServerSleeps)
     const auto last = anna.ask(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, request);
     ASSERT_GT(last.rankinglist_size(), 0);
     EXPECT_GT(last.rankinglist(0).score(), 2500);
+}
+
+TEST_F(EventsServer, AFestivalsLetterNamesItAndItsLastRankingIsItsOwn)
+{
+    constexpr int Caught = 7;
+    pass(ONE_DAY_SEC);
+    const auto festival = runningEvent(world, EventClass::MonsterFestival);
+    ASSERT_TRUE(festival);
+    does(anna, {Deed::MonsterBeaten, FestivalMonster, Caught});
+    pass(3 * ONE_DAY_SEC);
+    const auto &mails = std::as_const(anna.player).state<saved::MailBox>().mails();
+    EXPECT_EQ(std::ranges::count(mails, festival->id, &tutorial::Mail::actid), 2)
+        << "a milestone and a place";
+
+    tutorial::LastRankingListPB request;
+    request.set_actid(festival->id);
+    const auto last = anna.ask(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, request);
+    ASSERT_EQ(last.rankinglist_size(), 1);
+    EXPECT_EQ(last.rankinglist(0).score(), Caught);
 }
 
 TEST_F(EventsServer, LowersResourcesOnlyOnTheirDay)

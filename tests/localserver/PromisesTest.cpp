@@ -28,6 +28,7 @@
 #include "proto/GameTask.pb.h"
 #include "proto/TechnologyPB.pb.h"
 #include "support/ServerTest.h"
+#include "support/deeds.h"
 
 // Whoever has done everything has everything. What he still lacks is held out by a table, and no rule of the
 // server ever gives it.
@@ -35,7 +36,7 @@ namespace
 {
 struct Promises : ServerTest {
     Player &player = anna.player;
-    std::vector<Deed> deeds;
+    const std::vector<Deed> deeds = everyDeed(1'000'000'000);
 
     Promises()
     {
@@ -57,7 +58,6 @@ struct Promises : ServerTest {
         learnByGiving(player, 1'000'000'000'000);
         for (const ObjectId hero : heroesOf(player))
             giveHeroExp(player, hero, 1'000'000'000'000);
-        collectDeeds();
         for (const Deed &deed : deeds)
             player.did(deed);
     }
@@ -87,44 +87,6 @@ struct Promises : ServerTest {
         return anna.ask(CMD_CITY_MODULE, action, order).err() == Err_None;
     }
 
-    // Each kind about all that its rules can name, and with the best level that it has.
-    void collectDeeds()
-    {
-        const std::vector<std::int64_t> goods{FOOD, WOOD, STONE, ORE, SILVER, GOLD},
-            queues{int(BuildingProQue),   int(ArmyProQue), int(TechProQue), int(TrapProQue),
-                   int(EquipMergeProQue), int(MarchQue),   int(CureProQue)};
-        const std::vector<std::int64_t> &troops = TroopLT::TroopIDList(),
-                                        &buildings = BuildLT::GetBuildIDList();
-        std::vector<std::int64_t> monsters{FestivalMonster};
-        for (const WorldTileRow &monster : WorldMapLT::monsters())
-            monsters.push_back(monster.BlockID);
-        const std::map<Deed::Kind, std::vector<std::int64_t>> subjects{
-            {Deed::Harvested, goods},
-            {Deed::Gathered, goods},
-            {Deed::Plundered, goods},
-            {Deed::Spent, goods},
-            {Deed::Trained, troops},
-            {Deed::Healed, troops},
-            {Deed::SentResources, goods},
-            {Deed::Killed, troops},
-            {Deed::Built, buildings},
-            {Deed::MonsterBeaten, monsters},
-            {Deed::HeroDrawn, {1, 2, 3}},
-            {Deed::SpedUp, queues},
-            {Deed::QuestDone, {DAILY_TASK, ALLIANCE_TASK, ONLINE_TASK}}};
-        const std::map<Deed::Kind, int> levels{{Deed::Built, 30},
-                                               {Deed::Researched, 10},
-                                               {Deed::MonsterBeaten, WorldMapLT::highestMonsterLevel()},
-                                               {Deed::HeroRaised, 60},
-                                               {Deed::HeroStarred, MaxStarNum},
-                                               {Deed::Forged, 5}};
-        for (int kind = 0; kind <= Deed::Recharged; ++kind) {
-            const auto *about = findIn(subjects, Deed::Kind(kind));
-            for (const std::int64_t subject : about ? *about : std::vector<std::int64_t>{0})
-                deeds.push_back(
-                    {Deed::Kind(kind), subject, 1'000'000'000, valueIn(levels, Deed::Kind(kind))});
-        }
-    }
     // Chores are counted one by one, so that the first is proof enough.
     bool leadsSomewhere(const TaskTarget &target) const
     {

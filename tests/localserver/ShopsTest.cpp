@@ -6,6 +6,8 @@
 #include "game/model/shops/ShopLT.h"
 #include "game/model/shops/VIPLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/boosts/boosts.pb.h"
 #include "localserver/goods/goods.h"
 #include "localserver/shops/shops.pb.h"
 #include "proto/DailyPB.pb.h"
@@ -47,6 +49,46 @@ TEST_F(ShopsServer, TakesNoGoldForWhatCannotBeUsed)
     const std::int64_t gold = anna.player.count(GOLD);
     EXPECT_EQ(buy(SpeedUpGoods, true), Err_NOT_USE);
     EXPECT_EQ(anna.player.count(GOLD), gold);
+}
+
+TEST_F(ShopsServer, TakesNoMedalForTroopsThatNobodyCanHave)
+{
+    constexpr int Champions = 136012, Spearmen = 136000;
+    anna.player.change(HONOR_MEDAL, 100);
+    EXPECT_EQ(buy(Champions), Err_NOT_SELL);
+    EXPECT_EQ(anna.player.count(HONOR_MEDAL), 100);
+    EXPECT_EQ(buy(Spearmen), Err_None);
+}
+
+TEST_F(ShopsServer, BoostsThatGiveTheSameLastForTheTimeOfBoth)
+{
+    std::vector<std::int64_t> boosts;
+    for (const IdRange &range : ItemLibClassify::GetObjectIDInfo(BUFF_ITEM))
+        for (std::int64_t item = range.BEGINID; item <= range.ENDID; ++item)
+            if (ObjectLT::GetNeedTime(item).value_or(0) > 0 && !ObjectLT::GetBuffResult(item).empty())
+                boosts.push_back(item);
+    ASSERT_GT(boosts.size(), 30);
+    for (const std::int64_t first : boosts)
+        for (const std::int64_t second : boosts) {
+            const auto given = ObjectLT::GetBuffResult(first), alike = ObjectLT::GetBuffResult(second);
+            std::vector<std::pair<std::int64_t, double>> shared;
+            std::ranges::set_intersection(given, alike, std::back_inserter(shared));
+            if (shared.empty())
+                continue;
+            anna.player.state<saved::Boosts>().Clear();
+            startBuff(anna.player, first);
+            startBuff(anna.player, second);
+            for (const auto &[bonus, value] : shared) {
+                std::int64_t longest = 0;
+                for (const auto &boost : std::as_const(anna.player).state<saved::Boosts>().running())
+                    if (std::ranges::count(boost.addproperty(), bonus,
+                                           &tutorial::BuffAdditionPB::addpropertyid))
+                        longest =
+                            std::max(longest, anna.player.timeInfo(boost.timeinfo().timeid()).remaining());
+                EXPECT_EQ(longest, *ObjectLT::GetNeedTime(first) + *ObjectLT::GetNeedTime(second))
+                    << first << " and " << second << " give " << bonus;
+            }
+        }
 }
 
 TEST_F(ShopsServer, WhatIsUsedAtOnceNeverLiesInTheBag)

@@ -87,3 +87,73 @@ std::string withChanged(std::string_view message, const std::set<std::string> &f
     return rewrite(message, "", [&](const std::string &field) { return fields.contains(field); })
         .value_or(std::string(message));
 }
+
+namespace
+{
+std::string asField(int number, const std::string &block)
+{
+    std::string field;
+    google::protobuf::io::StringOutputStream stream(&field);
+    CodedOutputStream to(&stream);
+    to.WriteTag(WireFormatLite::MakeTag(number, WireFormatLite::WIRETYPE_LENGTH_DELIMITED));
+    to.WriteVarint32(std::uint32_t(block.size()));
+    to.WriteString(block);
+    to.Trim();
+    return field;
+}
+
+std::string asField(int number, std::uint64_t value)
+{
+    std::string field;
+    google::protobuf::io::StringOutputStream stream(&field);
+    CodedOutputStream to(&stream);
+    to.WriteTag(WireFormatLite::MakeTag(number, WireFormatLite::WIRETYPE_VARINT));
+    to.WriteVarint64(value);
+    to.Trim();
+    return field;
+}
+
+std::string inEveryField(std::uint64_t value)
+{
+    constexpr int Fields = 12;
+    std::string order;
+    for (int number = 1; number <= Fields; ++number)
+        order += asField(number, value);
+    return order;
+}
+
+using Wrap = std::function<std::string(const std::string &)>;
+
+// Nothing for what is no message.
+std::optional<std::set<std::string>> partsOf(std::string_view message, const Wrap &wrap)
+{
+    CodedInputStream from(reinterpret_cast<const std::uint8_t *>(message.data()), int(message.size()));
+    std::set<std::string> orders;
+    while (const std::uint32_t tag = from.ReadTag()) {
+        const int field = WireFormatLite::GetTagFieldNumber(tag);
+        std::uint64_t number = 0;
+        std::uint32_t size = 0;
+        std::string block;
+        if (WireFormatLite::GetTagWireType(tag) == WireFormatLite::WIRETYPE_VARINT) {
+            if (!from.ReadVarint64(&number))
+                return {};
+            orders.insert({wrap(asField(field, number)), inEveryField(number)});
+        } else if (WireFormatLite::GetTagWireType(tag) == WireFormatLite::WIRETYPE_LENGTH_DELIMITED) {
+            if (!from.ReadVarint32(&size) || !from.ReadString(&block, int(size)))
+                return {};
+            if (auto inner =
+                    partsOf(block, [&](const std::string &part) { return wrap(asField(field, part)); })) {
+                orders.insert(block);
+                orders.merge(*inner);
+            }
+        } else if (!WireFormatLite::SkipField(&from, tag))
+            return {};
+    }
+    return from.ConsumedEntireMessage() ? std::optional(orders) : std::nullopt;
+}
+}
+
+std::set<std::string> ordersAbout(std::string_view message)
+{
+    return partsOf(message, [](const std::string &whole) { return whole; }).value_or(std::set<std::string>());
+}

@@ -8,3 +8,6 @@
 std::set<std::string> fieldsIn(std::string_view message);
 // The message with other numbers and texts in these fields.
 std::string withChanged(std::string_view message, const std::set<std::string> &fields);
+// Orders about what the message tells: each of its parts as it stands, each of its numbers alone where it
+// stands, and each number in every field.
+std::set<std::string> ordersAbout(std::string_view message);

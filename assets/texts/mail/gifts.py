@@ -1,7 +1,8 @@
 """The numbered gift mails: what each is called, what it says, and the adviser's word about it.
 
 101 and 104 to 123 come with the castle's levels 2 and 3 to 22; 102 greets a new ruler; 103 follows the tutorial.
-200 is for gift codes and invitations, and the adviser keeps quiet about it.
+The adviser keeps quiet about the others: 200 is for gift codes and invitations, and 201 to 205 bring what was left in
+something that has ended.
 """
 
 
@@ -43,6 +44,25 @@ OTHERS = {
     200: (("Your present", "你的礼物", "你的禮物", "هديتك"),
           ("Thank you for playing. Here is what you were promised.", "感谢你的支持，请收下这份礼物。", "感謝你的支持，請收下這份禮物。",
            "شكرًا لأنك تلعب معنا. إليك ما وُعدت به.")),
+    201: (("Your last presents as a newcomer", "新手活动未领取的礼物", "新手活動未領取的禮物", "هداياك الباقية من فعالية المبتدئين"),
+          ("The event for newcomers is over. You had earned these presents, but not taken them.",
+           "新手活动已结束。这些是你已达成但尚未领取的礼物。", "新手活動已結束。這些是你已達成但尚未領取的禮物。",
+           "انتهت فعالية المبتدئين. هذه هدايا استحققتها ولم تأخذها.")),
+    202: (("Your last festival boxes", "未开启的庆典宝盒", "未開啟的慶典寶盒", "صناديقك الباقية من المهرجان"),
+          ("The Festival of boxes is over. Your points were enough for more boxes, so we have opened them for you. This lay in them.",
+           "宝盒庆典已结束。你的积分还能开启宝盒，我们已替你打开，里面的奖品在此。", "寶盒慶典已結束。你的積分還能開啟寶盒，我們已替你打開，裡面的獎品在此。",
+           "انتهى مهرجان الصناديق، وكانت نقاطك تكفي لصناديق أخرى ففتحناها لك. هذا ما وجدناه فيها.")),
+    203: (("The last chests of your to-do list", "待办中未开启的宝箱", "待辦中未開啟的寶箱", "صناديقك الباقية من قائمة اليوم"),
+          ("A new day has begun. You had earned these chests, but not opened them.", "新的一天开始了。这些是你已达成但尚未开启的宝箱奖励。",
+           "新的一天開始了。這些是你已達成但尚未開啟的寶箱獎勵。", "بدأ يوم جديد. هذا ما في صناديق استحققتها ولم تفتحها.")),
+    204: (("Your alliance's gifts of the day", "当日的联盟礼物", "當日的聯盟禮物", "هدايا اليوم من تحالفك"),
+          ("A new day has begun. Your alliance had earned these gifts, and you hadn't taken yours.",
+           "新的一天开始了。这些是联盟已达成但你尚未领取的礼物。", "新的一天開始了。這些是聯盟已達成但你尚未領取的禮物。",
+           "بدأ يوم جديد. هذه هدايا استحقها تحالفك ولم تأخذ نصيبك منها.")),
+    205: (("Gift boxes of your alliance", "联盟礼物宝箱", "聯盟禮物寶箱", "صناديق هدايا تحالفك"),
+          ("These boxes waited for you in vain. Take them with you, and open them whenever you like.",
+           "这些宝箱一直没有等到你。请收下，随时都可以打开。", "這些寶箱一直沒有等到你。請收下，隨時都可以打開。",
+           "انتظرتك هذه الصناديق طويلًا. خذها معك وافتحها متى شئت.")),
 }
 
 

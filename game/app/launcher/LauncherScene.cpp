@@ -14,9 +14,9 @@
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
+#include "game/core/text/LoadingTips.h"
 #include "game/model/login/GameTop.h"
 #include "game/screens/login/LoginAnimation.h"
-#include "game/ui/effects/LoadingTips.h"
 
 namespace
 {

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/base/find.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
@@ -78,6 +79,11 @@ std::int64_t sharedPicture(std::int64_t id)
 std::string DescriptionLT::GetName(std::int64_t id)
 {
     return text(id, &Description::Name);
+}
+bool DescriptionLT::IsNamed(std::int64_t id)
+{
+    const auto hasName = [](std::int64_t thing) { return i18n.has(std::to_string(thing) + ".Name"); };
+    return hasName(id) || !hasName(GOLD) || ItemLibClassify::GetCateIDOID(id) == EQUIPMENT;
 }
 std::string DescriptionLT::GetDes(std::int64_t id)
 {

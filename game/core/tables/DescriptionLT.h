@@ -12,6 +12,8 @@ struct IconLook {
 // player's language. An id without such a text gives an empty one.
 struct DescriptionLT {
     static std::string GetName(std::int64_t id);
+    // Whether there is such a thing. Without any texts nobody can tell; the forge names equipment.
+    static bool IsNamed(std::int64_t id);
     static std::string GetDes(std::int64_t id);
     static std::string GetTip(std::int64_t id);
     // For the information window; an id that nobody has described says so.

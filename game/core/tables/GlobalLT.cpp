@@ -13,8 +13,8 @@ struct GlobalRow {
 
     void read(TableReader &cell)
     {
-        cell("Id", Id)("Data1", Data[0])("Data2", Data[1])("Data3", Data[2])("Data4", Data[3])("Data5",
-                                                                                               Data[4]);
+        cell("Id", Id)("Data1", Data[0]).any("Data2", Data[1])("Data3", Data[2])("Data4", Data[3]);
+        cell("Data5", Data[4]);
         cell("Data6", Data[5]);
     }
 };

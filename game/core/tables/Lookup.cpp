@@ -22,6 +22,11 @@ LookupBase::~LookupBase()
     std::erase(lookups(), this);
 }
 
+const std::vector<const LookupBase *> &LookupBase::all()
+{
+    return lookups();
+}
+
 void readTables()
 {
     i18n.load();

@@ -20,20 +20,18 @@ class LookupBase
 {
 public:
     LookupBase(const LookupBase &) = delete;
+    static const std::vector<const LookupBase *> &all();
+
+    virtual void build() const = 0;
+    virtual void forget() const = 0;
 
 protected:
     LookupBase();
     ~LookupBase();
-
-private:
-    friend void readTables();
-    friend void forgetTables();
-    virtual void build() const = 0;
-    virtual void forget() const = 0;
 };
 
 template <class Index>
-class Lookup : LookupBase
+class Lookup : public LookupBase
 {
 public:
     const Index &operator*() const
@@ -44,10 +42,14 @@ public:
     }
     const Index *operator->() const { return &**this; }
 
-private:
-    void build() const override { index = std::make_unique<Index>(); }
+    void build() const override
+    {
+        if (!index) // another table may have asked for it already
+            index = std::make_unique<Index>();
+    }
     void forget() const override { index.reset(); }
 
+private:
     mutable std::unique_ptr<Index> index;
 };
 

@@ -15,7 +15,7 @@ struct ObjectRow {
 
     void read(TableReader &cell)
     {
-        cell("Index", Index)("Cond", Cond)("Result", Result);
+        cell("Index", Index).any("Cond", Cond).maybe("Result", Result); // a condition may be a page
         if (ItemLibClassify::GetLibraryOID(Index) == 0)
             cell.mistake("Index: the plan of ids has no goods with the number " + std::to_string(Index));
     }
@@ -28,7 +28,7 @@ struct BuffRow {
 
     void read(TableReader &cell)
     {
-        cell("ObjID", ObjID)("Cond", Cond)("NeedTime", NeedTime)("Result", Result)("Ratio", Ratio);
+        cell("ObjID", ObjID).maybe("Cond", Cond)("NeedTime", NeedTime)("Result", Result)("Ratio", Ratio);
         expectCategory(cell, "ObjID", ObjID, {BUFF_ITEM, EXPEDITION_ITEM});
     }
 };
@@ -79,6 +79,14 @@ bool readCell(std::string_view cell, ObjectResult &result)
     std::string_view key = cutAt(cell, ':'), value = cutAt(cell, ':');
     return readCell(key, result.key) && readCell(value, result.value) &&
            (cell.empty() || readCell(cell, result.rate));
+}
+
+PairList thingsIn(const std::vector<ObjectResult> &results)
+{
+    PairList things;
+    for (const ObjectResult &result : results)
+        things.push_back({result.key, result.value});
+    return things;
 }
 
 PairList ObjectLT::GetCond(std::int64_t ObjectID)

@@ -13,6 +13,7 @@ struct ObjectResult {
     bool operator==(const ObjectResult &) const = default;
 };
 bool readCell(std::string_view cell, ObjectResult &);
+PairList thingsIn(const std::vector<ObjectResult> &);
 
 // What the player's items do. An id that is no such item is logged and answered with nothing.
 struct ObjectLT {

@@ -25,6 +25,21 @@ inline double valueOf(const PairList &list, std::int64_t id)
     return 0;
 }
 
+// What cells of this kind name, and how many of each, for the reader: it refuses what there isn't.
+inline PairList thingsIn(const IdValue &pair)
+{
+    return {pair};
+}
+inline const PairList &thingsIn(const PairList &list)
+{
+    return list;
+}
+template <class Member>
+concept NamesThings = requires(const Member &member)
+{
+    thingsIn(member);
+};
+
 // What a cell of a table may hold; false for anything else.
 bool readCell(std::string_view cell, std::int64_t &);
 bool readCell(std::string_view cell, double &);

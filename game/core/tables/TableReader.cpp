@@ -3,6 +3,8 @@
 #include <charconv>
 
 #include "engine/files/Files.h"
+#include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
 
 namespace
 {
@@ -19,6 +21,26 @@ bool readNumber(std::string_view cell, Number &number)
 {
     auto [end, error] = std::from_chars(cell.data(), cell.data() + cell.size(), number);
     return error == std::errc() && end == cell.data() + cell.size();
+}
+
+// "1e-05" isn't below 0.
+bool hasNegative(std::string_view cell)
+{
+    for (std::size_t at = 0; (at = cell.find('-', at)) != cell.npos; ++at)
+        if (at == 0 || (cell[at - 1] != 'e' && cell[at - 1] != 'E'))
+            return true;
+    return false;
+}
+
+// Whether players have a number of it, as of gold, so that none of it is no price and no prize. A bonus may
+// be a fraction, and a level that something asks for 0.
+bool isOwned(std::int64_t id)
+{
+    if (SILVER <= id && id <= Red_Count)
+        return id != HERO_EXP && id != HERO_LV;
+    constexpr int Technologies = 7;
+    const int library = ItemLibClassify::GetLibraryOID(id);
+    return library != 0 && library != Technologies;
 }
 }
 
@@ -133,6 +155,27 @@ std::optional<std::string_view> TableReader::cellIfThere(std::string_view column
     if (place == columns.size())
         return {};
     return cells[place];
+}
+
+void TableReader::expectNoneNegative(std::string_view column, std::string_view cell) const
+{
+    if (hasNegative(cell))
+        mistake(std::string(column) + ": \"" + std::string(cell) + "\" is below 0");
+}
+
+void TableReader::expectThings(std::string_view column, std::string_view cell, const PairList &things) const
+{
+    const auto refuse = [&](const std::string &why) {
+        mistake(std::string(column) + ": \"" + std::string(cell) + "\" " + why);
+    };
+    for (const IdValue &thing : things) {
+        if (thing == IdValue()) // the tables' own word for nothing
+            continue;
+        if (!DescriptionLT::IsNamed(thing.id))
+            refuse("names " + std::to_string(thing.id) + ", and nothing has this number");
+        if (thing.value < 1 && isOwned(thing.id))
+            refuse("has less than one of " + std::to_string(thing.id));
+    }
 }
 
 void TableReader::mistake(const std::string &what) const

@@ -23,7 +23,8 @@ struct TableError : std::runtime_error {
 //     for (StoreHouseRow &row : readTable<StoreHouseRow>("L_StoreHouse")) ...
 //
 // Members may be numbers, texts, bool, std::optional (an empty cell), std::vector (blanks between the
-// entries) and pairs such as 341:1000.
+// entries) and pairs such as 341:1000: so many of a thing, or so much of a bonus. A number below 0, a thing
+// that there isn't and a price or prize of nothing are mistakes, unless cell.any() reads the column.
 class TableReader
 {
 public:
@@ -35,14 +36,42 @@ public:
     template <class Member>
     TableReader &operator()(std::string_view column, Member &member)
     {
+        return readWithSense(column, member, filled(column, this->cell(column), NamesThings<Member>));
+    }
+    // What may cost nothing, or bring nothing: an empty list.
+    template <class Member>
+    TableReader &maybe(std::string_view column, Member &member)
+    {
+        return readWithSense(column, member, this->cell(column));
+    }
+    // A column whose numbers may be anything: below 0, or pairs that begin with a place or seconds, say.
+    template <class Member>
+    TableReader &any(std::string_view column, Member &member)
+    {
         return read(column, member, this->cell(column));
+    }
+    // A number above 0, such as the seconds after which something comes again.
+    template <class Number>
+    TableReader &positive(std::string_view column, Number &member)
+    {
+        (*this)(column, member);
+        if (member <= 0)
+            mistake(std::string(column) + ": must be above 0");
+        return *this;
     }
     // A column that not all tables of such rows have: without it the member stays as it is.
     template <class Member>
     TableReader &ifThere(std::string_view column, Member &member)
     {
         const auto cell = cellIfThere(column);
-        return cell ? read(column, member, *cell) : *this;
+        return cell ? readWithSense(column, member, filled(column, *cell)) : *this;
+    }
+    // For rows that follow each other without a gap, such as levels.
+    void expectTurn(const std::string &column, std::int64_t number, std::int64_t turn) const
+    {
+        if (number != turn)
+            mistake(column + ": is " + std::to_string(number) + " where " + std::to_string(turn) +
+                    " follows");
     }
     // Tells of a mistake in the row last read.
     [[noreturn]] void mistake(const std::string &what) const;
@@ -56,6 +85,24 @@ private:
                     (cell.empty() ? "is empty" : "can't read \"" + std::string(cell) + "\""));
         return *this;
     }
+    template <class Member>
+    TableReader &readWithSense(std::string_view column, Member &member, std::string_view cell)
+    {
+        read(column, member, cell);
+        if constexpr (!std::is_same_v<Member, std::string>)
+            expectNoneNegative(column, cell);
+        if constexpr (NamesThings<Member>)
+            expectThings(column, cell, thingsIn(member));
+        return *this;
+    }
+    std::string_view filled(std::string_view column, std::string_view cell, bool mustBe = true) const
+    {
+        if (mustBe && cell.empty())
+            mistake(std::string(column) + ": is empty");
+        return cell;
+    }
+    void expectNoneNegative(std::string_view column, std::string_view cell) const;
+    void expectThings(std::string_view column, std::string_view cell, const PairList &things) const;
     std::string_view cell(std::string_view column);
     std::optional<std::string_view> cellIfThere(std::string_view column);
     bool readLine();
@@ -83,4 +130,14 @@ template <class Row>
 std::vector<Row> readTable(const std::string &name)
 {
     return readTable<Row>(TableReader(name));
+}
+
+// A table that has one row.
+template <class Row>
+Row readRow(const std::string &name)
+{
+    const std::vector<Row> rows = readTable<Row>(name);
+    if (rows.size() != 1)
+        throw TableError(name + ".csv, line 2, needs one row, and has " + std::to_string(rows.size()));
+    return rows.front();
 }

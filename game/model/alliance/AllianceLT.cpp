@@ -7,9 +7,7 @@
 
 void AllianceReward::read(TableReader &cell)
 {
-    cell("Id", Id)("Type", Type)("LoginMemberCount", LoginMemberCount)("Reward", Reward);
-    if (LoginMemberCount <= 0)
-        cell.mistake("LoginMemberCount: must be more than 0");
+    cell("Id", Id)("Type", Type)("Reward", Reward).positive("LoginMemberCount", LoginMemberCount);
 }
 
 namespace
@@ -18,7 +16,7 @@ struct GiftLevel {
     int lv = 0, giftCount = 0;
     std::int64_t exp = 0;
 
-    void read(TableReader &cell) { cell("lv", lv)("exp", exp)("giftCount", giftCount); }
+    void read(TableReader &cell) { cell("lv", lv).positive("exp", exp)("giftCount", giftCount); }
 };
 
 struct Tables {
@@ -27,8 +25,12 @@ struct Tables {
 
     Tables()
     {
-        for (const GiftLevel &row : readTable<GiftLevel>("L_AllianceGiftData"))
+        for (TableReader cell("L_AllianceGiftData"); cell.next();) {
+            GiftLevel row;
+            row.read(cell);
+            cell.expectTurn("lv", row.lv, std::ssize(giftLevels) + 1);
             giftLevels[row.lv] = row;
+        }
     }
 };
 const Lookup<Tables> tables;

@@ -11,12 +11,7 @@ struct LevelRow {
     std::int64_t Index = 0, UpgradeCond = 0;
     int Lv = 0;
 
-    void read(TableReader &cell)
-    {
-        cell("Index", Index)("Lv", Lv)("UpgradeCond", UpgradeCond);
-        if (UpgradeCond <= 0)
-            cell.mistake("UpgradeCond: must be more than 0");
-    }
+    void read(TableReader &cell) { cell("Index", Index)("Lv", Lv).positive("UpgradeCond", UpgradeCond); }
 };
 
 struct BuffRow {
@@ -25,8 +20,8 @@ struct BuffRow {
 
     void read(TableReader &cell)
     {
-        cell("TechnologyID", TechnologyID)("NormalBuff", NormalBuff)("NormalBuffCond", NormalBuffCond);
-        cell("SuperBuff", SuperBuff)("SuperBuffCond", SuperBuffCond);
+        cell("TechnologyID", TechnologyID)("NormalBuff", NormalBuff)("SuperBuff", SuperBuff);
+        cell.maybe("NormalBuffCond", NormalBuffCond).maybe("SuperBuffCond", SuperBuffCond);
     }
 };
 

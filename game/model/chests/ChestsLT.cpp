@@ -28,11 +28,22 @@ struct RankRow {
         PVPlv = levels(cell, "PVPlv");
         PVElv = levels(cell, "PVElv");
         band.HeroTowerLV = levels(cell, "HeroTowerLV");
+        constexpr int Qualities = 4;
+        if (BoxID.size() != Qualities)
+            cell.mistake("BoxID: needs a chest of each quality");
     }
 };
 
 struct Ranks {
-    std::vector<RankRow> ChestsList = readTable<RankRow>("L_Boxdropout");
+    std::vector<RankRow> ChestsList;
+
+    Ranks()
+    {
+        for (TableReader cell("L_Boxdropout"); cell.next();) {
+            ChestsList.emplace_back().read(cell);
+            cell.expectTurn("ID", ChestsList.back().ID, std::ssize(ChestsList));
+        }
+    }
 };
 const Lookup<Ranks> ranks;
 

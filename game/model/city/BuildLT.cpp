@@ -12,7 +12,7 @@ struct LevelRow : BuildingLevel {
     {
         cell("BuildID", BuildID)("OnlyOne", OnlyOne)("Lv", Lv)("InstantCraft", InstantCraft);
         cell("BuildCond", BuildCond)("NeedTime", NeedTime)("DeconstructTime", DeconstructTime);
-        cell("Power", Power)("UpgradeReward", UpgradeReward)("Benefits", Benefits);
+        cell("Power", Power).maybe("UpgradeReward", UpgradeReward).maybe("Benefits", Benefits);
 
         cell.ifThere("MarchSize", MarchSize).ifThere("TroopList", TroopList);
         cell.ifThere("ProductReward", ProductReward).ifThere("ProductTime", ProductTime);
@@ -28,6 +28,13 @@ struct LevelRow : BuildingLevel {
         cell.ifThere("TimeLimit", TimeLimit).ifThere("NeedSlave", NeedSlave);
         cell.ifThere("DonateAmount", DonateAmount).ifThere("DonateSlave", DonateSlave);
         cell.ifThere("NeedEXP", NeedEXP);
+        const bool produces = !ProductReward.empty() && ProductReward.front().id;
+        if (produces && (ProductTime.value_or(0) <= 0 || !Capacity))
+            cell.mistake("ProductTime and Capacity: what is made takes time and room");
+        if (BuildID == Build_Cate::Build_Gold && (TimeLimit.value_or(0) <= 0 || !NeedEXP))
+            cell.mistake("TimeLimit and NeedEXP: the mine works for a time, and learns");
+        if (BuildID == Build_Cate::Build_Market && (!HelpCapacity || !Tax))
+            cell.mistake("HelpCapacity and Tax: the market sends so much, and keeps a part");
     }
 };
 
@@ -56,8 +63,9 @@ struct Buildings {
             auto &rows = levels[kind.BuildID];
             while (table.next()) {
                 rows.emplace_back().read(table);
-                if (rows.back().Lv != int(rows.size()) || rows.back().BuildID != kind.BuildID)
-                    table.mistake("Lv: the levels of this building must follow each other from 1 on");
+                table.expectTurn("Lv", rows.back().Lv, std::ssize(rows));
+                if (rows.back().BuildID != kind.BuildID)
+                    table.mistake("BuildID: is another building's");
             }
             if (rows.empty())
                 table.mistake("a building needs a level");

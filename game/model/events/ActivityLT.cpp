@@ -12,8 +12,8 @@ std::vector<std::int64_t> fields(TableReader &cell, const char *column, std::siz
     cell(column, text);
     std::ranges::replace(text, '=', ' ');
     std::vector<std::int64_t> numbers;
-    if (!readCell(text, numbers) || numbers.size() != count)
-        cell.mistake(std::string(column) + ": needs " + std::to_string(count) + " numbers");
+    if (!readCell(text, numbers) || numbers.size() != count || std::ranges::min(numbers) < 0)
+        cell.mistake(std::string(column) + ": needs " + std::to_string(count) + " numbers of 0 and more");
     return numbers;
 }
 

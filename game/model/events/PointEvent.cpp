@@ -2,6 +2,18 @@
 
 #include "proto/GameTask.pb.h"
 
+const char *titleOf(EventClass kind)
+{
+    switch (kind) {
+    case EventClass::RechargeRanking:
+        return "activity_title_recharge";
+    case EventClass::MonsterFestival:
+        return "geb_activity_title";
+    default:
+        return "activity_title_personal";
+    }
+}
+
 PointEvent::PointEvent(const tutorial::ActivityEventPB &sent)
     : actID(sent.actid()),
       activation(sent.activation()),

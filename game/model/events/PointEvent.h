@@ -19,6 +19,8 @@ inline EventClass eventClassOf(std::int64_t actID)
 {
     return EventClass(actID / EventIDsPerClass);
 }
+// The text that names an event of the player's own.
+const char *titleOf(EventClass);
 
 // For some time, deeds bring points, and points bring rewards or festival boxes.
 struct PointEvent {

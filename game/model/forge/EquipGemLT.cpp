@@ -68,7 +68,7 @@ void readDesign(TableReader &cell, std::int64_t id, MergeEquipRow &row)
     expectCategory(cell, "Index", id, {EQUIPMENT});
     row.Index = id;
     cell("DateType", row.DateType)("Cond", row.Cond)("NeedTime", row.NeedTime);
-    cell("MergeResult", row.MergeResult)("Type", row.Type);
+    cell.any("MergeResult", row.MergeResult)("Type", row.Type);
 }
 
 void readMerge(TableReader &cell, std::int64_t, PairList &cond)
@@ -85,7 +85,7 @@ void readSlot(TableReader &cell, int, std::vector<EquipCate> &kinds)
 
 void readRemoval(TableReader &cell, GemDown_Cate, Removal &row)
 {
-    cell("cond", row.cond)("lv", row.lv);
+    cell.maybe("cond", row.cond)("lv", row.lv);
 }
 
 void readColours(TableReader &cell, std::int64_t white, Colours &row)
@@ -104,7 +104,9 @@ void readResolve(TableReader &cell, std::int64_t, MaterialResolveRow &row)
 void readCombine(TableReader &cell, int, MaterialCombineRow &row)
 {
     std::vector<std::int64_t> cost;
-    cell("Material", row.Material)("Combining", cost)("Time", row.Time);
+    cell.any("Material", row.Material)("Combining", cost)("Time", row.Time);
+    for (const IdValue &chance : row.Material)
+        expectCategory(cell, "Material", chance.id, {MATERIAL});
     if (cost.size() != 2)
         cell.mistake("Combining: names dust and slaves");
     row.dust = cost[0];

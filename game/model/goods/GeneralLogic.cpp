@@ -11,12 +11,7 @@ namespace
 struct ReplaceRow {
     std::int64_t Index = 0, Count = 1, Replace = 0;
 
-    void read(TableReader &cell)
-    {
-        cell("Index", Index)("Count", Count)("Replace", Replace);
-        if (Count <= 0 || Replace < 0)
-            cell.mistake("Count: gold must stand in for something");
-    }
+    void read(TableReader &cell) { cell("Index", Index).positive("Count", Count)("Replace", Replace); }
 };
 
 struct SpeedUp {

@@ -94,10 +94,9 @@ struct Abilities {
         for (TableReader cell("L_HeroSkill"); cell.next();) {
             HeroSkillRow row;
             cell("Index", row.Index)("Lv", row.Lv)("UnlockCond", row.UnlockCond);
-            cell("ResearchCond", row.ResearchCond)("Result", row.Result)("Cate", row.Cate);
+            cell.maybe("ResearchCond", row.ResearchCond).maybe("Result", row.Result)("Cate", row.Cate);
             expectCategory(cell, "Index", row.Index, {HERO_TECH});
-            if (row.Lv != int(skills[row.Index].size()))
-                cell.mistake("Lv: a skill's levels begin with 0 and have no gap");
+            cell.expectTurn("Lv", row.Lv, std::ssize(skills[row.Index]));
             skills[row.Index].push_back(row);
         }
         for (TableReader cell("L_ExHeroSkill"); cell.next();) {
@@ -117,9 +116,8 @@ struct Levels {
     {
         for (TableReader cell("L_HeroExp"); cell.next();) {
             std::int64_t level = 0, need = 0;
-            cell("HeroLv", level)("Exp", need)("Reward", rewards.emplace_back());
-            if (level != std::ssize(ends) || need <= 0)
-                cell.mistake("levels begin with 1, have no gap and take some experience");
+            cell("HeroLv", level).positive("Exp", need)("Reward", rewards.emplace_back());
+            cell.expectTurn("HeroLv", level, std::ssize(ends));
             ends.push_back(ends.back() + need);
         }
     }

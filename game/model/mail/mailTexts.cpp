@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
+#include "game/model/events/PointEvent.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -20,11 +21,9 @@ constexpr struct {
 } plainNotices[] = {
     {MAIL_BE_EXILE, "mail_bemove_title", "mail_bemove"},
     {MAIL_THRONE_WAR, "text_email_throne_war"},
-    {MAIL_SOLO_EVENT_RANK, "text_email_soloevent_title"},
     {MAIL_ALLIANCE_EVENT_RANK, "text_email_allevent_title"},
     {MAIL_RECHARGE_EVENT_RANK, "text_email_recharge_title"},
     {MAIL_VIPHERO_BUY_EVENT_RANK, "text_email_vipHeroBuy_title"},
-    {MAIL_SOLO_EVENT_GOAL, "text_email_soloevent_goal_title", "text_email_soloevent_goal_content"},
     {MAIL_RECHARGE_EVENT_GOAL, "text_email_recharge_goal_title", "text_email_recharge_goal_content"},
     {MAIL_ALLIANCE_EVENT_GOAL, "text_email_allevent_goal_title", "text_email_allevent_goal_content"},
     {MAIL_ALLIANCE_REVENUE, "text_email_kingdom_tax", "text_email_kingdom_details"},
@@ -51,6 +50,12 @@ constexpr std::pair<MessageType, const char *> rankNotices[] = {
 MailTexts fromSystem(std::string subtitle, std::optional<std::string> content = {})
 {
     return {i18n("text_email_system"), std::move(subtitle), std::move(content)};
+}
+
+// Several may end at once.
+TextSlot eventOf(const Mail &mail)
+{
+    return {"event", i18n(titleOf(eventClassOf(mail.actid())))};
 }
 
 TextSlots at(MapPoint point, TextSlots more = {})
@@ -296,6 +301,11 @@ MailTexts mailTexts(const MailItem &item)
         return fromSystem(item.title);
     case MAIL_SEND_DEFAULT_ITEM:
         return fromSystem(i18n("mail_send_item_title_" + item.title));
+    case MAIL_SOLO_EVENT_RANK:
+        return fromSystem(i18n("text_email_soloevent_title", {eventOf(mail)}));
+    case MAIL_SOLO_EVENT_GOAL:
+        return fromSystem(i18n("text_email_soloevent_goal_title", {eventOf(mail)}),
+                          i18n("text_email_soloevent_goal_content"));
     case MAIL_INVESTIGATE:
         return ownScouts(mail.investigate());
     case MAIL_INVESTIGATE_EARLYWAPEN:

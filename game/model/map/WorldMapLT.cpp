@@ -12,14 +12,14 @@
 
 void ThroneBuilding::read(TableReader &cell)
 {
-    cell("BlockID", BlockID)("x", Pos.x)("y", Pos.y)("AddExploitInterval", AddExploitInterval)("Exploit",
-                                                                                               Exploit);
+    cell("BlockID", BlockID)("x", Pos.x)("y", Pos.y)("Exploit", Exploit);
+    cell.positive("AddExploitInterval", AddExploitInterval);
 }
 
 void ThroneNpc::read(TableReader &cell)
 {
-    cell("ID", ID)("x", Pos.x)("y", Pos.y)("AtttackInterval", AtttackInterval)("RefreshInterval",
-                                                                               RefreshInterval);
+    cell("ID", ID)("x", Pos.x)("y", Pos.y);
+    cell.positive("AtttackInterval", AtttackInterval).positive("RefreshInterval", RefreshInterval);
     AtttackInterval /= 60;
     RefreshInterval /= 60;
 }
@@ -36,14 +36,14 @@ namespace
 struct ResourceRow : WorldTileRow {
     void read(TableReader &cell)
     {
-        cell("BlockID", BlockID)("Lv", Lv)("BaseGatherSpeed", BaseGatherSpeed)(
-            "TotalResource", TotalResource)("Reward", Reward)("lvRate", zones);
+        cell("BlockID", BlockID)("Lv", Lv).positive("BaseGatherSpeed", BaseGatherSpeed);
+        cell("TotalResource", TotalResource).maybe("Reward", Reward).any("lvRate", zones);
     }
 };
 struct MonsterRow : WorldTileRow {
     void read(TableReader &cell)
     {
-        cell("BlockID", BlockID)("Lv", Lv)("Troop", Troop)("Reward", Reward)("LvRate", zones);
+        cell("BlockID", BlockID)("Lv", Lv)("Troop", Troop)("Reward", Reward).any("LvRate", zones);
     }
 };
 struct ProtectedTile {
@@ -66,8 +66,8 @@ struct World {
     std::bitset<std::size_t(MapMaxX) * MapMaxY> lakes;
     std::vector<ThroneBuilding> buildings;
     std::vector<ThroneNpc> guards;
-    ThroneWarConfig config;
-    std::int64_t helpTime = readTable<HelpTime>("L_ResourceHelpTime").at(0).time;
+    ThroneWarConfig config = readRow<ThroneWarConfig>("L_ThroneWarConfig");
+    std::int64_t helpTime = readRow<HelpTime>("L_ResourceHelpTime").time;
 
     World()
     {
@@ -75,14 +75,24 @@ struct World {
         read<MonsterRow>("L_Monster", monsters, monsterByID);
         for (const ProtectedTile &tile : readTable<ProtectedTile>("L_ProtectBlock"))
             lakes.set(place(tile.Pos));
-        buildings = readTable<ThroneBuilding>("L_Throne");
-        for (const ThroneBuilding &barracks : readTable<ThroneBuilding>("L_Subcamp"))
-            buildings.push_back(barracks);
-        guards = readTable<ThroneNpc>("L_ThroneNpc");
-        for (const ThroneWarConfig &row : readTable<ThroneWarConfig>("L_ThroneWarConfig"))
-            config = row;
+        readSites("L_Throne", buildings, &ThroneBuilding::BlockID, Throne);
+        readSites("L_Subcamp", buildings, &ThroneBuilding::BlockID, Throne);
+        readSites("L_ThroneNpc", guards, &ThroneNpc::ID, EastGuardian);
+        if (buildings.size() != NorthBarrack - Throne + 1 ||
+            guards.size() != NorthGuardian - EastGuardian + 1)
+            throw TableError("L_Subcamp.csv, line 2, the throne has four barracks, and four camps around it");
     }
 
+    // A war that is under way knows them by their numbers.
+    template <class Site>
+    static void readSites(const char *table, std::vector<Site> &sites, std::int64_t Site::*id,
+                          std::int64_t first)
+    {
+        for (TableReader cell(table); cell.next();) {
+            sites.emplace_back().read(cell);
+            cell.expectTurn("the number of the place", sites.back().*id, first + std::ssize(sites) - 1);
+        }
+    }
     template <class Row>
     static void read(const char *table, std::vector<WorldTileRow> &rows,
                      std::unordered_map<std::int64_t, std::size_t> &byID)

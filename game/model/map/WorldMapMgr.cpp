@@ -36,6 +36,19 @@ bool isFreeLand(const BlockData &tile)
            tile.declareList.empty() && tile.beDeclareList.empty();
 }
 
+void unpackFreeLand(tutorial::MapDataPB &message)
+{
+    const std::string &bits = message.freeland();
+    const int side = 2 * message.reach() + 1;
+    const MapPoint corner = MapPoint(message.point()) - MapPoint(message.reach(), message.reach());
+    for (int bit = 0; bit < 8 * int(bits.size()); ++bit)
+        if (bits[std::size_t(bit) / 8] >> bit % 8 & 1) {
+            tutorial::MapBlockRecord &tile = *message.add_blockdata();
+            write(*tile.mutable_point(), corner + MapPoint(bit / side, bit % side));
+            tile.set_cate(int(Block_Ldle));
+        }
+}
+
 void addNew(std::vector<MarchRecord> &list, const std::vector<MarchRecord> &more)
 {
     for (const MarchRecord &march : more)
@@ -134,7 +147,9 @@ void WorldMapMgr::ReqMapData(MapPoint point)
 
 void WorldMapMgr::reqMapDataRsp(const tutorial::MapDataPB &reply)
 {
-    AddBlockData(reply);
+    tutorial::MapDataPB tiles = reply;
+    unpackFreeLand(tiles);
+    AddBlockData(tiles);
     firstData.notifyEvent(STC_REQUEST_MAPDATA_BACK);
 }
 

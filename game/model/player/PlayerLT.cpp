@@ -86,7 +86,7 @@ void ThroneTitle::read(TableReader &cell)
 
 void ExteriorRow::read(TableReader &cell)
 {
-    cell("Id", Id)("Type", Type)("Quality", Quality)("Target", Target)("Price", Price);
+    cell("Id", Id)("Type", Type)("Quality", Quality)("Target", Target).any("Price", Price);
 }
 
 std::string PlayerLT::GetIcon(int portrait)

@@ -103,10 +103,11 @@ void RankingMgr::ReqActivityRankingList(RankingListType kind, int start, int sto
     fetch(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, request);
 }
 
-void RankingMgr::ReqLastActivityRankList(LastRankType type)
+void RankingMgr::ReqLastActivityRankList(LastRankType type, std::int64_t actID)
 {
     tutorial::LastRankingListPB request;
     request.set_actranktype(int(type));
+    request.set_actid(actID);
     fetch(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, request);
 }
 

@@ -42,7 +42,7 @@ public:
     // The same for one event or honour target; event_get_vip_buy_rank tells when it is there.
     void ReqActivityRankingList(RankingListType, int start, int stop, std::int64_t extraID);
     // Of the event before this one.
-    void ReqLastActivityRankList(LastRankType);
+    void ReqLastActivityRankList(LastRankType, std::int64_t actID = 0);
 
     // The latest answer of its kind; nothing before the first.
     const tutorial::RankingListPB *GetRankList(RankingListType) const;

@@ -16,13 +16,11 @@ struct TechnologyRow {
     void read(TableReader &cell)
     {
         std::int64_t Cate = 0;
-        cell("Index", Index)("Lv", Lv)("UnlockCond", UnlockCond)("ResearchCond", ResearchCond);
-        cell("ResearchTime", ResearchTime)("Result", Result)("Cate", Cate);
+        cell("Index", Index)("Lv", Lv)("UnlockCond", UnlockCond).maybe("ResearchCond", ResearchCond);
+        cell("ResearchTime", ResearchTime).maybe("Result", Result)("Cate", Cate);
         expectCategory(cell, "Index", Index, {ARMY_TECH, FORTIFICATION_TECH, ECONOMY_TECH, RESOURCE_TECH});
         if (Cate != ItemLibClassify::GetCateIDOID(Index))
             cell.mistake("Cate: the id belongs to another category");
-        if (ResearchTime < 0)
-            cell.mistake("ResearchTime: is less than nothing");
     }
 };
 
@@ -32,12 +30,11 @@ struct Technologies {
 
     Technologies()
     {
-        for (TechnologyRow &row : readTable<TechnologyRow>("L_Technology")) {
+        for (TableReader cell("L_Technology"); cell.next();) {
+            TechnologyRow row;
+            row.read(cell);
             std::vector<TechnologyRow> &known = levels[row.Index];
-            if (row.Lv != int(known.size()))
-                throw TableError("L_Technology.csv: " + std::to_string(row.Index) + " has no level " +
-                                 std::to_string(known.size()) + " before its level " +
-                                 std::to_string(row.Lv));
+            cell.expectTurn("Lv", row.Lv, std::ssize(known));
             if (row.Lv == 1)
                 ids.push_back(row.Index);
             known.push_back(std::move(row));

@@ -7,7 +7,7 @@
 void RechargePack::read(TableReader &cell)
 {
     cell("Id", Id)("Rtype", Rtype)("Scales", Scales)("ROriginalAmount", ROriginalAmount);
-    cell("RToAmount", RToAmount)("ROther", ROther)("productID", productID)("LimitCount", LimitCount);
+    cell.positive("RToAmount", RToAmount)("ROther", ROther)("productID", productID)("LimitCount", LimitCount);
     cell("ScalesAmount", ScalesAmount)("ActivityID", ActivityID)("ActivityFlag", ActivityFlag);
 }
 
@@ -19,7 +19,7 @@ std::string RechargePack::priceStr() const
 void GrowPlanRow::read(TableReader &cell)
 {
     cell("shopID", shopID)("cond", cond)("productID", productID)("scales", scales);
-    cell("totalDays", totalDays)("gain", gain)("result", result);
+    cell.positive("totalDays", totalDays)("gain", gain).positive("result", result);
 }
 
 namespace

@@ -5,13 +5,16 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/troops/TroopLT.h"
 
 void ShopGoods::read(TableReader &cell)
 {
-    cell("Index", Index)("Cond", Cond)("Result", Result)("LimitCount", LimitCount)("oldCond", oldCond)(
-        "DetailTab", DetailTab)("Order", Order);
-    if (Cond.empty() || Result.empty())
-        cell.mistake("goods need a price and something that is sold");
+    cell("Index", Index)("Cond", Cond)("LimitCount", LimitCount)("oldCond", oldCond);
+    cell("DetailTab", DetailTab)("Order", Order);
+    // The alliance's fund buys goods for the loyalty shop.
+    shop == ALLIANCE_FUND_SHOP_ITME ? cell.any("Result", Result) : cell("Result", Result);
+    if (Result.empty())
+        cell.mistake("Result: is empty");
 }
 
 std::optional<int> ShopGoods::left() const
@@ -20,6 +23,13 @@ std::optional<int> ShopGoods::left() const
     if (LimitCount <= 0 || LimitCount == Countless)
         return {};
     return LimitCount - std::clamp(bought, 0, LimitCount);
+}
+
+bool ShopGoods::isNotOpenYet() const
+{
+    const std::vector<std::int64_t> closed = TroopLT::GetNotOpenTroops();
+    return std::ranges::any_of(
+        Result, [&](const ObjectResult &part) { return std::ranges::count(closed, part.key) > 0; });
 }
 
 namespace
@@ -38,8 +48,9 @@ struct Shops {
     Shops()
     {
         for (const ShopRow &shop : readTable<ShopRow>("L_ShopManager"))
-            for (ShopGoods &row : readTable<ShopGoods>(shop.csvname)) {
-                row.shop = shop.index;
+            for (TableReader cell(shop.csvname); cell.next();) {
+                ShopGoods row{.shop = shop.index};
+                row.read(cell);
                 shops[shop.index].push_back(row.Index);
                 goods[row.Index] = std::move(row);
             }

@@ -20,6 +20,8 @@ struct ShopGoods {
     double price() const { return Cond.empty() ? 0 : Cond.front().value; }
     // How many more the player may buy; nothing where there is no limit.
     std::optional<int> left() const;
+    // It strengthens troops that nobody can have yet, so nobody pays for it.
+    bool isNotOpenYet() const;
     bool operator==(const ShopGoods &) const = default;
     void read(TableReader &cell);
 };

@@ -65,6 +65,8 @@ std::optional<ShopGoods> ShopLogic::GetInfoByShopID(int wanted)
 std::int64_t ShopLogic::GetMostAffordable(const ShopGoods &goods)
 {
     constexpr double MostAtOnce = 9999;
+    if (goods.isNotOpenYet())
+        return 0;
     double most = goods.left().value_or(MostAtOnce);
     if (goods.price() > 0)
         most = std::min(most, double(playerMgr().GetGoodsCount(goods.Cond.front().id)) / goods.price());

@@ -17,7 +17,7 @@ struct LevelRow {
 
     void read(TableReader &cell)
     {
-        cell("Lv", Lv)("Exp", Exp)("Reward", Reward)("Benefits", Benefits)("VipRecruit", VipRecruit);
+        cell("Lv", Lv)("Exp", Exp).maybe("Reward", Reward)("Benefits", Benefits)("VipRecruit", VipRecruit);
     }
 };
 
@@ -37,15 +37,16 @@ struct RightRow {
 };
 
 struct Levels {
-    std::vector<LevelRow> rows = readTable<LevelRow>("L_VIPLevel");
+    std::vector<LevelRow> rows;
     std::vector<RightRow> rights = readTable<RightRow>("L_VIPCount");
     std::vector<LoginRow> logins = readTable<LoginRow>("L_DailyLoginReward");
 
     Levels()
     {
-        for (std::size_t i = 0; i < rows.size(); ++i)
-            if (rows[i].Lv != int(i) + 1)
-                throw TableError("L_VIPLevel.csv: the levels must follow each other from 1 on");
+        for (TableReader cell("L_VIPLevel"); cell.next();) {
+            rows.emplace_back().read(cell);
+            cell.expectTurn("Lv", rows.back().Lv, std::ssize(rows));
+        }
         for (const RightRow &right : rights)
             if (right.Counts.size() != rows.size() + 1)
                 throw TableError("L_VIPCount.csv: a right needs a count for each level, from 0 on");

@@ -53,6 +53,8 @@ struct Tables {
                 quests[row.Index] = row;
         for (auto &row : readTable<TaskLT::RefreshRow>("L_QuestRefresh"))
             refreshes[row.Index == 0 ? DAILY_TASK : ALLIANCE_TASK] = row;
+        if (refreshes.size() != 2)
+            throw TableError("L_QuestRefresh.csv, line 2, needs a row for each kind of quests");
         for (auto &row : readTable<TaskLT::ChallengeRow>("L_LimitedChallengeIndex"))
             challenges[row.TaskID] = row;
     }
@@ -127,7 +129,10 @@ void TaskLT::QuestRow::read(TableReader &cell)
 
 void TaskLT::RefreshRow::read(TableReader &cell)
 {
-    cell("Index", Index)("Cond", Cond)("NeedTime", NeedTime)("BaseCount", BaseCount);
+    constexpr int MostQuests = 100;
+    cell("Index", Index)("Cond", Cond).positive("NeedTime", NeedTime).positive("BaseCount", BaseCount);
+    if (BaseCount > MostQuests)
+        cell.mistake("BaseCount: is too much for anybody");
     if (Index != 0 && Index != 1)
         cell.mistake("Index: is 0 for the daily quests and 1 for the alliance's");
 }

@@ -13,6 +13,10 @@ struct Prize {
     PairList goods;
 };
 bool readCell(std::string_view cell, Prize &);
+inline const PairList &thingsIn(const Prize &prize)
+{
+    return prize.goods;
+}
 
 // The tables of the tasks and quests. An id without a row gives nothing.
 struct TaskLT {

@@ -17,9 +17,9 @@ constexpr std::int64_t CityTroopLevel[][3] = {
 struct TroopRow : TroopLevel {
     void read(TableReader &cell)
     {
-        cell("TroopsID", TroopsID)("level", level)("Cond", Cond)("Cate", Cate)("RecruitCond", RecruitCond);
-        cell("CureCond", CureCond)("RecruitTime", RecruitTime)("Upkeep", Upkeep)("Power", Power)("Load",
-                                                                                                 Load);
+        cell("TroopsID", TroopsID)("level", level).maybe("Cond", Cond)("Cate", Cate);
+        cell("RecruitCond", RecruitCond).maybe("CureCond", CureCond)("RecruitTime", RecruitTime);
+        cell("Upkeep", Upkeep)("Power", Power)("Load", Load);
         cell("HP", HP)("Attack", Attack)("RangeAttack", RangeAttack)("SiegeAttack", SiegeAttack);
         cell("Range", Range)("Defence", Defence)("AttackInterval", AttackInterval);
         cell("BattleSpeed", BattleSpeed)("AtkRank", AtkRank)("DefRank", DefRank)("HPRank", HPRank);
@@ -37,11 +37,11 @@ struct Troops {
 
     Troops()
     {
-        for (TroopRow &row : readTable<TroopRow>("L_Troops")) {
+        for (TableReader cell("L_Troops"); cell.next();) {
+            TroopRow row;
+            row.read(cell);
             std::vector<TroopLevel> &known = levels[row.TroopsID];
-            if (row.level != int(known.size()) + 1)
-                throw TableError("L_Troops.csv: the levels of " + std::to_string(row.TroopsID) +
-                                 " don't follow each other");
+            cell.expectTurn("level", row.level, std::ssize(known) + 1);
             if (row.level == 1)
                 ids.push_back(row.TroopsID);
             if (row.level == 2 && std::ranges::count(armRankOrder, row.Cate)) {

@@ -7,15 +7,16 @@ EventLook lookOf(soloType kind, std::int64_t id)
     if (kind == Solo_Alliance)
         return {"activity_title_alliance", "Icon_activity_allianceHD.png", "activity_point_alliance_desc",
                 "activity_point_alliance_point"};
-    switch (eventClassOf(id)) {
+    const EventClass own = eventClassOf(id);
+    switch (own) {
     case EventClass::RechargeRanking:
-        return {"activity_title_recharge", "Icon_activity_chongzhiHD.png", "activity_recharge_personal_desc",
+        return {titleOf(own), "Icon_activity_chongzhiHD.png", "activity_recharge_personal_desc",
                 "activity_recharge_own_point"};
     case EventClass::MonsterFestival:
-        return {"geb_activity_title", "Icon_activity_goatHD.png", "geb_activity_point_desc",
+        return {titleOf(own), "Icon_activity_goatHD.png", "geb_activity_point_desc",
                 "activity_point_own_point"};
     default:
-        return {"activity_title_personal", "Icon_activity_personalHD.png", "activity_point_personal_desc",
+        return {titleOf(own), "Icon_activity_personalHD.png", "activity_point_personal_desc",
                 "activity_point_own_point"};
     }
 }

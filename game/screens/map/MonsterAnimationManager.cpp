@@ -1,10 +1,8 @@
 #include "game/screens/map/MonsterAnimationManager.h"
 #include "engine/anim/FrameAnimation.h"
 #include "engine/base/dice.h"
-#include "engine/base/find.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/core/tables/Lookup.h"
-#include "game/core/tables/TableReader.h"
+#include "game/model/map/MonsterAnimationLT.h"
 #include <numeric>
 
 namespace
@@ -12,28 +10,13 @@ namespace
 using State = MonsterAnimationManager::State;
 using Frames = std::shared_ptr<const std::vector<PicturePtr>>;
 
-struct AnimationRow {
-    std::int64_t MonsterID = 0;
-    int IdleBegin = 0, IdleNumber = 0, AttackBegin = 0, AttackNumber = 0;
-
-    void read(TableReader &cell)
-    {
-        cell("MonsterID", MonsterID)("IdleBegin", IdleBegin)("IdleNumber", IdleNumber);
-        cell("AttackBegin", AttackBegin)("AttackNumber", AttackNumber);
-    }
-};
-struct Animations {
-    std::vector<AnimationRow> rows = readTable<AnimationRow>("L_MonsterAnimation");
-};
-const Lookup<Animations> config;
-
 std::map<std::pair<std::int64_t, State>, Frames> animationData;
 
 std::vector<PicturePtr> loadStataAnimation(std::int64_t artID, State state)
 {
     if (state == State::fall)
         return framePictures(std::to_string(artID) + "_%02d_fall.png", {0, 1, 2});
-    const AnimationRow *row = findBy(config->rows, artID, &AnimationRow::MonsterID);
+    const MonsterFrames *row = MonsterAnimationLT::frames(artID);
     if (!row)
         return {};
     const bool idle = state == State::idle;
@@ -58,7 +41,7 @@ std::int64_t MonsterAnimationManager::artOf(std::int64_t blockID)
 
 bool MonsterAnimationManager::isMonster(std::int64_t artID)
 {
-    return findBy(config->rows, artID, &AnimationRow::MonsterID);
+    return MonsterAnimationLT::frames(artID);
 }
 
 bool MonsterAnimationManager::playMonsterAnimation(Sprite &monster, std::int64_t artID, State state,

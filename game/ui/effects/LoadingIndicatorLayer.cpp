@@ -3,7 +3,7 @@
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
-#include "game/ui/effects/LoadingTips.h"
+#include "game/core/text/LoadingTips.h"
 #include "game/ui/effects/nodeEffects.h"
 
 namespace

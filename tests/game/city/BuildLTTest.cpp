@@ -26,7 +26,7 @@ TEST_F(BuildLTTest, TellsWhatALevelIsWorth)
         files().writable("L_Build21000.csv"),
         "BuildID,OnlyOne,Lv,InstantCraft,BuildCond,NeedTime,DeconstructTime,Power,UpgradeReward,Benefits,"
         "ProductReward,ProductTime,Capacity,MaxNumber\n"
-        "21000,3,1,,357:1,6,,5,,,357:12,3600,24,3\n"
+        "21000,3,1,342:2,357:1,6,,5,,,357:12,3600,24,3\n"
         "21000,3,2,342:12,357:43 358:60,96,18,10,350:150,,357:24,3600,64,3\n");
     files().setSearchFolders({files().writableFolder(), ASSETS});
     readTables();

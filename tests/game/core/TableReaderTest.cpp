@@ -13,7 +13,7 @@ struct GoodsRow {
 
     void read(TableReader &cell)
     {
-        cell("Index", Index)("Name", Name)("Rate", Rate)("Cost", Cost)("Cates", Cates);
+        cell("Index", Index)("Name", Name)("Rate", Rate).maybe("Cost", Cost)("Cates", Cates);
     }
 };
 
@@ -54,6 +54,8 @@ TEST(TableReader, NamesTheLineAndColumnOfAMistake)
                    {",,,,\n", "L_Goods.csv, line 2, Index: is empty"},
                    {"1,,,341:,\n", "L_Goods.csv, line 2, Cost: can't read \"341:\""},
                    {"99999999999,,,,\n", "L_Goods.csv, line 2, Index: can't read \"99999999999\""},
+                   {"1,,,341:-5,\n", "L_Goods.csv, line 2, Cost: \"341:-5\" is below 0"},
+                   {"1,,,341:0,\n", "L_Goods.csv, line 2, Cost: \"341:0\" has less than one of 341"},
                    {"1,,\n", "L_Goods.csv, line 2, has 3 cells for 5 columns"},
                    {"1,\"a,,,\n", "L_Goods.csv, line 2, a double quote isn't closed"}})
         EXPECT_EQ(mistakeIn(head + c.rows), c.mistake);

@@ -72,7 +72,7 @@ TEST_F(Tables, TellWhatAnIdIs)
 
 TEST_F(Tables, RefuseIdsThatBreakThePlan)
 {
-    EXPECT_EQ(mistakeWith("L_BuffObject", "ObjID,Cond,NeedTime,Result,Ratio\n102005,,0,,0\n"),
+    EXPECT_EQ(mistakeWith("L_BuffObject", "ObjID,Cond,NeedTime,Result,Ratio\n102005,,0,401:1,0\n"),
               "L_BuffObject.csv, line 2, ObjID: the plan of ids gives 102005 to category 1004");
     files().remove(files().writable("L_BuffObject.csv"));
     EXPECT_EQ(mistakeWith("itemID", "Name,Category,BEGINID,ENDID,COLOR\nHERO,1000,1,9,\nGEM,1003,9,12,\n"),

@@ -18,6 +18,7 @@
 #include "game/screens/map/MapArmyAnimationLayer.h"
 #include "game/screens/map/MiniMapview.h"
 #include "game/screens/map/tileGeometry.h"
+#include "localserver/map/land.h"
 #include "proto/AllianceThroneWarPB.pb.h"
 #include "proto/WorldMapPB.pb.h"
 #include "support/GameTest.h"
@@ -156,6 +157,24 @@ TEST_F(WorldMap, LetsArmiesMarchInStepWithTheirTime)
     EXPECT_TRUE(worldMapMgr().GetArmyList().empty());
     map->jumpToHome();
     EXPECT_EQ(gone(), 0) << "there is no such army any more";
+}
+
+TEST_F(WorldMap, HearsAfterALostLineWhatHasGoneMeanwhile)
+{
+    const auto standsAt = [](MapPoint tile) { return worldMapMgr().GetPointData(tile)->cate; };
+    const auto all = blocks();
+    const auto monster = std::ranges::find(all, Block_Monster, &BlockData::cate);
+    ASSERT_NE(monster, all.end());
+    const MapPoint place = (*monster)->point;
+
+    const auto phone = std::exchange(line->player.toPhone, nullptr);
+    line->world.transaction([&] { clearTile(line->world, place); });
+    line->player.forgetHeard();
+    line->player.toPhone = phone;
+    EXPECT_EQ(standsAt(place), Block_Monster);
+    worldMapMgr().ReqMapData(home());
+    advance(1);
+    EXPECT_EQ(standsAt(place), Block_Ldle);
 }
 
 TEST_F(WorldMap, FindsTheNearestMonstersAndWaitsBeforeTheNextSearch)

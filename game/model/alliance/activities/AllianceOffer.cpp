@@ -45,8 +45,16 @@ std::int64_t AllianceOffer::item() const
     return resultOf(currency == ALLIANCE_FUND ? resultOf(shopID) : shopID);
 }
 
+bool AllianceOffer::isNotOpenYet() const
+{
+    const ShopGoods *goods = ShopLT::GetGoods(shopID);
+    return goods && goods->isNotOpenYet();
+}
+
 std::int64_t AllianceOffer::limit() const
 {
+    if (isNotOpenYet())
+        return 0;
     const std::int64_t affordable = price > 0 ? AllianceExtLogic::GetBalance(currency) / price : 0;
     const bool runsOut = count && currency != ALLIANCE_FUND;
     return std::max<std::int64_t>(0, runsOut ? std::min(*count, affordable) : affordable);

@@ -18,6 +18,8 @@ struct AllianceOffer {
 
     // The thing that a member gets in the end.
     std::int64_t item() const;
+    // It is for troops that nobody can have yet.
+    bool isNotOpenYet() const;
     // How many can be bought at once.
     std::int64_t limit() const;
 };

@@ -36,6 +36,7 @@ void AllianceShopNewCell::setData(const AllianceOffer &shown)
     lab_own->setText(stockLine());
 
     btn_exchange->setVisible(offer.mayBuy);
+    btn_exchange->setEnabled(!offer.isNotOpenYet());
     lab_price->setIcon(allianceCoin(offer.currency));
     lab_price->setText(convertThousandToK(double(offer.price)));
     showStars();
@@ -43,6 +44,8 @@ void AllianceShopNewCell::setData(const AllianceOffer &shown)
 
 std::string AllianceShopNewCell::stockLine() const
 {
+    if (offer.isNotOpenYet())
+        return i18n("not_open_yet");
     if (!offer.count)
         return "";
     if (offer.currency == HONOR_MEDAL)

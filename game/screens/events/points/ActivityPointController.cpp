@@ -101,7 +101,7 @@ void ActivityPointController::RankingListCallBack()
 void ActivityPointController::LastRankCallback()
 {
     WaitingView::startWaiting();
-    rankingMgr().ReqLastActivityRankList(kind == Solo_Alliance ? Alliance_Type : Solo_Type);
+    rankingMgr().ReqLastActivityRankList(kind == Solo_Alliance ? Alliance_Type : Solo_Type, id);
     whenGranted(this, [this] { gotoLastRanklayer(); });
 }
 

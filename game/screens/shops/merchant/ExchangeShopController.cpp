@@ -66,7 +66,9 @@ public:
         showThing(*goods_area, goods.Result.front().key);
         lab_name->setText(DescriptionLT::GetName(goods.Result.front().key));
         lab_amount->setText(priceLabel(goods.Result.front().value));
-        lab_left->setText(goods.left() ? i18n("shop_goods_left", {{"num", *goods.left()}}) : "");
+        lab_left->setText(goods.isNotOpenYet() ? i18n("not_open_yet")
+                          : goods.left()       ? i18n("shop_goods_left", {{"num", *goods.left()}})
+                                               : "");
         btn_exchange->setText(i18n(currencyOf(goods) == GOLD ? "items_lab_buy" : "geb_activity_exchange"),
                               "button_small");
         btn_exchange->setEnabled(ShopLogic::GetMostAffordable(goods) > 0);

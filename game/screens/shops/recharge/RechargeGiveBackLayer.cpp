@@ -6,6 +6,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/RechargeMgr.h"
@@ -82,7 +83,10 @@ void RechargeGiveBackLayer::loadView()
     setTitle(i18n("recharge_give"));
     load("recharge_give_back_main.csb");
     list = addList(*list_area, [this] { return GetAllResourceCell(); });
-    btn_more->onTap([] { say(i18n("tip_error_title"), i18n("get_recharge_reward")); });
+    btn_more->onTap([] {
+        const std::int64_t left = event() ? event()->remaining() : 0;
+        say(i18n("tip_error_title"), i18n("get_recharge_reward", {{"time", getTimeStringBySeconds(left)}}));
+    });
     for (const ViewEventEnum news : {event_recharge_data_back, event_solo_event_data})
         gViewEvent().on(this, news, [this] { show(); });
     rechargeMgr().addModuleEventListener(this, [this](auto &) { show(); });

@@ -1,4 +1,4 @@
-#include "game/ui/effects/LoadingTips.h"
+#include "game/core/text/LoadingTips.h"
 #include "engine/base/dice.h"
 #include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
