@@ -72,6 +72,7 @@ Standings scoresOf(const World &world, RankingListType kind)
 
 void ranking(Player &player, const tutorial::RankingListPB &request)
 {
+    settleResidents(player.world);
     const auto kind = RankingListType(request.rankingtype());
     tutorial::RankingListPB reply = request;
     reply.clear_rankinglist();
@@ -83,7 +84,6 @@ void ranking(Player &player, const tutorial::RankingListPB &request)
     } else if (kind == RL_HonorRank) {
         fillRanking(reply, player, finishersOf(player.world, int(request.extraid())));
     } else {
-        settleResidents(player.world);
         fillRanking(reply, player, scoresOf(player.world, kind));
     }
     player.send(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, reply);

@@ -109,6 +109,7 @@ TEST_F(ServerRankings, TheHallRewardsOnceAWeek)
 
 TEST_F(ServerRankings, ResidentsFillTheHallButAVeteransPastHoldsNoPlace)
 {
+    EXPECT_EQ(ranking(anna, RL_HallOfFameRank, 0, 2).rankinglist_size(), 3) << "also when nobody asked before";
     Phone old{world, "veteran"};
     const auto hall = ranking(old, RL_HallOfFameRank, 0, 2);
     ASSERT_EQ(hall.rankinglist_size(), 3);

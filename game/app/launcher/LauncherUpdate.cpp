@@ -186,11 +186,11 @@ void LauncherUpdate::requestLauncher()
     download(Launcher.updateUrl + LauncherTable::lcherZipName_new, [this](const HttpResponse &answer) {
         if (answer.ok() && takeLauncher(answer.body))
             return updateResources();
-        if (answer.ok() && folder.isForeign() && ++requestTime > mostEmptyPackages)
-            return goOnWithoutForeign();
         tell("DownLoadLaunchFailRestart", "NO2");
         if (!Launcher.updateUrl_reserve.empty())
             Launcher.updateUrl = Launcher.updateUrl_reserve;
+        if (answer.ok() && folder.isForeign()) // which may be a mix-up: the server itself is well
+            return ++requestTime > mostEmptyPackages ? goOnWithoutForeign() : requestLauncher();
         later([this] { requestLauncher(); });
     });
 }
@@ -328,6 +328,8 @@ void LauncherUpdate::requestPackage(std::int64_t number)
         }
         if (++requestTime > mostEmptyPackages)
             return folder.isForeign() ? goOnWithoutForeign() : alertDataFault();
+        if (folder.isForeign())
+            return requestPackage(number);
         later([this, number] { requestPackage(number); });
     });
 }
@@ -443,9 +445,7 @@ void LauncherUpdate::later(std::function<void()> step)
         requestTime = 0;
         return offerRetry(noRoom, std::move(step));
     }
-    // A server in trouble gets time to recover. Who sends whole archives of somebody else's needs none.
-    const double seconds = std::min(longestPause, double(1 << std::min(failures, 4)));
-    pause = scheduler().after(folder.isForeign() ? 0 : seconds, std::move(step));
+    pause = scheduler().after(std::min(longestPause, double(1 << std::min(failures, 4))), std::move(step));
     ++failures;
 }
 

@@ -60,7 +60,8 @@ EnterGameView::EnterGameView()
              preferences().text("RechargeName"), preferences().text("curIpValue"),
              std::to_string(preferences().integer("RechargeExp"))});
     });
-    btn_changeAccount->onTap([] {
+    btn_changeAccount->onTap([this] {
+        isPicked = false; // the next account may have its city elsewhere
         global().openUseCenter = true;
         phone().login.logIn();
     });

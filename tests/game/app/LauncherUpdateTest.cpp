@@ -260,6 +260,26 @@ TEST_F(LauncherUpdateTest, GivesAFailingServerTimeToRecover)
     EXPECT_LT(requests, 16);
 }
 
+TEST_F(LauncherUpdateTest, GivesItTimeAlsoWhenItFailsAfterAMixUp)
+{
+    publishPackage({{"a.txt", "a2"}});
+    EXPECT_TRUE(run());
+    publishPackage({{"a.txt", "a3"}});
+    server->misbehave(Fault::Swap, 3);
+    auto &events = phone().analytics.events;
+    events.clear();
+    LauncherUpdate update;
+    update.open();
+    update.start();
+    ASSERT_TRUE(waitUntil([&] { return !events.empty() && events.back().first == "DownloadSrcSuccess"; }));
+    server->misbehave(Fault::Fail, 1000);
+    requests = 0;
+    const double began = scheduler().now();
+    waitUntil([&] { return scheduler().now() > began + 100; }, 600, {.frame = 0.1});
+    EXPECT_GT(requests, 8);
+    EXPECT_LT(requests, 20);
+}
+
 TEST_F(LauncherUpdateTest, EndsAStalledDownloadAndTriesAgain)
 {
     publishPackage({{"a.txt", "a2"}});

@@ -66,6 +66,9 @@ TEST_F(GameWalk, OffersEachAccountTheServerOnWhichItPlayedLast)
     ASSERT_TRUE(sees("btn_enter_game"));
     advance(1.5);
     EXPECT_EQ(text("lab_server_name"), "Falcon");
+    tap("img_server_bg_1");
+    tapText("Citadel");
+    EXPECT_EQ(text("lab_server_name"), "Citadel");
     tap("btn_changeAccount");
     tap("alert_2");
     EXPECT_TRUE(waitUntil([this] { return text("lab_server_name") == "Caravan"; }));

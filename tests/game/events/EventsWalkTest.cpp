@@ -123,7 +123,7 @@ TEST_F(EventsWalk, CountWhatThePlayerDoes)
     openHub();
     tapText(i18n("activity_title_personal"));
     ASSERT_TRUE(sees("loadingbar_point"));
-    did(anna, {Deed::Trained, 80000, 600});
+    did(anna, {Deed::Gathered, GOLD, 1200});
     EXPECT_TRUE(reads("1,200"));
 
     turnTheCalendar();
@@ -133,7 +133,7 @@ TEST_F(EventsWalk, CountWhatThePlayerDoes)
 TEST_F(EventsWalk, AChallengeLeadsToItsRankingsAndRewards)
 {
     Player &anna = enterAs("anna");
-    did(anna, {Deed::Trained, 80000, 600});
+    did(anna, {Deed::Gathered, GOLD, 100'000}); // more than any resident
     openHub();
     tapText(i18n("activity_title_personal"));
     ASSERT_TRUE(reaches("ActivityPersonalController"));
