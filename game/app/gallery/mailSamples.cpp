@@ -3,7 +3,6 @@
 #include "game/app/gallery/sampleBattles.h"
 #include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/model/events/PointEvent.h"
 #include "game/model/mail/GiftMgr.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -21,6 +20,13 @@ namespace
 std::int64_t idOf(MessageType kind)
 {
     return 1000 - int(kind);
+}
+
+// What was left in things that have ended comes in letters of these numbers.
+constexpr int FirstLeft = 201, LeftInFestival = 202, LastLeft = 205;
+std::int64_t idOfLeft(int gift)
+{
+    return 1000 + gift;
 }
 
 void giveRival()
@@ -51,6 +57,12 @@ void giveMail()
         mail.set_sendtime("2026-05-01 12:30:00");
         *box.add_mail() = mail;
     }
+    for (int gift = FirstLeft; gift <= LastLeft; ++gift) {
+        tutorial::Mail &mail = *box.add_mail() = newMail(MAIL_SEND_DEFAULT_ITEM, {{GOLD, 100}});
+        mail.set_title(std::to_string(gift));
+        mail.set_mailid(idOfLeft(gift));
+        mail.set_sendtime("2026-05-01 12:30:00");
+    }
     mailMgr().ReqMailList(box.mail_size(), 1);
     hear(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, box);
 }
@@ -65,39 +77,6 @@ template <MailSortType sort>
 void list()
 {
     push(make<MailController>(sort));
-}
-
-// What was left in things that have ended, and two events that ended together.
-void giveEndings()
-{
-    constexpr int FirstLeft = 201, LastLeft = 205;
-    mailMgr().Refresh();
-    std::vector<tutorial::Mail> mails;
-    for (int gift = FirstLeft; gift <= LastLeft; ++gift)
-        mails.emplace_back(newMail(MAIL_SEND_DEFAULT_ITEM, {{GOLD, 100}})).set_title(std::to_string(gift));
-    for (const auto event : {EventClass(), EventClass::MonsterFestival})
-        for (const MessageType kind : {MAIL_SOLO_EVENT_RANK, MAIL_SOLO_EVENT_GOAL})
-            mails.emplace_back(newMail(kind)).set_actid(int(event) * EventIDsPerClass);
-    tutorial::MailList news;
-    for (tutorial::Mail &mail : mails) {
-        mail.set_mailid(1 + news.mail_size());
-        mail.set_sendtime("2026-05-01 12:30:00");
-        *news.add_mail() = mail;
-    }
-    hear(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL, news);
-}
-
-template <MailSortType sort>
-void endings()
-{
-    giveEndings();
-    list<sort>();
-}
-
-void festivalBoxes()
-{
-    giveEndings();
-    openMail(2);
 }
 
 void emptyList()
@@ -123,9 +102,8 @@ Samples mailSamples()
             {
                 {"mail_home", [] { pushPage("MailMenuLayer"); }},
                 {"mail_list", list<MailSortType::System>},
-                {"mail_list_left", endings<MailSortType::System>},
-                {"mail_list_events", endings<MailSortType::Activity>},
-                {"mail_left", festivalBoxes},
+                {"mail_list_events", list<MailSortType::Activity>},
+                {"mail_left", [] { openMail(idOfLeft(LeftInFestival)); }},
                 {"mail_list_battles", list<MailSortType::BattleReport>},
                 {"mail_list_empty", emptyList},
                 {"mail_letter", show<MAIL_CARRIER_PIGEON>},
