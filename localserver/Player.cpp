@@ -81,7 +81,7 @@ void Player::change(std::map<std::int64_t, std::int64_t> differences, int source
 
 void Player::changePower(std::int64_t difference, std::int64_t regained)
 {
-    change(POWER, difference);
+    change(POWER, std::max(difference, -count(POWER))); // a table may have given more of it
     if (difference > regained)
         did({Deed::PowerGained, 0, difference - regained});
 }

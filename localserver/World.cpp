@@ -243,7 +243,7 @@ void World::doRounds()
 bool World::isResting(std::int64_t timeID) const
 {
     const double *until = findIn(resting, timeID);
-    return until && *until > now();
+    return until && *until > present();
 }
 
 // An end that fails, be it that the disk is full, changes nothing. It is tried again and again, and then
@@ -261,13 +261,12 @@ bool World::endNext()
     if (!first)
         return false;
     const std::int64_t timeID = earliest.second;
-    const double tryAgain = now() + Rest;
     const Moment then(moment, std::max(earliest.first, lived));
     doRounds(); // what lay before it
     if (transaction([&] { first->finish(timeID); }))
         resting.erase(timeID);
     else
-        resting[timeID] = tryAgain;
+        resting[timeID] = present() + Rest; // not again in each hour that is being made up for
     return true;
 }
 

@@ -89,8 +89,11 @@ try {
         files().write(file, web.address().substr(std::string_view("http://").size()));
 
     // A closed terminal, too, closes the world, whose file is whole only then.
-    for (const int request : {SIGINT, SIGTERM, SIGHUP})
-        std::signal(request, [](int) { isOver = 1; });
+    const auto end = [](int) { isOver = 1; };
+    std::signal(SIGINT, end);
+    std::signal(SIGTERM, end);
+    if (std::signal(SIGHUP, end) == SIG_IGN)
+        std::signal(SIGHUP, SIG_IGN); // begun with nohup, to go on without one
     const auto calendar = [] {
         return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
     };

@@ -240,8 +240,9 @@ void seekersKnock(World &world)
     const auto due = seekers | std::views::take(2 * kingdomDay(world));
     const auto isNew = [&](const char *name) { return !isNameTaken(world, name); };
     for (const auto &record : alliancesByPower(world)) {
-        if (isLedByResident(world, record.aid()) || record.headcount() >= AllianceRights::HeadCount ||
-            !mayKnock(world, record.aid()))
+        const bool hasRoom = record.headcount() < AllianceRights::HeadCount;
+        const bool takesHim = record.isautojoin() || mayKnock(world, record.aid());
+        if (isLedByResident(world, record.aid()) || !hasRoom || !takesHim)
             continue;
         const auto next = std::ranges::find_if(due, isNew);
         if (next == due.end())

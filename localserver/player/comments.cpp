@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
@@ -14,14 +15,27 @@ using Board = tutorial::AllianceMessageBoardPB;
 
 constexpr int Kept = 500;
 
-// A settler's wall is always empty: he reads what others write there as little as his letters.
+// A settler never reads his, but whoever has written there finds it again.
+const saved::Wall &wallOf(const World &world, std::int64_t owner)
+{
+    if (const Player *ruler = world.find(owner))
+        return ruler->state<saved::Wall>();
+    const saved::Wall *settlers = findIn(world.state<saved::SettlersWalls>().byid(), owner);
+    return settlers ? *settlers : saved::Wall::default_instance();
+}
+
+saved::Wall &changeWall(World &world, std::int64_t owner)
+{
+    if (Player *ruler = world.find(owner))
+        return ruler->state<saved::Wall>();
+    return (*world.state<saved::SettlersWalls>().mutable_byid())[owner];
+}
+
 void sendPage(Player &reader, std::int64_t owner, const Board &request, int action)
 {
     Board page;
     page.set_playerid(owner);
-    const Player *ruler = reader.world.find(owner);
-    const auto &comments =
-        ruler ? ruler->state<saved::Wall>().comments() : saved::Wall::default_instance().comments();
+    const auto &comments = wallOf(reader.world, owner).comments();
     const int written = comments.size(), begin = std::clamp(request.begin(), 0, written);
     const int end = std::min(written, begin + std::clamp(request.size(), 1, 50));
     page.set_begin(begin);
@@ -42,18 +56,19 @@ void otherWall(Player &player, const Board &request)
     player.answer(CMD_COMMENTS_MODULE, STC_REQUEST_OTHER_COMMENTS_BACK, request, Err_Person);
 }
 
-void write(const Player &writer, Player &owner, const std::string &words)
+void write(const Player &writer, std::int64_t owner, const std::string &words)
 {
-    auto &comments = *owner.state<saved::Wall>().mutable_comments();
+    World &world = writer.world;
+    auto &comments = *changeWall(world, owner).mutable_comments();
     if (comments.size() >= Kept)
         comments.erase(comments.begin());
     auto &message = *comments.Add();
-    message.set_messageid(owner.world.newID());
+    message.set_messageid(world.newID());
     message.set_playerid(writer.id);
     message.set_playername(writer.name());
     message.set_content(words);
-    if (&owner != &writer)
-        owner.send(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, Board());
+    if (const Player *reader = world.find(owner); reader && reader != &writer)
+        reader->send(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, Board());
 }
 
 // A neighbour writes more on the player's wall than a page of it holds.
@@ -64,22 +79,21 @@ void visit(Player &host)
     const auto visitor =
         std::ranges::find_if(residents, [](const Player *each) { return isResident(*each); });
     for (int i = 1; visitor != residents.end() && i <= Comments; ++i)
-        write(**visitor, host, "Well fought! That was battle " + std::to_string(i) + ".");
+        write(**visitor, host.id, "Well fought! That was battle " + std::to_string(i) + ".");
 }
 
 int comment(Player &player, Board &order)
 {
     constexpr std::size_t Longest = 100;
     const std::string words = std::exchange(*order.mutable_content(), {});
-    Player *owner = player.world.find(order.playerid());
+    const Player *owner = player.world.find(order.playerid());
     if (!Kingdom::isRuler(player.world, order.playerid()))
         return Err_Alliance_No_Player;
     if (owner && blocks(*owner, player.id))
         return Err_Blocked_By_Player;
     if (words.empty() || !isFitToRead(words, Longest))
         return Err_Alliance_Text_Illegal;
-    if (owner)
-        write(player, *owner, words);
+    write(player, order.playerid(), words);
     return Err_None;
 }
 

@@ -158,7 +158,7 @@ void returnTroops(Player &player, const TroopCounts &troops)
 
 void loseTroops(Player &player, const TroopCounts &troops)
 {
-    player.changePower(-std::min(troopPower(player, troops), player.count(POWER)));
+    player.changePower(-troopPower(player, troops));
 }
 
 void woundTroops(Player &player, const TroopCounts &troops)

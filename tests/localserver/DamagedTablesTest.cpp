@@ -6,6 +6,7 @@
 #include "localserver/Handlers.h"
 #include "support/Parrot.h"
 #include "support/ServerTest.h"
+#include <fstream>
 #include <regex>
 
 namespace
@@ -23,6 +24,12 @@ const Damage damages[] = {{"Letter", LastNumber, "$&o"},
                           {"Unknown", FirstNumber, "98765432"},
                           {"Swapped"},  // with its neighbour
                           {"Renamed"}}; // the column
+
+// The game's own way to write waits for the disk, thousands of times.
+void put(const std::string &table, const std::string &text)
+{
+    std::ofstream(files().writable(table + ".csv")) << text;
+}
 
 struct Table {
     std::string name;
@@ -52,7 +59,7 @@ struct Table {
                     text.append(letter == '"' ? 2 : 1, letter);
                 text += '"';
             }
-        files().write(files().writable(name + ".csv"), text);
+        put(name, text);
     }
     // Why the game doesn't take it as it stands.
     std::string mistake() const
@@ -75,19 +82,17 @@ class DamagedTables : public testing::TestWithParam<Damage>
 protected:
     DamagedTables()
     {
+        for (const std::string &file : files().list(ASSETS "/tables/"))
+            tables.emplace_back(file.substr(0, file.find('.'))).write();
         files().setSearchFolders({files().writableFolder(), ASSETS});
         gModuleMgr().allowNone();
         readTables();
-        for (const std::string &file : files().list(ASSETS "/tables/"))
-            tables.emplace_back(file.substr(0, file.find('.')));
         findReaders();
     }
     // Whoever can't do without a table names it.
     void findReaders()
     {
-        const auto empty = [](const Table &table) {
-            files().write(files().writable(table.name + ".csv"), "");
-        };
+        const auto empty = [](const Table &table) { put(table.name, ""); };
         std::ranges::for_each(tables, empty);
         for (const LookupBase *reader : LookupBase::all()) {
             std::vector<Table *> read;

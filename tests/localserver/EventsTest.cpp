@@ -4,12 +4,14 @@
 #include "game/core/constants/times.h"
 #include "game/model/chests/DropChest.h"
 #include "game/model/events/ActivityLT.h"
+#include "game/model/mail/MailItem.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/model/shops/ShopLogic.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chests/chests.h"
 #include "localserver/events/calendar.h"
 #include "localserver/events/eventTasks.h"
+#include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
 #include "localserver/map/land.h"
 #include "proto/ChestPB.pb.h"
@@ -243,6 +245,32 @@ TEST_F(EventsServer, PaysANewcomersStageOnceAndOnlyWhenReached)
     for (const int id : {6000, 6001, 6022, 6023, 17})
         EXPECT_NE(claim(id), Err_None) << id;
     EXPECT_EQ(anna.player.count(90004), food + 20);
+}
+
+TEST_F(EventsServer, WhatANewcomerLeftComesInOneLetterWithoutWhatHeTook)
+{
+    const auto take = [&](const NewEventRow &stage) {
+        tutorial::NewPlayerEventListPB request;
+        request.set_id(stage.ID);
+        return anna.ask(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, request).err();
+    };
+    anna.player.change(POWER, 1'000'000'000);
+    for (const NewEventRow &stage : ActivityLT::GetNewEventRewardByType(NewEvent_City))
+        take(stage);
+    std::map<std::int64_t, std::int64_t> left, sent;
+    const std::vector<NewEventRow> stages = ActivityLT::GetNewEventRewardByType(NewEvent_Pow);
+    ASSERT_EQ(take(stages.front()), Err_None);
+    for (const NewEventRow &stage : stages | std::views::drop(1))
+        for (const IdValue &part : stage.Reward)
+            left[part.id] += std::int64_t(part.value);
+    pass(8 * ONE_DAY_SEC);
+    EXPECT_NE(take(stages.back()), Err_None) << "it has come by letter";
+    pass(ONE_DAY_SEC);
+    for (const tutorial::Mail &mail : std::as_const(anna.player).state<saved::MailBox>().mails())
+        if (mail.title() == std::to_string(LeftByNewcomer))
+            for (const auto &[thing, count] : MailItem(mail).attachments())
+                sent[thing] += count;
+    EXPECT_EQ(sent, left);
 }
 
 TEST_F(EventsServer, DrawsEachPrizeOfAReelOnce)

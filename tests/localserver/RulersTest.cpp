@@ -65,6 +65,9 @@ TEST_F(EveryRuler, IsAnsweredForWhereverThePhoneOffersIt)
         comment.set_size(20);
         for (const int action : {CTS_COMMENT, CTS_REQUEST_OTHER_COMMENTS, CTS_ADD_COMMENTS_BLACKLIST})
             EXPECT_EQ(comments(action, comment), Err_None) << commandName(CMD_COMMENTS_MODULE, action);
+        const auto wall =
+            anna.last<AllianceMessageBoardPB>(CMD_COMMENTS_MODULE, STC_REQUEST_OTHER_COMMENTS_BACK);
+        EXPECT_EQ(wall.messagelist_size(), 1) << "she finds again what she has written";
 
         Mail letter;
         letter.add_receiver(id);
@@ -93,6 +96,16 @@ TEST_F(EveryRuler, FindsAnAllianceThatAPlayerLeads)
     }
     EXPECT_GE(findAlliance(world, aid)->members_size(), 2 * Days) << "two a day";
     EXPECT_LE(findAlliance(world, aid)->members_size(), 2 * Days + 6) << "and no more";
+}
+
+TEST_F(EveryRuler, EntersAnOpenAllianceWhoeverStillWaitsAtItsDoor)
+{
+    const std::int64_t aid = allianceOf(anna.player);
+    pass(2 * ONE_DAY_SEC);
+    ASSERT_EQ(findAlliance(world, aid)->members_size(), 1);
+    world.transaction([&] { changeAlliance(world, aid).mutable_record()->set_isautojoin(true); });
+    pass(ONE_DAY_SEC);
+    EXPECT_GT(findAlliance(world, aid)->members_size(), 2);
 }
 
 TEST_F(EveryRuler, IsInvitedAndASettlerNeverAnswers)

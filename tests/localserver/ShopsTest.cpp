@@ -14,6 +14,7 @@
 #include "proto/ShopPB.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "support/ServerTest.h"
+#include "support/flaws.h"
 
 namespace
 {
@@ -63,10 +64,13 @@ TEST_F(ShopsServer, TakesNoMedalForTroopsThatNobodyCanHave)
 TEST_F(ShopsServer, BoostsThatGiveTheSameLastForTheTimeOfBoth)
 {
     std::vector<std::int64_t> boosts;
-    for (const IdRange &range : ItemLibClassify::GetObjectIDInfo(BUFF_ITEM))
-        for (std::int64_t item = range.BEGINID; item <= range.ENDID; ++item)
-            if (ObjectLT::GetNeedTime(item).value_or(0) > 0 && !ObjectLT::GetBuffResult(item).empty())
-                boosts.push_back(item);
+    {
+        const LoggedErrors hushed; // most ids are free
+        for (const IdRange &range : ItemLibClassify::GetObjectIDInfo(BUFF_ITEM))
+            for (std::int64_t item = range.BEGINID; item <= range.ENDID; ++item)
+                if (ObjectLT::GetNeedTime(item).value_or(0) > 0 && !ObjectLT::GetBuffResult(item).empty())
+                    boosts.push_back(item);
+    }
     ASSERT_GT(boosts.size(), 30);
     for (const std::int64_t first : boosts)
         for (const std::int64_t second : boosts) {

@@ -2,9 +2,11 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleBattles.h"
 #include "game/app/gallery/samplePlayers.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/model/mail/GiftMgr.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/samples/newMail.h"
 #include "game/samples/sampleMails.h"
 #include "game/screens/mail/MailController.h"
 #include "game/screens/mail/MailSendController.h"
@@ -18,6 +20,13 @@ namespace
 std::int64_t idOf(MessageType kind)
 {
     return 1000 - int(kind);
+}
+
+// What was left in things that have ended comes in letters of these numbers.
+constexpr int FirstLeft = 201, LeftInFestival = 202, LastLeft = 205;
+std::int64_t idOfLeft(int gift)
+{
+    return 1000 + gift;
 }
 
 void giveRival()
@@ -47,6 +56,12 @@ void giveMail()
         mail.set_mailstatus(int(mail.messagetype() % 3 ? UNREAD_MAIL : READ_MAIL));
         mail.set_sendtime("2026-05-01 12:30:00");
         *box.add_mail() = mail;
+    }
+    for (int gift = FirstLeft; gift <= LastLeft; ++gift) {
+        tutorial::Mail &mail = *box.add_mail() = newMail(MAIL_SEND_DEFAULT_ITEM, {{GOLD, 100}});
+        mail.set_title(std::to_string(gift));
+        mail.set_mailid(idOfLeft(gift));
+        mail.set_sendtime("2026-05-01 12:30:00");
     }
     mailMgr().ReqMailList(box.mail_size(), 1);
     hear(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, box);
@@ -87,6 +102,8 @@ Samples mailSamples()
             {
                 {"mail_home", [] { pushPage("MailMenuLayer"); }},
                 {"mail_list", list<MailSortType::System>},
+                {"mail_list_events", list<MailSortType::Activity>},
+                {"mail_left", [] { openMail(idOfLeft(LeftInFestival)); }},
                 {"mail_list_battles", list<MailSortType::BattleReport>},
                 {"mail_list_empty", emptyList},
                 {"mail_letter", show<MAIL_CARRIER_PIGEON>},

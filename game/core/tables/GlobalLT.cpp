@@ -43,13 +43,16 @@ struct Globals {
 
     Globals()
     {
-        for (GlobalRow &row : readTable<GlobalRow>("L_GlobalConfig"))
+        for (TableReader cell("L_GlobalConfig"); cell.next();) {
+            GlobalRow row;
+            row.read(cell);
+            if (row.Id == CulturePrice && row.Data[0].value_or(0) <= 0)
+                cell.mistake("Data1: gives no block of culture to pay for");
             rows[row.Id] = row;
+        }
         for (int id : {1, 2, 3, 4, 5, 15, 19, 31, 32, 33, 34, 35, 41, 42, 43, 93, 101, 102, 103, 111, 112})
             if (!rows.contains(id))
                 throw TableError("L_GlobalConfig.csv: the row " + std::to_string(id) + " is missing");
-        if (value(CulturePrice, 1) <= 0)
-            throw TableError("L_GlobalConfig.csv: row 5 gives no block of culture to pay for");
     }
     // A number of a row, columns counted from 1; 0 when there is none.
     double value(int row, int column) const

@@ -173,13 +173,22 @@ void ArmyMgr::ReqAllianceDecBattle(ObjectId hero, const ObjectCounts &troops, Ma
     send(CMD_ARMY_MODULE, CTS_ALLIANCE_DECLARE_BATTLE, request);
 }
 
-void ArmyMgr::ReqBusiness(MapPoint target, std::int64_t playerID, const ObjectCounts &resources)
+bool ArmyMgr::sayIfMerchantsRest() const
 {
     std::int64_t next = 0;
     readCell(preferences().text(transportKey()), next);
-    // A longer wait comes from a clock that was ahead then.
-    if (const std::int64_t wait = next - scheduler().unixTime(); wait > 0 && wait <= BusinessIntervalTime)
-        return say(i18n("tip_Business_time_tip", {{"time", getTimeStringBySeconds(wait)}}));
+    const std::int64_t wait = next - scheduler().unixTime();
+    // A longer one comes from a clock that was ahead then.
+    const bool rest = wait > 0 && wait <= BusinessIntervalTime;
+    if (rest)
+        say(i18n("tip_Business_time_tip", {{"time", getTimeStringBySeconds(wait)}}));
+    return rest;
+}
+
+void ArmyMgr::ReqBusiness(MapPoint target, std::int64_t playerID, const ObjectCounts &resources)
+{
+    if (sayIfMerchantsRest())
+        return;
     tutorial::ArmyPB request;
     write(*request.mutable_targetpos(), target);
     request.set_cate(int(BattleQueue_Business));

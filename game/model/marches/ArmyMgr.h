@@ -43,6 +43,8 @@ public:
     void ReqToBattle(const MarchOrder &, std::function<void()> left = {});
     // Opens a rally that waits so many seconds for allies.
     void ReqAllianceDecBattle(ObjectId hero, const ObjectCounts &, MapPoint target, std::int64_t wait);
+    // After each journey to an ally the merchants rest: for how long still, the player is told.
+    bool sayIfMerchantsRest() const;
     // Brings resources to an ally.
     void ReqBusiness(MapPoint target, std::int64_t playerID, const ObjectCounts &resources);
     // Makes a march faster with an item, or with goods that are bought for it.

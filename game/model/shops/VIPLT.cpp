@@ -38,7 +38,7 @@ struct RightRow {
 
 struct Levels {
     std::vector<LevelRow> rows;
-    std::vector<RightRow> rights = readTable<RightRow>("L_VIPCount");
+    std::vector<RightRow> rights;
     std::vector<LoginRow> logins = readTable<LoginRow>("L_DailyLoginReward");
 
     Levels()
@@ -47,9 +47,11 @@ struct Levels {
             rows.emplace_back().read(cell);
             cell.expectTurn("Lv", rows.back().Lv, std::ssize(rows));
         }
-        for (const RightRow &right : rights)
-            if (right.Counts.size() != rows.size() + 1)
-                throw TableError("L_VIPCount.csv: a right needs a count for each level, from 0 on");
+        for (TableReader cell("L_VIPCount"); cell.next();) {
+            rights.emplace_back().read(cell);
+            if (rights.back().Counts.size() != rows.size() + 1)
+                cell.mistake("Counts: needs one for each level, from 0 on");
+        }
     }
 };
 const Lookup<Levels> levels;

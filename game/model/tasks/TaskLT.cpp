@@ -62,9 +62,11 @@ struct Tables {
     Order readOrder(const std::string &table) const
     {
         Order order;
-        for (OrderRow &row : readTable<OrderRow>(table)) {
+        for (TableReader cell(table); cell.next();) {
+            OrderRow row;
+            row.read(cell);
             if (!tasks.contains(row.TaskID))
-                throw TableError(table + ".csv: there is no task " + std::to_string(row.TaskID));
+                cell.mistake("TaskID: there is no task " + std::to_string(row.TaskID));
             order.emplace(row.TaskID, row);
         }
         return order;

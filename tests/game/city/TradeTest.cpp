@@ -8,6 +8,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/city/MarketLogic.h"
 #include "game/model/city/Shipment.h"
 #include "proto/AllianceHelp.pb.h"
@@ -110,6 +111,17 @@ TEST_F(Trade, NothingIsSentToOneWhoHasLeft)
     open("city_transport");
     tapAt(node("bottom").worldBox().center());
     EXPECT_EQ(asked(CMD_ARMY_MODULE, CTS_REQUSET_ARMY_BUSINESS), 1);
+}
+
+TEST_F(Trade, MerchantsWhoRestSaySoBeforeAnythingIsChosen)
+{
+    open("city_transport");
+    EXPECT_FALSE(shows("lab_tip"));
+    tapAt(node("bottom").worldBox().center());
+    serverSays(CMD_ARMY_MODULE, STC_REQUSET_ARMY_BUSINESS_BACK, tutorial::ArmyPB());
+    open("city_transport");
+    const std::string rest = getTimeStringBySeconds(BusinessIntervalTime);
+    EXPECT_EQ(text("lab_tip"), i18n("tip_Business_time_tip", {{"time", rest}}));
 }
 
 TEST_F(Trade, TheMineMayAskAgainAfterARefusal)

@@ -27,9 +27,10 @@ std::string amount(std::int64_t count)
 
 void MarketHelpController::Show(std::int64_t playerID, MapPoint city)
 {
-    if (BattleLogic::CheckMoveTime(city, BattleQueue_Business))
-        return openOver<MarketHelpController>("MarketHelpController", playerID, city);
-    refuseWay(i18n("tip_over_limit_distance"), city);
+    if (!BattleLogic::CheckMoveTime(city, BattleQueue_Business))
+        return refuseWay(i18n("tip_over_limit_distance"), city);
+    openOver<MarketHelpController>("MarketHelpController", playerID, city);
+    armyMgr().sayIfMerchantsRest(); // before he chooses amounts in vain
 }
 
 MarketHelpController::MarketHelpController(std::int64_t playerID, MapPoint city)
