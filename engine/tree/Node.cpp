@@ -112,21 +112,14 @@ Node *Node::childByTag(int number) const
     return nullptr;
 }
 
-Node *Node::find(std::string_view wanted)
-{
-    if (title == wanted)
-        return this;
-    for (const Ref<Node> &child : below)
-        if (Node *found = child->find(wanted))
-            return found;
-    return nullptr;
-}
-
-void Node::standInFor(std::string_view missing, Ref<Node> standIn)
+void Node::addStandIn(std::string_view missing, Ref<Node> standIn)
 {
     logOnce("the layout \"" + title + "\" has no part \"" + std::string(missing) + "\"");
     standIn->setName(std::string(missing));
-    standIns.push_back(std::move(standIn));
+    const auto unseen = make<Node>(); // whatever the page does with the part
+    unseen->setVisible(false);
+    unseen->addChild(std::move(standIn));
+    addChild(unseen);
 }
 
 void Node::forEach(const std::function<void(Node &)> &visitor)

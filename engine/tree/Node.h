@@ -70,11 +70,13 @@ public:
     int tag() const { return mark; }
     Node *childByTag(int) const;
     // This node or the first below it that bears the name, each child's subtree before the next child.
-    Node *find(std::string_view name);
-    template <class T>
+    template <class T = Node>
     T *find(std::string_view name)
     {
-        return dynamic_cast<T *>(find(name));
+        T *own = title == name ? dynamic_cast<T *>(this) : nullptr;
+        for (auto child = below.begin(); !own && child != below.end(); ++child)
+            own = (*child)->template find<T>(name);
+        return own;
     }
     // The same for what belongs there: for a part that is missing, which is logged, an unseen one stands in.
     template <class T = Node>
@@ -82,11 +84,8 @@ public:
     {
         if (T *found = find<T>(name))
             return *found;
-        for (const Ref<Node> &each : standIns)
-            if (T *same = dynamic_cast<T *>(each.get()); same && each->name() == name)
-                return *same;
         const Ref<T> standIn = make<T>();
-        standInFor(name, standIn);
+        addStandIn(name, standIn);
         return *standIn;
     }
     // Every node of the tree, parents first.
@@ -155,7 +154,7 @@ private:
     void exit();
     void sortChildren();
     void watchFrames();
-    void standInFor(std::string_view name, Ref<Node>);
+    void addStandIn(std::string_view name, Ref<Node>);
 
     Vec2 place, pin, stretch{1, 1};
     Size extent;
@@ -166,7 +165,7 @@ private:
     bool running = false, acting = false, touchable = false, passing = false, unsorted = false;
 
     Node *above = nullptr;
-    std::vector<Ref<Node>> below, standIns;
+    std::vector<Ref<Node>> below;
     int depth = 0, mark = 0;
     std::string title;
 

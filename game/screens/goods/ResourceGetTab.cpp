@@ -27,7 +27,7 @@ ResourceGetTab::ResourceGetTab(int resource, Listener listener)
 
 int ResourceGetTab::resource() const
 {
-    return tabs[std::size_t(selected()) - 1].tag;
+    return tabs.empty() ? 0 : tabs[std::size_t(selected()) - 1].tag;
 }
 
 void ResourceGetTab::refreshPlayerProperty()

@@ -81,7 +81,8 @@ void TabBar::switchTab(int tab, bool silent)
 
 void TabBar::setButtonTagValue(int tab, int tag)
 {
-    tabs.at(tab - 1).tag = tag;
+    if (tab <= int(tabs.size()))
+        tabs[tab - 1].tag = tag;
 }
 
 void TabBar::setNewIcon(int tag, bool shown)
@@ -93,7 +94,8 @@ void TabBar::setNewIcon(int tag, bool shown)
 
 void TabBarThreeBtnLayer::setNotice(int tab, int count)
 {
-    setBadge(*tabs.at(tab - 1).button, count);
+    if (tab <= int(tabs.size()))
+        setBadge(*tabs[tab - 1].button, count);
 }
 
 void TabBarFiveBtnLayer::setImgTexture(const std::vector<std::string> &pictures)

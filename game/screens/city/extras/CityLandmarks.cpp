@@ -62,7 +62,7 @@ void startWaters(Node &ground)
 // It flashes under a tap, if that leads anywhere.
 Sprite &putUp(CityMap &map, int tag, const char *picture, std::function<void()> action = nullptr)
 {
-    const CityMap::Slot &slot = *map.slot(tag);
+    const CityMap::Slot &slot = map.landmark(tag);
     const Ref<Sprite> thing = standing(picture, slot.place());
     map.ground().addChild(thing, slot.button->order());
     if (action)

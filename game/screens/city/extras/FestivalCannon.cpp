@@ -9,7 +9,7 @@
 #include "game/screens/home/MainLayer.h"
 #include "game/ui/effects/nodeEffects.h"
 
-FestivalCannon::FestivalCannon(CityMap &map) : ground(map.ground()), slot(*map.slot(CitySlot::Cannon))
+FestivalCannon::FestivalCannon(CityMap &map) : ground(map.ground()), slot(map.landmark(CitySlot::Cannon))
 {
     slot.button->setTapSound("-");
     slot.button->onTap([this] { fire(); });

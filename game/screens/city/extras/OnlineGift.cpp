@@ -12,7 +12,7 @@
 
 OnlineGift::OnlineGift(CityMap &map) : clock(unmirrored("city_plate.csb"))
 {
-    const CityMap::Slot &slot = *map.slot(CitySlot::OnlineGift);
+    const CityMap::Slot &slot = map.landmark(CitySlot::OnlineGift);
     const Ref<Sprite> pedestal = standing("city_pedestal.png", slot.place());
     map.ground().addChild(pedestal, slot.button->order());
     box = playing("liwuhe", slot.place() + Vec2{0, 72}, 1.3);

@@ -254,5 +254,5 @@ void CityMap::setLastPoints()
         return setOffset(within({saved.number("city_located_x"), saved.number("city_located_y")}));
     }
     setZoom(Farthest);
-    setOffset(offsetFor(slot(CitySlot::Castle)->place(), worldPoint({width() / 2, height() * 0.45})));
+    setOffset(offsetFor(landmark(CitySlot::Castle).place(), worldPoint({width() / 2, height() * 0.45})));
 }

@@ -25,6 +25,8 @@ public:
     // In the order of their buttons.
     const std::vector<Slot> &slots() const { return places; }
     const Slot *slot(int tag) const;
+    // For what every city has: an unseen one stands in where the layout has lost it.
+    const Slot &landmark(int tag) const { return slot(tag) ? *slot(tag) : nowhere; }
     const Slot *slotOf(ObjectId building) const;
     const Slot &button(int number) const { return places.at(std::size_t(number - 1)); }
     // With which this place of the map is at that point of the screen, or as near as the map's edges allow.
@@ -56,6 +58,7 @@ private:
 
     Ref<Node> scroll_content, signs = make<Node>();
     std::vector<Slot> places;
+    const Slot nowhere{.button = make<Button>()};
     std::optional<int> sweeping; // the finger
     bool pinching = false;       // a finger that rests meanwhile taps nothing
 };
