@@ -57,3 +57,9 @@ void ask(const std::string &title, const std::string &question, Counted *asker, 
 {
     ask(title, question, heldBy(asker, std::move(yes)));
 }
+
+void askToPay(const std::string &question, std::function<void()> yes)
+{
+    screens().showMessage(
+        {.content = question, .altertype = BtnAlter_YesNo, .costsGold = true, .callback = std::move(yes)});
+}

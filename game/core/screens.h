@@ -15,6 +15,7 @@ struct MessageBox {
     std::string content;
     BtnAlterType altertype = BtnAlter_Yes;
     std::string btnTitle; // empty: "OK"
+    bool costsGold = false;
     std::function<void()> callback;
     std::string rBtnTitle;
     std::function<void()> rBtnCallback;
@@ -65,3 +66,5 @@ void ask(const std::string &title, const std::string &question, std::function<vo
 // For a page, window or row that may be gone by then; "yes" counts as long as it is there.
 void ask(const std::string &question, Counted *asker, std::function<void()> yes);
 void ask(const std::string &title, const std::string &question, Counted *asker, std::function<void()> yes);
+// For what costs gold: "yes" is golden, so no hasty finger says it.
+void askToPay(const std::string &question, std::function<void()> yes);

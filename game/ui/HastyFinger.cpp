@@ -4,6 +4,13 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/WaitingView.h"
 
+bool HastyFinger::showsPrice(const Widget &widget)
+{
+    const auto *button = dynamic_cast<const Button *>(&widget);
+    const PicturePtr picture = button ? button->picture() : nullptr;
+    return picture && (picture->name == "btn_gold.png" || picture->name == "wheel_hub.png");
+}
+
 bool HastyFinger::Tap::isJustBefore(Vec2 other) const
 {
     constexpr double NobodyReadsIn = 0.45; // seconds
@@ -73,8 +80,7 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
     const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
     const bool hasPaidHere = gold < meant.gold && widget.covers(meant.point);
     const bool mustRest = dynamic_cast<const Button *>(&widget) || meant.isJustBefore(point);
-    const bool isNewPrice =
-        now.first.ends_with("btn_gold.png") && stays && std::ranges::any_of(lately, isOther);
+    const bool isNewPrice = stays && showsPrice(widget) && std::ranges::any_of(lately, isOther);
     if (isNewPrice)
         lately.assign(LooksASecond, {}); // his second begins anew
     if (hasPaidHere || isNewPrice || (mustRest && isOther(met)))

@@ -14,6 +14,8 @@ class HastyFinger
 public:
     // To be asked once for each tap.
     bool means(const Widget &, Vec2 point);
+    // What costs gold is golden.
+    static bool showsPrice(const Widget &);
 
 private:
     // What takes touches. The player knows a button by its look, and anything else is only itself.

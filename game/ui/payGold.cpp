@@ -1,4 +1,5 @@
 #include "game/ui/payGold.h"
+#include "engine/base/Listeners.h"
 #include "engine/files/Preferences.h"
 #include "engine/tree/Node.h"
 #include "game/core/ErrHandle.h"
@@ -32,7 +33,7 @@ void payGold(std::int64_t price, Node *page, std::function<void()> action)
         return ErrHandle::PopGoToRecharge();
     if (preferences().text("instant_setting", "on") != "on")
         return action();
-    ask(i18n("cost_or_not"), page, std::move(action));
+    askToPay(i18n("cost_or_not"), heldBy(page, std::move(action)));
 }
 
 void whenPricesChange(Node &page, std::function<void()> changed)

@@ -133,6 +133,7 @@ void DropOutChestsCell::offerSlot()
                                     : slot.isUnlock ? i18n("chest_add_time", {{"time", live}})
                                                     : i18n("unLock_chest", {{"time", live}, {"num", reduce}}),
                          .btnTitle = convertkDecimalStyle(DropChest::slotPrice(index)),
+                         .costsGold = true,
                          .callback = [index = index, wasUnlocked = slot.isUnlock] {
                              // An answer that came while the window was open may have unlocked it.
                              if (!wasUnlocked && chestsMgr().getDropChest(index).isUnlock)

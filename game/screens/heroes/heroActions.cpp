@@ -51,7 +51,7 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     if (!hero || !hero->awaitsRansom())
         return;
     const std::int64_t captor = hero->capturedPlayerID, money = hero->blackmailmoney;
-    ask(i18n("extortion_tip", {{"money", money}}), [=] {
+    askToPay(i18n("extortion_tip", {{"money", money}}), [=] {
         const HeroItem *captive = heroMgr().GetHeroItemByID(id);
         if (!captive || !captive->awaitsRansom()) // it may have come free while the window was open
             return;

@@ -52,6 +52,7 @@ TEST_F(GameWalk, EventsWheelStopsOnItsReelAndRecoversFromARefusal)
     EXPECT_FALSE(node("Panel_combine").isActing());
 
     back();
+    advance(1.1); // he reads the price again
     server.trouble.slow = 3;
     tap("btn_start");
     ASSERT_TRUE(node("Panel_combine").isActing());

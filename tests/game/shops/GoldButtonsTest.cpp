@@ -41,6 +41,7 @@
 #include "game/screens/marches/tiles/TransmitWindow.h"
 #include "game/screens/research/TechnologyUpgradeViewController.h"
 #include "game/screens/tasks/wall/MedalView.h"
+#include "game/ui/HastyFinger.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/alliance/activities.pb.h"
@@ -336,8 +337,7 @@ protected:
     static bool isGolden(const Node &node)
     {
         const auto *button = dynamic_cast<const Button *>(&node);
-        return button && button->isEnabled() && button->picture() &&
-               button->picture()->name == "btn_gold.png";
+        return button && button->isEnabled() && HastyFinger::showsPrice(*button);
     }
 
     // On the button, beside it or in the question that it answers.
@@ -417,6 +417,7 @@ protected:
         }
         const std::string read = priceOf(*button, offer);
         advance(1);
+        EXPECT_TRUE(isGolden(*button)) << offer.taps.back() << " costs gold and isn't golden";
         paid = 0;
         tapOnAndOn(button->worldBox().center());
         waitUntil([&] { return paid > 0; }, 1);

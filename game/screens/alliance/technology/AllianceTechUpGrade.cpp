@@ -130,7 +130,7 @@ void AllianceTechUpGrade::donate(int tier)
 void AllianceTechUpGrade::offerToClearCooldown()
 {
     const std::int64_t gold = AllianceExtLogic::GetRemoveCDPrice(allianceExtMgr().getAllianceTechTimer());
-    ask(i18n("alliance_tech_tip_1", {{"num", gold}}), [] {
+    askToPay(i18n("alliance_tech_tip_1", {{"num", gold}}), [] {
         WaitingView::startWaiting();
         allianceExtMgr().RemoveAllianceTechCD();
     });

@@ -19,8 +19,8 @@ int nextSlot()
 void offerNextSlot()
 {
     if (const auto price = EquipGemLT::GetMaterialGold(nextSlot()))
-        ask(i18n("dust_costGold_tip", {{"count", *price}}),
-            [] { dustMgr().ReqDustQueue(DustOperation::addMaterial, nextSlot()); });
+        askToPay(i18n("dust_costGold_tip", {{"count", *price}}),
+                 [] { dustMgr().ReqDustQueue(DustOperation::addMaterial, nextSlot()); });
 }
 }
 

@@ -91,11 +91,10 @@ void MedalView::askToActivate()
         closeWindow();
         return ErrHandle::PopGoToRecharge();
     }
-    ask(i18n("tip_error_title"),
-        i18n(wouldReplaceOne() ? "replace_active_gold" : "tip_activate_gold",
-             {{"gold", price}, {"num", level.ActiveOverride}}),
-        [window = Ref<MedalView>(this)] {
-            taskMgr().reqActivateAchievementMedal(window->medal.achievementMedalID);
-            window->closeWindow();
-        });
+    askToPay(i18n(wouldReplaceOne() ? "replace_active_gold" : "tip_activate_gold",
+                  {{"gold", price}, {"num", level.ActiveOverride}}),
+             [window = Ref<MedalView>(this)] {
+                 taskMgr().reqActivateAchievementMedal(window->medal.achievementMedalID);
+                 window->closeWindow();
+             });
 }
