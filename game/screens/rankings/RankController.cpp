@@ -83,5 +83,6 @@ void RankController::heroArrived(const OtherHeroBack &news)
     if (awaited != RankedHero{news.playerID, news.heroID})
         return;
     fetched.insert(*std::exchange(awaited, std::nullopt));
+    entered = entered && WaitingView::isWaiting();
     prepareShowcase();
 }

@@ -96,7 +96,7 @@ void MailBattleResultController::SendMailBattle()
 
 void MailBattleResultController::battleReplayCallBack(const BattleRecordArrived &record)
 {
-    if (record.MailBattleData.recordkey() != report->battleRecordID)
+    if (!WaitingView::isWaiting() || record.MailBattleData.recordkey() != report->battleRecordID)
         return;
     std::vector<ReplayBout> fights = ThisFightAllData(record.MailBattleData);
     if (fights.empty())

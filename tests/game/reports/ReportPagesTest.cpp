@@ -5,6 +5,7 @@
 #include "game/screens/reports/BattlefieldReportController.h"
 #include "game/screens/reports/MailBattleResultController.h"
 #include "game/screens/reports/MailThroneArmyDetailsWin.h"
+#include "game/ui/WaitingView.h"
 #include "support/MailScreenTest.h"
 
 struct ReportPages : MailScreenTest {
@@ -100,7 +101,7 @@ TEST_F(ReportPages, ArrowsTurnASideAndTheComparisonFollows)
     EXPECT_EQ(text("lab_tittle_hero"), mail.battleresult().atkarmylist(2).name());
 }
 
-TEST_F(ReportPages, OnlyItsOwnRecordOpensTheReplay)
+TEST_F(ReportPages, OnlyItsOwnRecordOpensTheReplayAndOnlyWhileHeWaits)
 {
     open(make<MailBattleResultController>(reportOf(sampleBattle(MAIL_BATTLE_RESULT, true))));
     tap("img_fight_report");
@@ -108,9 +109,14 @@ TEST_F(ReportPages, OnlyItsOwnRecordOpensTheReplay)
               "sample");
     auto foreign = sampleReplay(1);
     foreign.set_recordkey("another");
-    for (const auto &record : {foreign, sampleReplay(0)})
+    for (const auto &record : {foreign, sampleReplay(0)}) {
         serverSays(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, record);
+        tap("img_fight_report");
+    }
+    WaitingView::stopWaiting(); // the line has fallen, and the record is fetched once more
+    serverSays(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, sampleReplay(1));
     EXPECT_EQ(stack->GetLayerLength(), 1);
+    tap("img_fight_report");
     serverSays(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, sampleReplay(1));
     EXPECT_TRUE(shows("btn_StarFight"));
 }

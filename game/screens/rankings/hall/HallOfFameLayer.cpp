@@ -48,7 +48,7 @@ private:
     void openDetail()
     {
         const auto *finishes = taskMgr().getHonorRankDetail(selected().id());
-        if (finishes && std::exchange(awaitsDetail, false))
+        if (finishes && std::exchange(awaitsDetail, false) && WaitingView::isWaiting())
             make<HallofFamousLayer>(*finishes)->open();
     }
 
