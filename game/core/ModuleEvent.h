@@ -1,10 +1,18 @@
 #pragma once
 #include "engine/base/Listeners.h"
 #include "game/core/constants/OperateType.h"
+#include <variant>
 
 struct ModuleChange {
     OperateType type = OperateType::CHANGE;
 };
+
+// Whoever may have news; a test lets all of them speak.
+inline Listeners<std::monostate> &everyModule()
+{
+    static Listeners<std::monostate> all;
+    return all;
+}
 
 // Lets a manager tell that something in its data changed. A manager with more to tell brings a struct of
 // its own: class TimeQueueMgr : public Manager, public ModuleEvent<QueueChange>
@@ -26,4 +34,5 @@ public:
 
 private:
     Listeners<Change> listeners;
+    const Subscription everybody = everyModule().add([this](auto) { dispatchModuleEvent(); });
 };

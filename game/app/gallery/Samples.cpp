@@ -1,4 +1,5 @@
 #include "game/app/gallery/Samples.h"
+#include "engine/base/find.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -13,7 +14,15 @@
 namespace
 {
 std::vector<CommandMessage> heard;
+std::map<std::pair<int, int>, Svrconn::Handler> askers; // who alone hears the answer to his question
 std::map<int, tutorial::StoreHouseMsg> bag; // by its libraries
+
+void dispatch(CommandMessage &message)
+{
+    if (!svrconn().dispatchcmd(message))
+        logError("nobody hears " + commandName(message.Cmd(), message.Action()) +
+                 ": is its manager made, and has it a handler?");
+}
 }
 
 std::function<void(CommandMessage &)> onHearing;
@@ -26,23 +35,37 @@ void hear(int module, int action, const google::protobuf::MessageLite &message)
     std::erase_if(heard,
                   [&](const auto &former) { return former.Cmd() == module && former.Action() == action; });
     heard.push_back(arrived);
+    if (auto asker = svrconn().askerOf(module, action))
+        askers[{module, action}] = std::move(asker);
     CommandMessage read = arrived;
     if (onHearing)
         onHearing(read);
-    if (!svrconn().dispatchcmd(read))
-        logError("nobody hears " + commandName(module, action) +
-                 ": is its manager made, and has it a handler?");
+    dispatch(read);
+}
+
+void hearAgain(CommandMessage message)
+{
+    if (const auto *asker = findIn(askers, std::pair(message.Cmd(), message.Action())))
+        (*asker)(message);
+    else
+        dispatch(message);
 }
 
 void hearAgain()
 {
-    for (CommandMessage message : std::vector(heard))
-        svrconn().dispatchcmd(message);
+    for (const CommandMessage &message : std::vector(heard))
+        hearAgain(message);
+}
+
+void forgetHeard(int module)
+{
+    std::erase_if(heard, [module](const CommandMessage &message) { return message.Cmd() == module; });
 }
 
 void forgetHeard()
 {
     heard.clear();
+    askers.clear();
     bag.clear();
 }
 

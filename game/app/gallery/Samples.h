@@ -31,9 +31,11 @@ struct Samples {
 void hear(int module, int action, const google::protobuf::MessageLite &);
 // A test may read and change it before.
 extern std::function<void(CommandMessage &)> onHearing;
-// Once more the latest of each kind, as after a dropped line.
+// Once more the latest of each kind, as after a dropped line, or one of them, changed perhaps.
 void hearAgain();
+void hearAgain(CommandMessage);
 void forgetHeard();
+void forgetHeard(int module);
 
 using Goods = std::vector<std::pair<std::int64_t, std::int64_t>>; // how much of each
 // Into the sample player's bag, as the server tells it.

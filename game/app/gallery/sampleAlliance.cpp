@@ -79,6 +79,7 @@ void addMember(tutorial::AllianceBasePB &reply, std::int64_t pid, int post, int 
 // One message serves as the answer to all that is asked at a login; only a member asks about his alliance.
 void logIn(const tutorial::AllianceBasePB &reply)
 {
+    forgetHeard(CMD_GAME_ALLIANCE);
     allianceBaseMgr().Refresh();
     allianceBaseMgr().Init();
     hear(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_PLAYERINFO_BACK, reply);

@@ -14,7 +14,7 @@ struct Advice {
         heroEmpty = 13,
         allianceCommander = 14,
     };
-    Cate cate = heroEmpty;
+    Cate cate{}; // at first nothing that is worth saying
     AllianceInfo alliance;
 
     bool isRevenge() const { return cate <= troop_death; }

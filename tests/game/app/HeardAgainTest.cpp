@@ -9,6 +9,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/ui/widgets/TabBar.h"
 #include "support/EveryFeature.h"
+#include "support/flaws.h"
 #include "support/hearOfOthers.h"
 
 namespace
@@ -133,6 +134,7 @@ TEST_P(HeardAgain, NothingNewChangesNothing)
     for (const std::string &page : samples())
         for (const Way way : {Way::Straight, Way::Tab, Way::Row}) {
             SCOPED_TRACE(page + ", " + std::to_string(int(way)));
+            LoggedErrors errors;
             open(page);
             if (!goFirst(way))
                 continue;
@@ -151,6 +153,7 @@ TEST_P(HeardAgain, NothingNewChangesNothing)
             }
             for (const Ref<Node> &control : touched)
                 EXPECT_TRUE(control->isRunning()) << control->name() << " was taken from under his finger";
+            EXPECT_EQ(errors.take(), "");
         }
 }
 

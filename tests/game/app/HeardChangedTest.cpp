@@ -1,5 +1,4 @@
 #include "engine/base/dice.h"
-#include "engine/base/find.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Sprite.h"
@@ -156,13 +155,10 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
     void open(const Fields &fields = {})
     {
         heard.clear();
-        answerers.clear();
         dice().seed();
         scheduler().setUnixTime(1'800'000'000);
         onHearing = [&](CommandMessage &message) {
             heard.push_back(message);
-            if (auto asker = svrconn().askerOf(message.Cmd(), message.Action()))
-                answerers[{message.Cmd(), message.Action()}] = std::move(asker);
             message = changed(message, fields);
         };
         showSamplePage(GetParam());
@@ -173,13 +169,8 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
     void hear(const Field &kind, const Fields &fields)
     {
         for (const CommandMessage &message : std::vector(heard))
-            if (message.Cmd() == kind.module && message.Action() == kind.action) {
-                CommandMessage now = changed(message, fields);
-                if (const auto *asker = findIn(answerers, std::pair(now.Cmd(), now.Action())))
-                    (*asker)(now); // only who asked hears it
-                else
-                    svrconn().dispatchcmd(now);
-            }
+            if (message.Cmd() == kind.module && message.Action() == kind.action)
+                hearAgain(changed(message, fields));
     }
     // A list that comes in parts isn't whole yet when the phone asks on. Then there is nothing to see.
     void hearWhole(const Field &field)
@@ -246,7 +237,6 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
         }
     }
     std::vector<CommandMessage> heard;
-    std::map<std::pair<int, int>, Svrconn::Handler> answerers;
     Aside aside;
 };
 }
