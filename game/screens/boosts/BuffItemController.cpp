@@ -29,7 +29,7 @@ void BuffItemCell::btnBuyCheck()
             pages->popViewController();
     };
     if (const std::int64_t item = row.goods.Result.front().key; coversBoost(item))
-        askToCoverBoost(item, start);
+        askToCoverBoost(item, !owned, start);
     else
         start();
 }

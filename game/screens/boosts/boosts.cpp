@@ -77,8 +77,12 @@ bool coversBoost(std::int64_t item)
     return running && std::ranges::count(running->bonuses, first) == 0;
 }
 
-void askToCoverBoost(std::int64_t item, std::function<void()> then)
+void askToCoverBoost(std::int64_t item, bool costsGold, std::function<void()> then)
 {
     const auto bonus = int(ObjectLT::GetBuffResult(item).begin()->first);
-    ask(i18n("buff_cover_title"), i18n("buff_cover_content", {{"name", boostName(bonus)}}), std::move(then));
+    screens().showMessage({.title = i18n("buff_cover_title"),
+                           .content = i18n("buff_cover_content", {{"name", boostName(bonus)}}),
+                           .altertype = BtnAlter_YesNo,
+                           .costsGold = costsGold,
+                           .callback = std::move(then)});
 }

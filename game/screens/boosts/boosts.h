@@ -14,4 +14,4 @@ std::int64_t productionItem(int bonus);
 // A boost of its kind runs that is stronger or weaker, and would be lost. What is left of an equal one is
 // added.
 bool coversBoost(std::int64_t item);
-void askToCoverBoost(std::int64_t item, std::function<void()> then);
+void askToCoverBoost(std::int64_t item, bool costsGold, std::function<void()> then);

@@ -174,7 +174,7 @@ bool ItemsCell::checkBuffCover()
     const std::int64_t item = row.item.GoodID.ObjectID;
     const bool covers = coversBoost(item);
     if (covers)
-        askToCoverBoost(item, [item] { bagMgr().UseGood(item); });
+        askToCoverBoost(item, false, [item] { bagMgr().UseGood(item); });
     return covers;
 }
 

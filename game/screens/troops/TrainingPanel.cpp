@@ -105,6 +105,7 @@ void TrainingPanel::order(Button &button, ProductionMode mode)
                            .content = i18n("tip_cost_food"),
                            .altertype = BtnAlter_YesNo,
                            .btnTitle = i18n("yes"),
+                           .costsGold = mode != PM_Resources,
                            .callback = send,
                            .rBtnTitle = i18n("no")});
 }

@@ -278,6 +278,13 @@ TEST_F(ItemScreens, AskBeforeABoostTakesThePlaceOfAnother)
             tap("btn_left"); // "OK"
         EXPECT_EQ(sentLast<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT).useid(), c.item);
     }
+
+    ShopGoods other = onSale(120036);
+    other.Result = {{42006, 1}};
+    show<BuffItemCell>(BuffItemRow{other});
+    advance(1.1); // he reads the price
+    tapRow();
+    EXPECT_EQ(node<Button>("btn_left").picture()->name, "btn_gold.png") << "it is bought with this tap";
 }
 
 TEST_F(ItemScreens, ListWhatAPackHolds)
