@@ -65,6 +65,7 @@ void giveMail()
     }
     mailMgr().ReqMailList(box.mail_size(), 1);
     hear(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, box);
+    hear(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, tutorial::MailList()); // there are no more
 }
 
 template <MessageType kind>

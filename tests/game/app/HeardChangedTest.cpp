@@ -169,14 +169,16 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
     void hear(const Field &kind, const Fields &fields)
     {
         for (const CommandMessage &message : std::vector(heard))
-            if (message.Cmd() == kind.module && message.Action() == kind.action)
+            if (message.Cmd() == kind.module && message.Action() == kind.action) {
+                sent.clear();
                 hearAgain(changed(message, fields));
+            }
     }
-    // A list that comes in parts isn't whole yet when the phone asks on. Then there is nothing to see.
+    // A list that comes in parts isn't whole yet when the phone asks on after the last. Then there is nothing
+    // to see.
     void hearWhole(const Field &field)
     {
         listen();
-        sent.clear();
         hear(field, {field});
         if (std::ranges::count(sent, field.module, &CommandMessage::Cmd))
             stage().show(make<Node>());
