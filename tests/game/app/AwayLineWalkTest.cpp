@@ -28,5 +28,6 @@ TEST_F(GameWalk, PagesThatOpenWhileTheLineIsAwayFillOnceItIsBack)
         server.trouble.hangsUp = false;
         EXPECT_TRUE(waitUntil([&] { return shows(row) && text(row) != away; })) << away;
         popToMain();
+        advance(3.5); // a line that keeps falling is given up
     }
 }
