@@ -358,6 +358,20 @@ TEST_F(EventsServer, AnAlliancesMilestonePaysEachMemberOnceWhereverHeGoes)
     EXPECT_EQ(mails(carl), 1);
 }
 
+TEST_F(EventsServer, AnAlliancesPrizeIsForWhoeverDidHisPart)
+{
+    world.transaction([&] { enterAlliance(ben.player, foundAlliance(anna.player, {})); });
+    does(anna, {Deed::Trained, 80000, 2000});
+    does(ben, {Deed::Trained, 80000, 10});
+    pass(double(runningEvent(world, AllianceEvent)->end) - world.now() + 1);
+    const auto prizes = [](const Phone &phone) {
+        return std::ranges::count(std::as_const(phone.player).state<saved::MailBox>().mails(),
+                                  int(MAIL_ALLIANCE_EVENT_RANK), &tutorial::Mail::messagetype);
+    };
+    EXPECT_EQ(prizes(anna), 1);
+    EXPECT_EQ(prizes(ben), 0);
+}
+
 TEST_F(EventsServer, FestivalMonstersAlsoComeToThoseWhoComeLater)
 {
     constexpr int Long = 300;
