@@ -384,7 +384,6 @@ Yield yieldOf(const Player &player, const Producer &producer, const BuildingLeve
         std::floor(GlobalLT::GetOutputPunish(culture, output) * (1 + player.bonus(producer.output))),
         std::int64_t(std::ceil(double(level.Capacity.value_or(0)) * (1 + player.bonus(producer.capacity))))};
 }
-
 }
 
 void beginUpgrade(Player &player, int kind, std::int64_t seconds)

@@ -134,7 +134,7 @@ TEST_F(EventsServer, MailsEachMilestoneOnceAndThePlaceAtTheEnd)
     EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_GOAL), (std::vector<std::int64_t>{0, 100}));
     does(ben, {Deed::Trained, 80000, 20000});
     pass(ONE_DAY_SEC);
-    EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_RANK), std::vector<std::int64_t>{600}) << "the second place";
+    EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_RANK), std::vector<std::int64_t>{480}) << "the second place";
 }
 
 TEST_F(EventsServer, APlaceMustBeWonAgainstTheResidents)

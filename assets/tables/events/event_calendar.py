@@ -28,7 +28,7 @@ BANDS = [(1, 1, 20), (2, 2, 12), (3, 3, 8), (4, 10, 4), (11, 50, 1)]  # from, to
 
 
 def rank_rewards():
-    for kind, gold, second in ((MONSTERS, 25, 74001), (DAILY, 50, 46200), (ALLIANCE, 10, 46005), (RECHARGE, 150, 97001),
+    for kind, gold, second in ((MONSTERS, 25, 74001), (DAILY, 40, 46200), (ALLIANCE, 10, 46005), (RECHARGE, 150, 97001),
                                (VIP_DRAWS, 150, 73603)):
         for first, last, share in BANDS:
             yield kind, first, last, {GOLD: gold * share, second: share, 97009: share}

@@ -57,7 +57,6 @@ constexpr WidgetClass classes[] = {
 };
 
 std::map<std::string, Ref<Node> (*)(), std::less<>> ofFeatures;
-
 }
 
 void addWidgetClass(std::string name, Ref<Node> (*make)())
