@@ -70,7 +70,7 @@ EventClass lastClass(const tutorial::LastRankingListPB &asked)
     }
 }
 
-// An alliance's prize is for those who alone have earned what its first goal asks.
+// An alliance's prize is for those whose own points reach the first goal.
 std::vector<Player *> winnersOf(World &world, std::int64_t place, const saved::Contest &contest,
                                 const EventPlan &plan)
 {
