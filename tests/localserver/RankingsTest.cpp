@@ -147,7 +147,7 @@ TEST_F(ServerRankings, ResidentsAreAboutAsStrongAsPlayers)
     }
 }
 
-// Ben does everything when an ordinary player does (assets/tables/rankings/honors.py), and Anna in half the time.
+// Ben does everything when an ordinary player does (assets/tables/rankings/honors.py), Anna in half the time.
 TEST_F(ServerRankings, AnOrdinaryPlayerStandsInTheMiddleOfTheHallAndAKeenOneAmongTheFirst)
 {
     settleResidents(world);
