@@ -344,22 +344,23 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_packet",
          [] {
              givePackets();
-             make<RedPacketRewardLayer>(allianceExtMgr().getRedRecordListData(RedPacketRecords::sent).front())
+             make<RedPacketRewardLayer>(allianceExtMgr().getRedRecordListData(RedPacketRecords::sent).at(0))
                  ->open();
          }},
         {"alliance_war_hall", [] { openWarHall(1); }},
         {"alliance_war_defence", [] { openWarHall(2); }},
         {"alliance_rally",
          after<giveWars,
-               [] { push(make<AllianceBattleInfoController>(AllianceExtLogic::GetDeclareList().front())); }>},
+               [] { push(make<AllianceBattleInfoController>(AllianceExtLogic::GetDeclareList().at(0))); }>},
         {"alliance_rally_slot", [] { make<OpenHelpSlotWindow>(AllianceExtLogic::HelpSlotItem, 5)->open(); }},
         {"alliance_minimap", after<[] { push(make<MiniMapScrollLayer>()); }, giveCities>},
         {"alliance_minimap_city",
-         after<giveCities, [] { make<MiniMapCityInfoLayer>(*otherMgr().getCityPoint(Ally))->open(); }>},
+         after<giveCities,
+               [] { make<MiniMapCityInfoLayer>(*present(otherMgr().getCityPoint(Ally)))->open(); }>},
         {"alliance_embassy", openEmbassy},
         {"alliance_support", after<giveCities, [] { pushPage("AllianceSupportController"); }>},
         {"alliance_support_confirm", [] { make<AllianceReinfoceWin>(1200, 5000, [] {})->open(); }},
         {"alliance_support_troops",
-         after<giveCities, [] { SupportController::Show(*otherMgr().getCityPoint(Ally)); }>},
+         after<giveCities, [] { SupportController::Show(*present(otherMgr().getCityPoint(Ally))); }>},
     };
 }

@@ -199,7 +199,7 @@ Samples heroesSamples()
                 {"heroes_marching", withHeroes<showMarchingHero>},
                 {"heroes_march", withHeroes<[] {
                      showMarchingHero();
-                     make<ShowheroState>(Emperor, marchOf(Emperor)->data)->open();
+                     make<ShowheroState>(Emperor, present(marchOf(Emperor))->data)->open();
                  }>},
                 {"heroes_none", [] { pushPage("HeroViewController"); }},
                 {"heroes_of_another", withHeroes<[] { pushPage("OtherHeroController", OtherLord); }>},
@@ -256,11 +256,11 @@ Samples heroesSamples()
                 {"heroes_prison",
                  withHeroes<[] { pushPage("PrisonViewController", building(Kind::Build_Prison)); }>},
                 {"heroes_prisoner",
-                 withHeroes<[] { push(make<PrisonerInfoController>(Captive::prisoners().front())); }>},
+                 withHeroes<[] { push(make<PrisonerInfoController>(Captive::prisoners().at(0))); }>},
                 {"heroes_hostage",
-                 withHeroes<[] { push(make<PrisonerInfoController>(Captive::ownHeroes().front())); }>},
+                 withHeroes<[] { push(make<PrisonerInfoController>(Captive::ownHeroes().at(0))); }>},
                 {"heroes_execution",
-                 withHeroes<[] { make<PrisonKillWindow>(Captive::prisoners().front(), [] {})->open(); }>},
+                 withHeroes<[] { make<PrisonKillWindow>(Captive::prisoners().at(0), [] {})->open(); }>},
                 {"heroes_captured", withHeroes<[] { captureNotices().addShowTips({Hostage}); }>},
                 {"heroes_cemetery",
                  withHeroes<[] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }>},

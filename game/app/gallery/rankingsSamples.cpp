@@ -83,7 +83,7 @@ void showOwnPoints()
 void showOthersPoints()
 {
     hearCareer(4, 700);
-    make<HallofFamousLayer>(*taskMgr().getHonorRankDetail())->open();
+    make<HallofFamousLayer>(*present(taskMgr().getHonorRankDetail()))->open();
 }
 }
 
