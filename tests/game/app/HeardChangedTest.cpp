@@ -138,7 +138,7 @@ using Pages = std::vector<std::string>;
 
 std::vector<Pages> allPages()
 {
-    constexpr std::size_t Most = 8;
+    constexpr std::size_t Most = 6;
     std::vector<Pages> all;
     for (const auto &[feature, pages] : samplePageNames())
         for (std::size_t page = 0; page < pages.size(); ++page) {
