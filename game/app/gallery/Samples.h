@@ -1,19 +1,12 @@
 #pragma once
 #include "engine/base/Ref.h"
 #include "game/core/constants/queues.h"
+#include "proto/messages.h"
 #include <functional>
 #include <vector>
 
 class CommandMessage;
 class UIViewController;
-namespace google::protobuf
-{
-class MessageLite;
-}
-namespace tutorial
-{
-class TimeInfoPB;
-}
 
 // What a feature brings to "kingdom --page" and to the tests that look at every screen.
 struct Samples {

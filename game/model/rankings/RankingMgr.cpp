@@ -1,6 +1,5 @@
 #include "game/model/rankings/RankingMgr.h"
 #include "engine/base/find.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
@@ -66,11 +65,6 @@ tutorial::RankingListPB requestFor(RankingListType kind, int start, int stop)
     request.set_stop(stop);
     return request;
 }
-}
-
-RankingMgr &rankingMgr()
-{
-    return sharedMgr<RankingMgr>();
 }
 
 RankingMgr::RankingMgr()
