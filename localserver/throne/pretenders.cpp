@@ -21,7 +21,7 @@ void claim(World &world, const Timer &, bool)
             leaders.push_back(leader);
     if (leaders.empty() || !throneWar(world).running() || siteOf(world, Throne).occupant())
         return;
-    Player &pretender = *leaders[std::size_t(world.dice(int(leaders.size())))];
+    Player &pretender = *world.oneOf(leaders);
     Army army = drawUp(pretender, {}, bandOf(pretender), BattleQueue_Battle);
     takeFromCity(pretender, army);
     write(*army.mutable_target(), placeOfSite(Throne));
@@ -31,17 +31,19 @@ void claim(World &world, const Timer &, bool)
 
 void pretendersFight(World &world)
 {
+    constexpr double Armies = 2; // that the keenest of them send
     if (!throneWar(world).running())
         return;
     const double left = double(world.timeInfo(throneWar(world).timeid()).remaining()),
-                 fought = 1 - left / double(WarTables::schedule().WarInterval);
+                 fought = 1 - left / double(warTables().schedule.WarInterval);
     auto &kills = *world.state<saved::ThroneWar>().mutable_kills();
     for (const auto &[id, player] : world.everybody())
         if (isResident(*player) && allianceOf(*player)) {
             double troops = 0;
             for (const Squad &squad : Settler::ofPower(player->count(POWER)).troops(1))
                 troops += double(squad.count);
-            kills[id] = std::max(kills[id], std::int64_t(troops * bentFor(*player, Throne) * fought));
+            kills[id] =
+                std::max(kills[id], std::int64_t(Armies * troops * bentFor(*player, Throne) * fought));
         }
 }
 
