@@ -11,20 +11,12 @@
 #include "game/screens/marches/search/FindCells.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/widgets/SingleTableCon.h"
+#include "game/ui/widgets/rowsOf.h"
 
 namespace
 {
 using Rows = TableViewController::Rows;
 constexpr double StripHeight = 76;
-
-template <class Cell>
-Rows rowsOf(const std::vector<FoundTile> &tiles)
-{
-    Rows rows;
-    for (const FoundTile &found : tiles)
-        rows.push_back(tableRow<Cell>(found));
-    return rows;
-}
 
 Rows inPairs(Rows cards)
 {
