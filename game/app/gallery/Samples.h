@@ -1,20 +1,13 @@
 #pragma once
 #include "engine/base/Ref.h"
 #include "game/core/constants/queues.h"
+#include "proto/messages.h"
 #include <functional>
 #include <stdexcept>
 #include <vector>
 
 class CommandMessage;
 class UIViewController;
-namespace google::protobuf
-{
-class MessageLite;
-}
-namespace tutorial
-{
-class TimeInfoPB;
-}
 
 // What a feature brings to "kingdom --page" and to the tests that look at every screen.
 struct Samples {
