@@ -13,7 +13,7 @@ namespace
 {
 constexpr const char *Claim = "residents claim the throne";
 
-void claim(World &world, const Timer &, bool)
+void claim(World &world, const Timer &)
 {
     std::vector<Player *> leaders;
     for (const auto &alliance : alliancesByPower(world))
