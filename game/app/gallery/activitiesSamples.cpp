@@ -158,7 +158,7 @@ void openMedalShop()
     }
     shopMgr().ReqShopInfo(THRONE_SHOP);
     hear(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shop);
-    push(make<AllianceHonorMedalController>());
+    push(make<AllianceShopBaseController>(HONOR_MEDAL));
 }
 
 void openGifts()
@@ -325,8 +325,10 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_help_slaves", [] { openHelp(2); }},
         {"alliance_help_rescue", [] { openHelp(3); }},
         {"alliance_shops", [] { pushPage("AllianceShopListController"); }},
-        {"alliance_shop_loyalty", after<giveShop, [] { push(make<AllianceShopController>()); }>},
-        {"alliance_shop_catalogue", after<giveShop, [] { push(make<AllianceCatalogueController>()); }>},
+        {"alliance_shop_loyalty",
+         after<giveShop, [] { push(make<AllianceShopBaseController>(LOYAL_POINT)); }>},
+        {"alliance_shop_catalogue",
+         after<giveShop, [] { push(make<AllianceShopBaseController>(ALLIANCE_FUND)); }>},
         {"alliance_shop_medals", openMedalShop},
         {"alliance_shop_buy", [] { make<AllianceShopBuyLayer>(AllianceOffer::forLoyalty(121000))->open(); }},
         {"alliance_shop_stars",

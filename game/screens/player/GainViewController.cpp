@@ -12,7 +12,7 @@
 namespace
 {
 template <class Cell>
-TableViewController::Rows rowsOf(const std::vector<InfoSection> &tables)
+TableViewController::Rows linesOf(const std::vector<InfoSection> &tables)
 {
     TableViewController::Rows rows;
     for (const InfoSection &table : tables)
@@ -68,9 +68,9 @@ TableViewController::Rows GainCell::GetAllResourceCell()
     showHeroName(*lab_name, hero->id.ObjectID, hero->GetName());
     lab_gaincell_lv->setText(i18n("prison_lv", {{"lv", hero->lv}}));
     lab_position->setText(City_Position_Name(hero->GetPosition()));
-    return rowsOf<GainHeroViewCell>(hero->GetPosition() == City_Position::Vindicator
-                                        ? MoreInfoLogic::GetPlayerArmyGainInfoWithVindicator(hero->id)
-                                        : MoreInfoLogic::GetPlayerArmyGainInfo(hero->id));
+    return linesOf<GainHeroViewCell>(hero->GetPosition() == City_Position::Vindicator
+                                         ? MoreInfoLogic::GetPlayerArmyGainInfoWithVindicator(hero->id)
+                                         : MoreInfoLogic::GetPlayerArmyGainInfo(hero->id));
 }
 
 GainViewController::GainViewController()
@@ -91,5 +91,5 @@ void GainViewController::viewDidLoad()
     economy->setPosition(0, foot);
     addChild(economy, 100);
     auto &list = economy->part<TableViewController>("list_economy");
-    list.setDelegateClass([] { return rowsOf<GainViewCell>(MoreInfoLogic::GetPlayerEconomyGainInfo()); });
+    list.setDelegateClass([] { return linesOf<GainViewCell>(MoreInfoLogic::GetPlayerEconomyGainInfo()); });
 }

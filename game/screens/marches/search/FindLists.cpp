@@ -17,15 +17,6 @@ namespace
 using Rows = TableViewController::Rows;
 constexpr double StripHeight = 76;
 
-template <class Cell>
-Rows rowsOf(const std::vector<FoundTile> &tiles)
-{
-    Rows rows;
-    for (const FoundTile &found : tiles)
-        rows.push_back(tableRow<Cell>(found));
-    return rows;
-}
-
 Rows inPairs(Rows cards)
 {
     return gridRows(std::move(cards), {.numofLines = 2, .cellHeight = 260, .cellWidth = 296});

@@ -127,7 +127,6 @@ TableViewController::Rows RechargeCell::GetAllResourceCell() const
                 rows.push_back(
                     tableRow<RewardItemCell>(RewardRow{.itemId = goods.id,
                                                        .itemNum = convertkDecimalStyle(whole(goods.value)),
-                                                       .colorType = REWARD_BG_COLOR_TYPE::BLACK,
                                                        .width = list_area->width(),
                                                        .lineIsfalse = true,
                                                        .bgName = "spr9_txt_pure.png"}));
