@@ -3,17 +3,17 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "localserver/events/endings.h"
 
-#define FEATURE(name) void name##Rules(Handlers &);
+#define RULES(name) void name##Rules(Handlers &);
 #include "localserver/features.def"
-#undef FEATURE
+#undef RULES
 
 const Handlers &handlers()
 {
     static const Handlers all = [] {
         Handlers on;
-#define FEATURE(name) name##Rules(on);
+#define RULES(name) name##Rules(on);
 #include "localserver/features.def"
-#undef FEATURE
+#undef RULES
         return on;
     }();
     return all;
@@ -41,14 +41,6 @@ void Handlers::on(int module, int action, void (*handler)(Player &, CommandMessa
     });
 }
 
-void Handlers::on(int module, int action, void (*handler)(Player &))
-{
-    listen(module, action, [handler](Player &player, CommandMessage &) {
-        handler(player);
-        return true;
-    });
-}
-
 void Handlers::trouble(const char *name, void (*make)(Player &))
 {
     troubles[name] = [make](World &world, std::int64_t id) {
@@ -72,32 +64,6 @@ std::vector<std::pair<int, int>> Handlers::requests() const
 {
     const auto keys = std::views::keys(table);
     return {keys.begin(), keys.end()};
-}
-
-template <class Whose>
-void Handlers::addTimer(const char *kind, void (*ended)(Whose &, const Timer &, bool),
-                        void (*hastened)(Whose &, const Timer &))
-{
-    timerKinds[{std::is_same_v<Whose, World>, kind}] = {
-        [ended](Owner &owner, const Timer &timer, bool finished) {
-            ended(static_cast<Whose &>(owner), timer, finished);
-        },
-        [hastened](Owner &owner, const Timer &timer) {
-            if (hastened)
-                hastened(static_cast<Whose &>(owner), timer);
-        }};
-}
-
-void Handlers::timer(const char *kind, void (*ended)(Player &, const Timer &, bool),
-                     void (*hastened)(Player &, const Timer &))
-{
-    addTimer(kind, ended, hastened);
-}
-
-void Handlers::timer(const char *kind, void (*ended)(World &, const Timer &, bool),
-                     void (*hastened)(World &, const Timer &))
-{
-    addTimer(kind, ended, hastened);
 }
 
 const Handlers::TimerKind &Handlers::kindOf(const Owner &owner, const Timer &timer) const
@@ -130,7 +96,7 @@ void Handlers::equip(Player &player, Start start) const
 void Handlers::hear(Player &player, const Deed &deed) const
 {
     closeWhatIsOver(player);
-    for (const auto hear : hearers)
+    for (const auto &hear : hearers)
         hear(player, deed);
 }
 

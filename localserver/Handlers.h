@@ -25,20 +25,30 @@ class Handlers
 {
 public:
     // A request. Its handler takes the Player and the request's message, the CommandMessage itself, or only
-    // the Player.
-    template <class Request>
-    void on(int module, int action, void (*handler)(Player &, const Request &))
+    // the Player. The message that it gives back is the answer, as the action after its own; one that gives
+    // nothing answers by itself.
+    template <class Answer, class Request>
+    void on(int module, int action, Answer (*handler)(Player &, const Request &))
     {
-        listen(module, action, [handler](Player &player, CommandMessage &message) {
-            Request request;
-            const bool readable = readBody(message, request);
-            if (readable)
+        read<Request>(module, action, [=](Player &player, const Request &request) {
+            if constexpr (std::is_void_v<Answer>)
                 handler(player, request);
-            return readable;
+            else
+                player.send(module, action + 1, handler(player, request));
+        });
+    }
+    template <class Answer, class Asker>
+    void on(int module, int action, Answer (*handler)(Asker &))
+    {
+        listen(module, action, [=](Player &player, CommandMessage &) {
+            if constexpr (std::is_void_v<Answer>)
+                handler(player);
+            else
+                player.send(module, action + 1, handler(player));
+            return true;
         });
     }
     void on(int module, int action, void (*handler)(Player &, CommandMessage &));
-    void on(int module, int action, void (*handler)(Player &));
 
     // An order, with the rule that obeys it and gives an ErrDefine code. The answer is the order itself with
     // that code, as the action after its own:
@@ -48,41 +58,60 @@ public:
     template <class Order>
     void order(int module, int action, int (*rule)(Player &, Order &))
     {
-        listen(module, action, [=](Player &player, CommandMessage &message) {
-            std::remove_const_t<Order> order;
-            if (!readBody(message, order))
-                return false;
+        using Message = std::remove_const_t<Order>;
+        read<Message>(module, action, [=](Player &player, Message &order) {
             const int err = rule(player, order);
             player.answer(module, action + 1, std::move(order), err);
-            return true;
         });
     }
     template <class Order, class Answer>
     void order(int module, int action, int (*rule)(Player &, const Order &, Answer &))
     {
-        listen(module, action, [=](Player &player, CommandMessage &message) {
-            Order order;
-            if (!readBody(message, order))
-                return false;
+        read<Order>(module, action, [=](Player &player, const Order &order) {
             Answer answer;
             const int err = rule(player, order, answer);
             player.answer(module, action + 1, std::move(answer), err);
-            return true;
+        });
+    }
+    // One whose answer is always the same record, as it stands then.
+    template <class Order, class Record, class Whose>
+    void order(int module, int action, int (*rule)(Player &, const Order &), Record (*record)(Whose &))
+    {
+        read<Order>(module, action, [=](Player &player, const Order &order) {
+            const int err = rule(player, order);
+            player.answer(module, action + 1, record(player), err);
         });
     }
 
     // Running times of one kind: a player's, or the kingdom's. `ended` learns whether it was finished or
     // called off; `hastened` tells the phone the new time.
-    void timer(const char *kind, void (*ended)(Player &, const Timer &, bool finished),
-               void (*hastened)(Player &, const Timer &) = nullptr);
-    void timer(const char *kind, void (*ended)(World &, const Timer &, bool finished),
-               void (*hastened)(World &, const Timer &) = nullptr);
+    template <class Whose>
+    void timer(const char *kind, void (*ended)(Whose &, const Timer &, bool finished),
+               std::type_identity_t<void (*)(Whose &, const Timer &)> hastened = nullptr)
+    {
+        timerKinds[{std::is_same_v<Whose, World>, kind}] = {
+            [=](Owner &owner, const Timer &timer, bool finished) {
+                ended(static_cast<Whose &>(owner), timer, finished);
+            },
+            [=](Owner &owner, const Timer &timer) {
+                if (hastened)
+                    hastened(static_cast<Whose &>(owner), timer);
+            }};
+    }
     // At the server's start and then every so many seconds. Of the rounds that it has slept through or
     // skipped, it makes up for one an hour, and for fewer after more than a week.
     void every(double seconds, void (*work)(World &)) { allRounds.push_back({seconds, work}); }
     // What a new role begins with; the features equip it in their order.
     void newRole(void (*equip)(Player &, Start)) { equippers.push_back(equip); }
     void deeds(void (*hear)(Player &, const Deed &)) { hearers.push_back(hear); }
+    // Of one kind, whatever it was about.
+    void deed(Deed::Kind kind, void (*hear)(Player &))
+    {
+        hearers.push_back([=](Player &player, const Deed &deed) {
+            if (deed.kind == kind)
+                hear(player);
+        });
+    }
     // A player has entered or left an alliance, or got another post there.
     void membership(void (*hear)(Player &, const MembershipChange &)) { allianceHearers.push_back(hear); }
     // This feature's share of Player::bonus.
@@ -137,21 +166,29 @@ public:
 private:
     using Listener = std::function<bool(Player &, CommandMessage &)>; // false when it can't read the body
     void listen(int module, int action, Listener);
+    template <class Request, class Obey>
+    void read(int module, int action, Obey obey)
+    {
+        listen(module, action, [=](Player &player, CommandMessage &message) {
+            Request request;
+            const bool isReadable = readBody(message, request);
+            if (isReadable)
+                obey(player, request);
+            return isReadable;
+        });
+    }
 
     struct TimerKind {
         std::function<void(Owner &, const Timer &, bool)> ended;
         std::function<void(Owner &, const Timer &)> hastened;
     };
-    template <class Whose>
-    void addTimer(const char *kind, void (*ended)(Whose &, const Timer &, bool),
-                  void (*hastened)(Whose &, const Timer &));
     const TimerKind &kindOf(const Owner &, const Timer &) const;
 
     std::map<std::pair<int, int>, Listener> table;
     std::map<std::pair<bool, std::string>, TimerKind> timerKinds; // the kingdom's?, and its name
     std::vector<Round> allRounds;
     std::vector<void (*)(Player &, Start)> equippers;
-    std::vector<void (*)(Player &, const Deed &)> hearers;
+    std::vector<std::function<void(Player &, const Deed &)>> hearers;
     std::vector<void (*)(Player &, const MembershipChange &)> allianceHearers;
     std::vector<double (*)(const Player &, int)> shares;
     std::map<std::int64_t, void (*)(Player &, std::int64_t, std::int64_t, int)> gainers;

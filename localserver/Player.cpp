@@ -1,5 +1,4 @@
 #include "localserver/Player.h"
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -47,13 +46,10 @@ bool Player::isNews(Topic topic, std::int64_t about, const std::string &record)
 
 std::int64_t Player::count(std::int64_t object) const
 {
-    if (liesInCity(object)) {
-        for (const auto &resource : city().cityresource().resourcelist())
-            if (resource.key() == object)
-                return resource.value();
-        return 0;
-    }
-    return valueIn(goods(), object);
+    if (!liesInCity(object))
+        return valueIn(goods(), object);
+    const auto *resource = findBy(city().cityresource().resourcelist(), object, &tutorial::SingleDataPB::key);
+    return resource ? resource->value() : 0;
 }
 
 void Player::change(std::map<std::int64_t, std::int64_t> differences, int source)
@@ -113,9 +109,8 @@ void Player::raiseVipLevel(std::map<std::int64_t, std::int64_t> &gains) const
 void Player::changeResource(std::int64_t resource, std::int64_t difference, int source)
 {
     auto &resources = *city().mutable_cityresource()->mutable_resourcelist();
-    const auto known =
-        std::find_if(resources.begin(), resources.end(), [&](auto &r) { return r.key() == resource; });
-    auto &changed = known == resources.end() ? *resources.Add() : *known;
+    auto *known = findBy(resources, resource, &tutorial::SingleDataPB::key);
+    auto &changed = known ? *known : *resources.Add();
     changed.set_key(resource);
     changed.set_value(changed.value() + difference);
 
@@ -190,6 +185,13 @@ tutorial::StoreItemPB Player::thingNow(tutorial::StoreItemPB thing) const
         bringUpToDate(world, *hero.mutable_releasetime());
     }
     return thing;
+}
+
+void Player::tellThing(int action, const tutorial::StoreItemPB &thing, int source) const
+{
+    tutorial::StoreHouseMsg notice;
+    (*notice.add_item() = thingNow(thing)).set_sourcetype(source);
+    send(CMD_STORE_HOUSE, action, notice);
 }
 
 std::int64_t Player::level(std::int64_t wanted) const

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/base/find.h"
+#include "game/core/ObjectId.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
 #include "localserver/Deed.h"
@@ -65,6 +67,9 @@ public:
     tutorial::StoreItemPB &addThing(std::int64_t object, std::int64_t which);
     // One of them with its running times as they stand.
     tutorial::StoreItemPB thingNow(tutorial::StoreItemPB) const;
+    // The phone hears that one is new (STC_USE_OR_ADD_OBJECT_BACK) or has changed
+    // (STC_USE_UPDATE_OBJECT_BACK).
+    void tellThing(int action, const tutorial::StoreItemPB &, int source = 0) const;
 
     tutorial::CityDataPB &city() { return state<tutorial::CityDataPB>(); }
     const tutorial::CityDataPB &city() const { return state<tutorial::CityDataPB>(); }
@@ -87,3 +92,13 @@ private:
 
     std::map<std::pair<Topic, std::int64_t>, std::size_t> heard; // the records' hashes
 };
+
+// What to find a thing by:  findBy(player.things(), hero, idOfThing)
+inline ObjectId idOfThing(const tutorial::StoreItemPB &thing)
+{
+    return ObjectId(thing.objectid());
+}
+inline std::int64_t kindOfThing(const tutorial::StoreItemPB &thing)
+{
+    return thing.objectid().objectid();
+}

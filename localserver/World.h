@@ -60,6 +60,11 @@ public:
     // Luck: from 0 up to, but without, 1 or the number of sides.
     double chance() { return std::uniform_real_distribution()(random); }
     int dice(int sides) { return int(chance() * sides); }
+    template <class Choices>
+    const auto &oneOf(const Choices &choices)
+    {
+        return choices[std::size_t(dice(int(std::size(choices))))];
+    }
     // One of them, each as likely as its weight says: pick(prizes, &Prize::rate).
     template <class Choices, class Weight>
     const auto &pick(const Choices &choices, Weight weight)

@@ -1,5 +1,4 @@
 #include "game/ui/TopLayer.h"
-#include "engine/anim/Armature.h"
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/measures.h"
@@ -24,10 +23,6 @@ TopLayer::TopLayer()
     playerMgr().addObjectIDEventListener(this, GOLD, 0, [this](auto &) { refreshGold(); });
     gViewEvent().on(this, event_huodejinbi_tiaodong, [this] { refreshGold(); });
 
-    auto shine = make<Armature>("UI_Particule");
-    shine->setPosition(display().cx + 4, display().height - 63);
-    shine->play();
-    addChild(shine);
     using enum newGuideID;
     for (const auto &[guide, step] : {std::pair{op_GoldLottery, 7},
                                       {op_Produce, 7},
@@ -41,8 +36,7 @@ TopLayer::TopLayer()
                                       {op_ExpPool, 7},
                                       {op_ExpPool, 8}})
         newGuideMgr().SetGuideWidget(guide, step, *btn_return, [this] { backButtonCallback(); });
-    addGoldEffect();
-    every(6, [this] { addGoldEffect(); });
+    every(6, [this] { coin->play("Animation1", Play::Once); });
 }
 
 void TopLayer::setTitle(const std::string &text)
@@ -58,20 +52,6 @@ void TopLayer::setRechargeEnabled(bool on)
 void TopLayer::refreshGold()
 {
     lab_gold.refresh(double(playerMgr().GetGoodsCount(GOLD)));
-}
-
-void TopLayer::addGoldEffect()
-{
-    auto *effect = btn_recharge->find<Armature>("armature");
-    if (!effect) {
-        auto made = make<Armature>("Gold_homepage");
-        made->setName("armature");
-        made->setScale(0.52);
-        made->setPosition(btn_recharge->size().center() + Vec2{0, 15});
-        btn_recharge->addChild(made, 99);
-        effect = made.get();
-    }
-    effect->play("Animation1", Play::Once);
 }
 
 void TopLayer::backButtonCallback()

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/anim/Armature.h"
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
@@ -18,9 +19,9 @@ private:
     void refreshGold();
     void backButtonCallback();
     void btnRechargeCallback();
-    void addGoldEffect();
 
     Part<Button> btn_return{this, "btn_return"}, btn_recharge{this, "btn_recharge"};
     Part<Label> lab_title{this, "lab_title"};
+    Part<Armature> coin{this, "coin"};
     NumJump lab_gold{this, "lab_gold"};
 };

@@ -1,4 +1,5 @@
-#include "localserver/alliance/activities.h"
+// What the members of an alliance do together. Other features give loyalty and add to the fund as they give
+// any goods: player.change(LOYAL_POINT, 100).
 #include "game/core/constants/objectCateID.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
@@ -99,8 +100,4 @@ void activitiesRules(Handlers &on)
     on.goods(LOYAL_POINT, changeLoyalty);
     on.goods(ALLIANCE_FUND, changeFund);
     on.membership(membershipChanged);
-    for (const auto rules : {helpRules, slaveRules, supplyRules, allianceShopRules, giftRules, welfareRules,
-                             allianceTechnologyRules, redPacketRules, warRules, embassyRules, statisticsRules,
-                             companionRules, comradeRules})
-        rules(on);
 }

@@ -3,26 +3,11 @@
 #include "game/model/troops/TroopItem.h"
 #include "localserver/alliance/activities.pb.h"
 
-class Handlers;
 class Player;
 class World;
 struct ShopGoods;
 
 // What the files about the alliance's activities need of each other.
-
-void helpRules(Handlers &);
-void slaveRules(Handlers &);
-void supplyRules(Handlers &);
-void allianceShopRules(Handlers &);
-void giftRules(Handlers &);
-void welfareRules(Handlers &);
-void allianceTechnologyRules(Handlers &);
-void redPacketRules(Handlers &);
-void warRules(Handlers &);
-void embassyRules(Handlers &);
-void statisticsRules(Handlers &);
-void companionRules(Handlers &);
-void comradeRules(Handlers &);
 
 const saved::Commons::OfAlliance &commonsOf(const Player &member);
 saved::Commons::OfAlliance &changeCommons(Player &member);
@@ -63,8 +48,8 @@ std::vector<Player *> residentsWith(const Player &);
 TroopCounts muster(Player &resident, double share);
 // Half of them, as far as there is room.
 TroopCounts bandOf(Player &resident, std::int64_t room = std::numeric_limits<std::int64_t>::max());
-// The server's own members answer a little later.
-void residentsHelp(Player &asker, std::int64_t timeID);
-void residentsGiveSlaves(Player &asker);
-void residentsSendResources(Player &asker);
-void residentsTakeShares(Player &sender, std::int64_t redPacketID);
+// The server's own members answer a little later what a player asks for or sends: the subject.
+inline constexpr const char *ResidentsHelp = "residents help", *ResidentsGiveSlaves = "residents give slaves",
+                            *ResidentsSendResources = "residents send resources",
+                            *ResidentsTakeShares = "residents take shares";
+void callResidents(Player &, const char *deed, std::int64_t subject = 0);

@@ -17,10 +17,9 @@ auto &entriesOf(World &world, std::int64_t aid)
     return *(*world.state<saved::Boards>().mutable_byalliance())[aid].mutable_entries();
 }
 
-void load(Player &player, const Board &request)
+int load(Player &player, const Board &request, Board &reply)
 {
     const World &world = player.world;
-    Board reply;
     reply.set_allianceid(request.allianceid());
     const auto &boards = world.state<saved::Boards>().byalliance();
     if (const auto board = boards.find(request.allianceid()); board != boards.end())
@@ -32,8 +31,7 @@ void load(Player &player, const Board &request)
             message.set_content(entry.content());
             message.set_interval(std::int64_t(world.now() - entry.writtenat()));
         }
-    player.answer(CMD_ALLIANCE_MODULE, STC_LOAD_ALLIANCE_MESSAGE_BOARD_BACK, reply,
-                  findAlliance(world, request.allianceid()) ? Err_None : Err_Alliance_Not_Found);
+    return findAlliance(world, request.allianceid()) ? Err_None : Err_Alliance_Not_Found;
 }
 
 int refusalToWrite(const Player &player, const Board &request)
@@ -84,7 +82,7 @@ void writeOnBoard(Player &author, std::int64_t aid, const std::string &content, 
 
 void boardRules(Handlers &on)
 {
-    on.on(CMD_ALLIANCE_MODULE, CTS_LOAD_ALLIANCE_MESSAGE_BOARD, load);
+    on.order(CMD_ALLIANCE_MODULE, CTS_LOAD_ALLIANCE_MESSAGE_BOARD, load);
     on.order(CMD_ALLIANCE_MODULE, CTS_LEAVE_A_ALLIANCE_MESSAGE, post);
     on.order(CMD_ALLIANCE_MODULE, CTS_DEL_ALLIANCE_MESSAGE, strike);
 }

@@ -14,30 +14,28 @@
 
 namespace
 {
-// A player's: its subject is what he has asked for or sent.
-constexpr const char *Helping = "residents help", *Giving = "residents give slaves",
-                     *Sending = "residents send resources", *Taking = "residents take shares";
 constexpr const char *Chore = "resident's chore"; // work that only exists to be helped with
 constexpr int Pause = 6;                          // seconds between two of them
 
 // One after the other, until none of them can.
 template <class Act>
-void nextResident(Player &player, const char *kind, const Timer &timer, Act act)
+void nextResident(Player &player, const Timer &timer, Act act)
 {
     if (std::ranges::any_of(residentsWith(player), [&](Player *resident) { return act(*resident); }))
-        player.start(
-            {.kind = kind, .seconds = Pause, .subject = timer.subject(), .count = timer.count() + 1});
+        player.start({.kind = timer.kind().c_str(),
+                      .seconds = Pause,
+                      .subject = timer.subject(),
+                      .count = timer.count() + 1});
 }
 
 void helps(Player &asker, const Timer &timer, bool)
 {
-    nextResident(asker, Helping, timer,
-                 [&](Player &resident) { return help(resident, asker, timer.subject()); });
+    nextResident(asker, timer, [&](Player &resident) { return help(resident, asker, timer.subject()); });
 }
 
 void givesSlaves(Player &asker, const Timer &timer, bool)
 {
-    nextResident(asker, Giving, timer, [&](Player &resident) {
+    nextResident(asker, timer, [&](Player &resident) {
         const int mine = int(resident.level(Build_Cate::Build_Gold));
         const std::int64_t slaves =
             mine > 0 ? BuildLT::GetGoldOreDonateAmount(Build_Cate::Build_Gold, mine).value_or(0) : 0;
@@ -60,7 +58,7 @@ void sendsResources(Player &asker, const Timer &timer, bool)
     std::map<std::int64_t, std::int64_t> goods;
     for (const int resource : wanted)
         goods[resource] = std::int64_t(load) / wanted.size();
-    nextResident(asker, Sending, timer,
+    nextResident(asker, timer,
                  [&](Player &resident) { return sendMerchants(resident, asker.id, goods) == Err_None; });
 }
 
@@ -69,7 +67,7 @@ void takesShare(Player &sender, const Timer &timer, bool)
 {
     constexpr int Takers = 2;
     if (timer.count() < Takers)
-        nextResident(sender, Taking, timer,
+        nextResident(sender, timer,
                      [&](Player &resident) { return takeShare(resident, timer.subject()) == Err_None; });
 }
 
@@ -88,7 +86,7 @@ void beginChore(Player &player)
     std::erase_if(idle, isBusy);
     if (idle.empty())
         return;
-    Player &resident = *idle[std::size_t(world.dice(int(idle.size())))];
+    Player &resident = *world.oneOf(idle);
     askForHelp(resident, resident.start({.kind = Chore,
                                          .queue = queues[world.dice(std::size(queues))],
                                          .seconds = Least + world.dice(Least)}));
@@ -125,9 +123,9 @@ void liven(Player &player)
         shareGifts(one(0), Pack, ItsGold);
 }
 
-void prisonersCryOut(const Player &captor)
+void prisonersCryOut(Player &captor)
 {
-    for (const auto &prisoner : captor.city().prisondata().prisondata())
+    for (const auto &prisoner : std::as_const(captor).city().prisondata().prisondata())
         if (Player &owner = *captor.world.find(prisoner.playerid()); isResident(owner)) {
             tutorial::CapturedHeroPB hero;
             hero.set_playerid(captor.id);
@@ -139,16 +137,9 @@ void prisonersCryOut(const Player &captor)
 void allyLosesHero(Player &player)
 {
     if (const auto allies = residentsWith(player); !allies.empty())
-        loseHeroToWarlord(*allies[std::size_t(player.world.dice(int(allies.size())))]);
+        loseHeroToWarlord(*player.world.oneOf(allies));
 }
 
-void hear(Player &player, const Deed &deed)
-{
-    if (deed.kind == Deed::HeroCaptured)
-        prisonersCryOut(player);
-    if (deed.kind == Deed::LoggedIn || deed.kind == Deed::PlayedOn || deed.kind == Deed::JoinedAlliance)
-        liven(player);
-}
 }
 
 std::vector<Player *> residentsWith(const Player &player)
@@ -158,35 +149,22 @@ std::vector<Player *> residentsWith(const Player &player)
     return members;
 }
 
-void residentsHelp(Player &asker, std::int64_t timeID)
+void callResidents(Player &player, const char *deed, std::int64_t subject)
 {
-    asker.start({.kind = Helping, .seconds = Pause, .subject = timeID});
-}
-
-void residentsGiveSlaves(Player &asker)
-{
-    asker.start({.kind = Giving, .seconds = Pause});
-}
-
-void residentsSendResources(Player &asker)
-{
-    asker.start({.kind = Sending, .seconds = Pause});
-}
-
-void residentsTakeShares(Player &sender, std::int64_t redPacketID)
-{
-    sender.start({.kind = Taking, .seconds = Pause, .subject = redPacketID});
+    player.start({.kind = deed, .seconds = Pause, .subject = subject});
 }
 
 void companionRules(Handlers &on)
 {
-    on.timer(Helping, helps);
-    on.timer(Giving, givesSlaves);
-    on.timer(Sending, sendsResources);
-    on.timer(Taking, takesShare);
+    on.timer(ResidentsHelp, helps);
+    on.timer(ResidentsGiveSlaves, givesSlaves);
+    on.timer(ResidentsSendResources, sendsResources);
+    on.timer(ResidentsTakeShares, takesShare);
     on.timer(
         Chore, +[](Player &, const Timer &, bool) {});
     on.every(2 * ONE_MINUTE_SEC, goOnWorking);
-    on.deeds(hear);
+    on.deed(Deed::HeroCaptured, prisonersCryOut);
+    for (const Deed::Kind kind : {Deed::LoggedIn, Deed::PlayedOn, Deed::JoinedAlliance})
+        on.deed(kind, liven);
     on.trouble("rescue", allyLosesHero);
 }

@@ -105,6 +105,14 @@ void waitOver(Player &player, const Timer &timer)
     sendHelpLists(player.world, allianceOf(player));
 }
 
+void tellHelped(const Player &asker, std::int64_t icon, const std::string &helper)
+{
+    tutorial::AllianceHelpFeedbackPB notice;
+    notice.set_icon(int(icon));
+    notice.set_helpername(helper);
+    asker.send(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, notice);
+}
+
 int rescueOrder(Player &player, const tutorial::SaveHeroHelpPB &order)
 {
     return askForRescue(player, order.herodata());
@@ -127,7 +135,7 @@ void askForHelp(Player &player, std::int64_t timeID)
     wait.set_most(LeastHelps + int(player.level(Build_Cate::Build_Embassy)));
     sendHelpLists(player.world, allianceOf(player));
     if (!isResident(player))
-        residentsHelp(player, timeID);
+        callResidents(player, ResidentsHelp, timeID);
 }
 
 bool help(Player &helper, Player &asker, std::int64_t timeID)
@@ -141,11 +149,7 @@ bool help(Player &helper, Player &asker, std::int64_t timeID)
     wait->add_helpers(helper.id);
     asker.shorten(timeID, std::max(LeastHelp, HelpShare * double(asker.timer(timeID)->seconds())));
     asker.tellHastened(timeID);
-
-    tutorial::AllianceHelpFeedbackPB notice;
-    notice.set_icon(int(helper.count(ICON)));
-    notice.set_helpername(helper.name());
-    asker.send(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, notice);
+    tellHelped(asker, helper.count(ICON), helper.name());
     if (wait->helpers_size() == wait->most())
         sendHelpLists(asker.world, allianceOf(asker));
     return true;
@@ -191,6 +195,8 @@ void sendHelpLists(World &world, std::int64_t aid)
 void helpRules(Handlers &on)
 {
     on.add(TimeWatcher{waitOver});
+    on.trouble(
+        "help", +[](Player &player) { tellHelped(player, 2, "Layla"); });
     on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HELP, helpRequest);
     on.on(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_REQUEST_HELP_LIST, sendOwnRequests);
     on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_HELP_LIST, sendHelpList);

@@ -295,14 +295,6 @@ void invite(const Order &order)
     residentsConsider(order.world, order.aid);
 }
 
-void cancelInvitation(const Order &order)
-{
-    if (!strike(order.alliance().mutable_invited(), order.request.pid()))
-        return order.refuse(Err_Alliance_Not_Pending);
-    order.grant();
-    tellGuest(order, Notify_CancelInvite);
-}
-
 void acceptInvitation(const Order &order)
 {
     const std::int64_t aid = order.request.aid();
@@ -314,15 +306,27 @@ void acceptInvitation(const Order &order)
     enterAlliance(order.player, aid);
 }
 
-// What no longer stands is gone all the same.
-void rejectInvitation(const Order &order)
+// The alliance takes back its invitation to somebody, or rejects his application.
+template <Ids *(saved::Alliance::*list)(), AllianceNotifyEnum notice>
+void strikeFrom(const Order &order)
+{
+    if (!strike((order.alliance().*list)(), order.request.pid()))
+        return order.refuse(Err_Alliance_Not_Pending);
+    order.grant();
+    tellGuest(order, notice);
+}
+
+// The player rejects its invitation, or takes back his application. What no longer stands is gone all the
+// same.
+template <Ids *(saved::Alliance::*list)(), AllianceNotifyEnum notice>
+void withdrawFrom(const Order &order)
 {
     const std::int64_t aid = order.request.aid();
-    const bool stood = findAlliance(order.world, aid) &&
-                       strike(changeAlliance(order.world, aid).mutable_invited(), order.player.id);
+    const bool stood =
+        findAlliance(order.world, aid) && strike((changeAlliance(order.world, aid).*list)(), order.player.id);
     order.grantWithOwnLists();
     if (stood)
-        notifyMembers(order.world, aid, Notify_RejectInvite, order.player.id);
+        notifyMembers(order.world, aid, notice, order.player.id);
 }
 
 // --- Applications
@@ -345,16 +349,6 @@ void apply(const Order &order)
     residentsConsider(order.world, aid);
 }
 
-void cancelApplication(const Order &order)
-{
-    const std::int64_t aid = order.request.aid();
-    const bool stood = findAlliance(order.world, aid) &&
-                       strike(changeAlliance(order.world, aid).mutable_applicants(), order.player.id);
-    order.grantWithOwnLists();
-    if (stood)
-        notifyMembers(order.world, aid, Notify_CancelApply, order.player.id);
-}
-
 void acceptApplicant(const Order &order)
 {
     if (!holds(order.alliance().applicants(), order.request.pid()))
@@ -363,14 +357,6 @@ void acceptApplicant(const Order &order)
         return order.refuse(refusal);
     order.grant();
     enterAlliance(*order.target(), order.aid);
-}
-
-void rejectApplicant(const Order &order)
-{
-    if (!strike(order.alliance().mutable_applicants(), order.request.pid()))
-        return order.refuse(Err_Alliance_Not_Pending);
-    order.grant();
-    notify(*order.target(), Notify_RejectApply, order.player.id, order.request.pid());
 }
 
 // --- Who may not write on its board
@@ -405,8 +391,10 @@ int refusalOfText(const std::string &text)
     return isFitToRead(text, AllianceRights::IntroductionLength) ? Err_None : Err_Alliance_Text_Illegal;
 }
 
-void membershipOrders(Handlers &on)
+void membershipOrderRules(Handlers &on)
 {
+    constexpr auto invited = &saved::Alliance::mutable_invited,
+                   applicants = &saved::Alliance::mutable_applicants;
     order<CTS_ALLIANCE_CREATE, create>(on);
     order<CTS_ALLIANCE_DISMISS, Dismiss, dismiss>(on);
     order<CTS_ALLIANCE_EDIT_NAME_AND_SIGN, ModifyLabel, relabel>(on);
@@ -424,13 +412,13 @@ void membershipOrders(Handlers &on)
     order<CTS_ALLIANCE_QUIT, quit>(on);
 
     order<CTS_ALLIANCE_INVITE_PLAYER, Invite, invite>(on);
-    order<CTS_ALLIANCE_CANCEL_INVITE, CancelInvite, cancelInvitation>(on);
+    order<CTS_ALLIANCE_CANCEL_INVITE, CancelInvite, strikeFrom<invited, Notify_CancelInvite>>(on);
     order<CTS_ALLIANCE_AGREE_INVITATION, acceptInvitation>(on);
-    order<CTS_ALLIANCE_REJECT_INVITATION, rejectInvitation>(on);
+    order<CTS_ALLIANCE_REJECT_INVITATION, withdrawFrom<invited, Notify_RejectInvite>>(on);
     order<CTS_ALLIANCE_APPLY, apply>(on);
-    order<CTS_ALLIANCE_CANCEL_APPLY, cancelApplication>(on);
+    order<CTS_ALLIANCE_CANCEL_APPLY, withdrawFrom<applicants, Notify_CancelApply>>(on);
     order<CTS_ALLIANCE_AGREE_APPLICATION, ApproveApply, acceptApplicant>(on);
-    order<CTS_ALLIANCE_REJECT_APPLICATION, RejectApply, rejectApplicant>(on);
+    order<CTS_ALLIANCE_REJECT_APPLICATION, RejectApply, strikeFrom<applicants, Notify_RejectApply>>(on);
     order<CTS_ALLIANCE_ADD_TO_BLACKLIST, AddToBlackList, block>(on);
     order<CTS_ALLIANCE_REMOVE_FROM_BLACKLIST, RemoveFromBlackList, unblock>(on);
 }

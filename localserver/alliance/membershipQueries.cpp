@@ -128,7 +128,7 @@ void recommend(Player &player, CommandMessage &request)
 }
 
 // The nearest players whom the alliance can invite.
-void neighbors(Player &player)
+tutorial::PersonListPB neighbors(Player &player)
 {
     constexpr std::size_t Most = 20;
     settleResidents(player.world);
@@ -143,13 +143,12 @@ void neighbors(Player &player)
     for (const auto &[distance, id] : byDistance)
         if (std::size_t(reply.playerlistid_size()) < Most)
             reply.add_playerlistid(id);
-    player.answer(CMD_GAME_ALLIANCE, STC_GET_NEIGHBOR_BACK, reply, Err_None);
+    return reply;
 }
 
-void noteLogin(Player &player, const Deed &deed)
+void noteLogin(Player &player)
 {
-    if (deed.kind == Deed::LoggedIn)
-        player.state<saved::Membership>().set_lastlogin(player.world.now());
+    player.state<saved::Membership>().set_lastlogin(player.world.now());
 }
 }
 
@@ -166,7 +165,7 @@ void addOwnLists(const Player &player, Message &reply)
     }
 }
 
-void membershipQueries(Handlers &on)
+void membershipQueryRules(Handlers &on)
 {
     on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_ALLIANCEINFO_BY_PID, allianceOfPlayer);
     on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, allianceByID);
@@ -181,5 +180,5 @@ void membershipQueries(Handlers &on)
     on.order(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_PLAYER_INVITELIST, ownInvitations);
     on.on(CMD_GAME_ALLIANCE, CTS_ALLIANCE_GET_RECOMMEND, recommend);
     on.on(CMD_GAME_ALLIANCE, CTS_GET_NEIGHBOR, neighbors);
-    on.deeds(noteLogin);
+    on.deed(Deed::LoggedIn, noteLogin);
 }

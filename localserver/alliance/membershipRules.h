@@ -2,7 +2,6 @@
 #include <cstdint>
 #include <string>
 
-class Handlers;
 class Player;
 class World;
 namespace tutorial
@@ -11,10 +10,6 @@ class AllianceBasePB;
 }
 
 // What the files about membership need of each other.
-void membershipQueries(Handlers &);
-void membershipOrders(Handlers &);
-void boardRules(Handlers &);
-void residentRules(Handlers &);
 
 // What keeps a player out of an alliance, as an ErrDefine code.
 int refusalToEnter(const Player &, std::int64_t aid);

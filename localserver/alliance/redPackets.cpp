@@ -91,7 +91,7 @@ int fill(Player &player, const tutorial::SendRedPacketPB &order)
     world.start({.kind = Waiting, .seconds = RedPacket::Lifetime, .subject = id});
     tellMembers(world, packet.aid());
     announce(player, id);
-    residentsTakeShares(player, id);
+    callResidents(player, ResidentsTakeShares, id);
     return Err_None;
 }
 
@@ -123,10 +123,9 @@ int refusalToOpen(const Player &player, const Packet *packet)
     return packet->record().remainsize() == 0 ? Err_Red_Packet_Full : Err_None;
 }
 
-void listRequest(Player &player)
+tutorial::RedPacketListPB ownPackets(const Player &player)
 {
-    player.send(CMD_ALLIANCE_MODULE, STC_REQUEST_RED_PACKET_List_BACK,
-                packetsOf(player.world, allianceOf(player)));
+    return packetsOf(player.world, allianceOf(player));
 }
 
 int open(Player &player, tutorial::OpenRedPacketPB &order)
@@ -147,7 +146,7 @@ int announceAgain(Player &player, const tutorial::AgainSendRedPacketPB &order)
     return Err_None;
 }
 
-void recordsRequest(Player &player, const tutorial::RedPacketRecordListPB &request)
+tutorial::RedPacketRecordListPB recordsOf(Player &player, const tutorial::RedPacketRecordListPB &request)
 {
     const bool sent = request.type() == int(RedPacketRecords::sent);
     tutorial::RedPacketRecordListPB reply;
@@ -155,7 +154,7 @@ void recordsRequest(Player &player, const tutorial::RedPacketRecordListPB &reque
     for (const Packet &packet : allPackets(player.world))
         if (sent ? packet.record().playerid() == player.id : hasShare(packet.record(), player))
             *reply.add_data() = packet.record();
-    player.send(CMD_GAME_INIT, STC_REQUEST_REDPACKET_RECORD_LIST_BACK, reply);
+    return reply;
 }
 }
 
@@ -189,9 +188,9 @@ void redPacketRules(Handlers &on)
         if (start == Start::Veteran)
             player.change(Red_Count, 3);
     });
-    on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_RED_PACKET_List, listRequest);
+    on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_RED_PACKET_List, ownPackets);
     on.order(CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET, fill);
     on.order(CMD_ALLIANCE_MODULE, CTS_REQUEST_OPEN_RED_PACKET, open);
     on.order(CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET_AGAIN, announceAgain);
-    on.on(CMD_GAME_INIT, CTS_REQUEST_REDPACKET_RECORD_LIST, recordsRequest);
+    on.on(CMD_GAME_INIT, CTS_REQUEST_REDPACKET_RECORD_LIST, recordsOf);
 }

@@ -14,11 +14,10 @@ namespace
 {
 constexpr std::int64_t MostAtOnce = 1'000'000;
 
-// Every answer is the whole shop.
-int answerWith(const Player &player, tutorial::AllianceShopPB &shop, int err = Err_None)
+// What answers every order.
+tutorial::AllianceShopPB wholeShop(const Player &player)
 {
-    shop = commonsOf(player).shop();
-    return allianceOf(player) ? err : Err_NotInAlliance;
+    return commonsOf(player).shop();
 }
 
 const ShopGoods *goodsIn(const tutorial::AllianceShopPB &request)
@@ -87,27 +86,24 @@ int buy(Player &player, const tutorial::AllianceShopPB &request)
 {
     const ShopGoods *goods = goodsIn(request);
     const std::int64_t count = goods ? request.item(0).value() : 0;
-    if (!allianceOf(player) || count < 1 || count > MostAtOnce)
+    if (!allianceOf(player))
+        return Err_NotInAlliance;
+    if (count < 1 || count > MostAtOnce)
         return Err_NOT_USE;
     if (goods->shop == ALLIANCE_FUND_SHOP_ITME)
         return restock(player, *goods, count);
     return goods->shop == ALLIANCE_LOYALTY_SHOP_ITEM ? buyFromStock(player, *goods, count) : Err_NOT_USE;
 }
 
-int look(Player &player, tutorial::AllianceShopPB &shop)
+int look(Player &player, const tutorial::AllianceShopPB &)
 {
-    return answerWith(player, shop);
+    return allianceOf(player) ? Err_None : Err_NotInAlliance;
 }
 
 template <bool wanted>
-int mark(Player &player, tutorial::AllianceShopPB &order)
+int mark(Player &player, const tutorial::AllianceShopPB &order)
 {
-    return answerWith(player, order, setStar(player, goodsIn(order), wanted));
-}
-
-int purchase(Player &player, tutorial::AllianceShopPB &order)
-{
-    return answerWith(player, order, buy(player, order));
+    return setStar(player, goodsIn(order), wanted);
 }
 }
 
@@ -134,7 +130,9 @@ void refillShop(Player &leader)
 
 int setStar(Player &player, const ShopGoods *goods, bool wanted)
 {
-    if (!allianceOf(player) || !goods || goods->shop != ALLIANCE_FUND_SHOP_ITME)
+    if (!allianceOf(player))
+        return Err_NotInAlliance;
+    if (!goods || goods->shop != ALLIANCE_FUND_SHOP_ITME)
         return Err_NOT_USE;
     auto &marks = *changeCommons(player).mutable_shop()->mutable_favesmarklist();
     const auto known = std::ranges::find(marks, goods->Index, &tutorial::ShopFavoritePB::shopid);
@@ -150,8 +148,8 @@ int setStar(Player &player, const ShopGoods *goods, bool wanted)
 
 void allianceShopRules(Handlers &on)
 {
-    on.order(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_SHOP, look);
-    on.order(CMD_ALLIANCE_MODULE, CTS_MARK_FEAVES_SHOP_ITEM, mark<true>);
-    on.order(CMD_ALLIANCE_MODULE, CTS_CANCEL_FEAVES_SHOP_ITEM_MARKER, mark<false>);
-    on.order(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM, purchase);
+    on.order(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_SHOP, look, wholeShop);
+    on.order(CMD_ALLIANCE_MODULE, CTS_MARK_FEAVES_SHOP_ITEM, mark<true>, wholeShop);
+    on.order(CMD_ALLIANCE_MODULE, CTS_CANCEL_FEAVES_SHOP_ITEM_MARKER, mark<false>, wholeShop);
+    on.order(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM, buy, wholeShop);
 }

@@ -85,7 +85,7 @@ int askForSlaves(Player &player)
     tellMine(player);
     sendHelpLists(player.world, allianceOf(player));
     if (!isResident(player))
-        residentsGiveSlaves(player);
+        callResidents(player, ResidentsGiveSlaves);
     return Err_None;
 }
 
@@ -122,12 +122,8 @@ int giveSlaves(Player &donor, Player &owner, std::int64_t slaves)
 void slaveRules(Handlers &on)
 {
     on.newRole([](Player &player, Start) { renewGoldMine(player); });
-    on.deeds([](Player &player, const Deed &deed) {
-        if (deed.kind == Deed::LoggedIn)
-            renewGoldMine(player);
-        if (deed.kind == Deed::PlayedOn)
-            sendHelpList(player); // what was asked for yesterday is over
-    });
+    on.deed(Deed::LoggedIn, renewGoldMine);
+    on.deed(Deed::PlayedOn, sendHelpList); // what was asked for yesterday is over
     on.order(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, slaveRequest);
     on.order(CMD_CITY_MODULE, CTS_DONATE_SLAVE_TO_OTHER, donate);
 }

@@ -56,7 +56,7 @@ Battles withPlaces(const Standing &own, const std::vector<Standing> &all)
     return battles;
 }
 
-void statisticsRequest(Player &player, const Battles &request)
+Battles statisticsOf(Player &player, const Battles &request)
 {
     const std::vector<Standing> all = standings(player.world);
     Battles reply;
@@ -64,12 +64,12 @@ void statisticsRequest(Player &player, const Battles &request)
         if (standing.record.aid() == request.allianceid())
             reply = withPlaces(standing, all);
     reply.set_allianceid(request.allianceid());
-    player.send(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_BATTLEINFO_BACK, reply);
+    return reply;
 }
 }
 
 void statisticsRules(Handlers &on)
 {
     on.deeds(countDeed);
-    on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, statisticsRequest);
+    on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, statisticsOf);
 }

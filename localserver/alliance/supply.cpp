@@ -54,7 +54,7 @@ int resourceOrder(Player &player, const tutorial::ResourceHelpPB &order, tutoria
     const int err = askForResources(player, {order.resourceidlist().begin(), order.resourceidlist().end()});
     answer = requestsIn(player.world, allianceOf(player));
     if (err == Err_None)
-        residentsSendResources(player);
+        callResidents(player, ResidentsSendResources);
     return err;
 }
 }

@@ -20,21 +20,15 @@ using Progress = saved::Commons::Technology;
 constexpr double CooldownOfDonation = 20 * 60, FullCooldown = 4 * 3600;
 constexpr double ChanceOfHigh = 0.4, ChanceOfSuper = 0.15;
 
-template <class Value>
-Value entryOf(const google::protobuf::Map<std::int64_t, Value> &map, std::int64_t technology)
-{
-    return valueIn(map, technology);
-}
-
 Progress progressOf(const Player &member, std::int64_t technology)
 {
-    return entryOf(commonsOf(member).technologies(), technology);
+    return valueIn(commonsOf(member).technologies(), technology);
 }
 
 // Which of a tier's prices holds; nothing while it isn't offered.
 std::optional<int> wayOf(const Player &player, std::int64_t technology, int tier)
 {
-    const Offer offer = entryOf(player.state<saved::Donor>().offers(), technology);
+    const Offer offer = valueIn(player.state<saved::Donor>().offers(), technology);
     if (tier == 2 && offer.has_high())
         return offer.high();
     if (tier == 3 && offer.has_super())

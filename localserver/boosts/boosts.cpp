@@ -19,6 +19,17 @@ const auto &buffsOf(const Player &player)
     return player.state<saved::Boosts>().running();
 }
 
+// The phone never drops a boost by itself: it always gets the whole list.
+void sendBuffs(Player &player)
+{
+    tutorial::BuffPropertyListPB list;
+    for (const auto &buff : buffsOf(player)) {
+        auto &entry = *list.add_bufflist() = buff;
+        *entry.mutable_timeinfo() = player.timeInfo(buff.timeinfo().timeid());
+    }
+    player.send(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
+}
+
 // 0 while none runs.
 std::int64_t timeOfBuff(const Player &player, buffType kind, std::int64_t bonus)
 {
@@ -38,6 +49,31 @@ bool isGivenBy(const tutorial::BuffPropertyPB &boost, const tutorial::BuffProper
            });
 }
 
+template <class Bonuses>
+tutorial::BuffPropertyPB recordOf(buffType kind, const Bonuses &bonuses)
+{
+    tutorial::BuffPropertyPB buff;
+    buff.set_bufftype(int(kind));
+    for (const auto &[bonus, value] : bonuses) {
+        auto &addition = *buff.add_addproperty();
+        addition.set_addpropertyid(int(bonus));
+        addition.set_value(value);
+    }
+    return buff;
+}
+
+// What the alliance or the throne gives, in place of the last.
+void replace(Player &player, std::int64_t lastTime, tutorial::BuffPropertyPB buff, std::int64_t seconds)
+{
+    player.cancel(lastTime);
+    if (seconds <= 0)
+        return;
+    feedTroops(player);
+    buff.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = seconds}));
+    *player.state<saved::Boosts>().add_running() = buff;
+    sendBuffs(player);
+}
+
 // A shield is seen by all, and the marches of a hidden camp by nobody else.
 void show(Player &player)
 {
@@ -48,106 +84,7 @@ void show(Player &player)
     if (!tiles.empty())
         tellOfTiles(player.world, tiles);
 }
-}
 
-bool enjoys(const Player &player, int bonus)
-{
-    return std::ranges::any_of(buffsOf(player), [&](const tutorial::BuffPropertyPB &buff) {
-        return std::ranges::any_of(buff.addproperty(),
-                                   [&](const auto &entry) { return entry.addpropertyid() == bonus; });
-    });
-}
-
-void sendBuffs(Player &player)
-{
-    tutorial::BuffPropertyListPB list;
-    for (const auto &buff : buffsOf(player)) {
-        auto &entry = *list.add_bufflist() = buff;
-        *entry.mutable_timeinfo() = player.timeInfo(buff.timeinfo().timeid());
-    }
-    player.send(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
-}
-
-void startBuff(Player &player, std::int64_t item, std::int64_t count)
-{
-    startBuff(player, ObjectLT::GetBuffResult(item), ObjectLT::GetNeedTime(item).value_or(3600) * count);
-}
-
-void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, std::int64_t seconds)
-{
-    tutorial::BuffPropertyPB buff;
-    buff.set_bufftype(int(BT_Personal));
-    for (const auto &[bonus, value] : bonuses) {
-        auto &addition = *buff.add_addproperty();
-        addition.set_addpropertyid(int(bonus));
-        addition.set_value(value);
-    }
-    if (buff.addproperty().empty())
-        return;
-    feedTroops(player); // what was eaten so far is another price
-    auto &running = *player.state<saved::Boosts>().mutable_running();
-    const auto startAnew = [&](tutorial::BuffPropertyPB &boost, std::int64_t remaining) {
-        player.forget(boost.timeinfo().timeid());
-        boost.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = remaining}));
-    };
-    std::int64_t longest = 0; // of those that give the same
-    for (auto &other : running) {
-        const std::int64_t remaining = player.timeInfo(other.timeinfo().timeid()).remaining();
-        if (isGivenBy(buff, other))
-            longest = std::max(longest, remaining);
-        if (isGivenBy(other, buff))
-            startAnew(other, remaining + seconds);
-    }
-    eraseIf(running, [&](const auto &other) {
-        const bool isReplaced = other.bufftype() == buff.bufftype() &&
-                                other.addproperty(0).addpropertyid() == buff.addproperty(0).addpropertyid();
-        if (isReplaced)
-            player.forget(other.timeinfo().timeid());
-        return isReplaced;
-    });
-    startAnew(buff, longest + seconds);
-    *running.Add() = buff;
-    show(player);
-}
-
-void startAllianceBuff(Player &player, IdValue bonus, std::int64_t seconds)
-{
-    feedTroops(player);
-    player.cancel(timeOfBuff(player, BT_AllianceTech, bonus.id));
-    auto &buff = *player.state<saved::Boosts>().add_running();
-    buff.set_bufftype(int(BT_AllianceTech));
-    buff.add_addproperty()->set_addpropertyid(int(bonus.id));
-    buff.mutable_addproperty(0)->set_value(bonus.value);
-    buff.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = seconds}));
-    sendBuffs(player);
-}
-
-bool enjoysFromAlliance(const Player &player, int bonus)
-{
-    return timeOfBuff(player, BT_AllianceTech, bonus) != 0;
-}
-
-void setTitleBuff(Player &player, std::int64_t item, std::int64_t seconds)
-{
-    player.cancel(timeOfBuff(player, BT_World, PropertyAdditionID::ThroneWarTitleBuff));
-    if (seconds <= 0)
-        return;
-    feedTroops(player);
-    auto &buff = *player.state<saved::Boosts>().add_running();
-    buff.set_bufftype(int(BT_World));
-    // The title itself has the highest number, and comes first.
-    const auto bonuses = ObjectLT::GetBuffResult(item);
-    for (auto bonus = bonuses.rbegin(); bonus != bonuses.rend(); ++bonus) {
-        auto &addition = *buff.add_addproperty();
-        addition.set_addpropertyid(int(bonus->first));
-        addition.set_value(bonus->second);
-    }
-    buff.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = seconds}));
-    sendBuffs(player);
-}
-
-namespace
-{
 void endProtection(Player &player)
 {
     constexpr int Shield = 455;
@@ -190,6 +127,69 @@ void firstBoost(Player &player, Start start)
     if (start != Start::Newcomer)
         startBuff(player, MoreFood);
 }
+}
+
+bool enjoys(const Player &player, int bonus)
+{
+    return std::ranges::any_of(buffsOf(player), [&](const tutorial::BuffPropertyPB &buff) {
+        return std::ranges::any_of(buff.addproperty(),
+                                   [&](const auto &entry) { return entry.addpropertyid() == bonus; });
+    });
+}
+
+void startBuff(Player &player, std::int64_t item, std::int64_t count)
+{
+    startBuff(player, ObjectLT::GetBuffResult(item), ObjectLT::GetNeedTime(item).value_or(3600) * count);
+}
+
+void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, std::int64_t seconds)
+{
+    if (bonuses.empty())
+        return;
+    tutorial::BuffPropertyPB buff = recordOf(BT_Personal, bonuses);
+    feedTroops(player); // what was eaten so far is another price
+    auto &running = *player.state<saved::Boosts>().mutable_running();
+    const auto startAnew = [&](tutorial::BuffPropertyPB &boost, std::int64_t remaining) {
+        player.forget(boost.timeinfo().timeid());
+        boost.mutable_timeinfo()->set_timeid(player.start({.kind = Boost, .seconds = remaining}));
+    };
+    std::int64_t longest = 0; // of those that give the same
+    for (auto &other : running) {
+        const std::int64_t remaining = player.timeInfo(other.timeinfo().timeid()).remaining();
+        if (isGivenBy(buff, other))
+            longest = std::max(longest, remaining);
+        if (isGivenBy(other, buff))
+            startAnew(other, remaining + seconds);
+    }
+    eraseIf(running, [&](const auto &other) {
+        const bool isReplaced = other.bufftype() == buff.bufftype() &&
+                                other.addproperty(0).addpropertyid() == buff.addproperty(0).addpropertyid();
+        if (isReplaced)
+            player.forget(other.timeinfo().timeid());
+        return isReplaced;
+    });
+    startAnew(buff, longest + seconds);
+    *running.Add() = buff;
+    show(player);
+}
+
+void startAllianceBuff(Player &player, IdValue bonus, std::int64_t seconds)
+{
+    replace(player, timeOfBuff(player, BT_AllianceTech, bonus.id), recordOf(BT_AllianceTech, PairList{bonus}),
+            seconds);
+}
+
+bool enjoysFromAlliance(const Player &player, int bonus)
+{
+    return timeOfBuff(player, BT_AllianceTech, bonus) != 0;
+}
+
+void setTitleBuff(Player &player, std::int64_t item, std::int64_t seconds)
+{
+    const auto bonuses = ObjectLT::GetBuffResult(item);
+    // The title itself has the highest number, and comes first.
+    replace(player, timeOfBuff(player, BT_World, PropertyAdditionID::ThroneWarTitleBuff),
+            recordOf(BT_World, std::views::reverse(bonuses)), seconds);
 }
 
 void boostsRules(Handlers &on)

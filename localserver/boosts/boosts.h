@@ -18,7 +18,5 @@ void startAllianceBuff(Player &, IdValue bonus, std::int64_t seconds);
 bool enjoysFromAlliance(const Player &, int bonus);
 // That of a title of the throne, in place of the one that he had; with no seconds he has none.
 void setTitleBuff(Player &, std::int64_t item, std::int64_t seconds);
-// The phone never drops a boost by itself: it always gets the whole list.
-void sendBuffs(Player &);
 // A boost with this bonus runs.
 bool enjoys(const Player &, int bonus);

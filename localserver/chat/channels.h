@@ -3,7 +3,6 @@
 #include "localserver/chat/chat.pb.h"
 
 class CommandMessage;
-class Handlers;
 class Player;
 class World;
 
@@ -20,6 +19,3 @@ void publish(World &, const ChatLine &, const std::string &speakersTime = "");
 void sendLine(const Player &to, const ChatLine &);
 void historyRequest(Player &, CommandMessage &);
 void forgetChannel(World &, std::int64_t aid);
-
-void newsRules(Handlers &);
-void talkerRules(Handlers &);

@@ -147,6 +147,4 @@ void chatRules(Handlers &on)
     on.on(CMD_STORE_HOUSE, CTS_SHARE_BATTLE, shareRequest);
     on.on(CMD_STORE_HOUSE, CTS_GET_BATTLETIME, sharesLeftRequest);
     on.trouble("ban", ban);
-    newsRules(on);
-    talkerRules(on);
 }

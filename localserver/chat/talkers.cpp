@@ -71,7 +71,7 @@ const Player *someReader(World &world)
         if (player->toPhone && membership.has_lastlogin() && world.now() > membership.lastlogin() + Pause)
             readers.push_back(player.get());
     }
-    return readers.empty() ? nullptr : readers[std::size_t(world.dice(int(readers.size())))];
+    return readers.empty() ? nullptr : world.oneOf(readers);
 }
 
 bool reaches(const Remark &remark, const Player &reader)

@@ -233,14 +233,11 @@ void firstChests(Player &player, Start start)
     chestsOf(player).set_points(pointsLimit(player));
 }
 
-void fiveChests(World &world, std::int64_t playerID)
+void fiveChests(Player &player)
 {
-    Player *player = world.find(playerID);
-    if (!player)
-        return;
     for (const int quality : {1, 1, 2, 3, 4})
-        store(*player, ownChest(*player, quality));
-    tell(*player);
+        store(player, ownChest(player, quality));
+    tell(player);
 }
 }
 

@@ -23,26 +23,20 @@ struct BoxRow {
     }
 };
 
-struct GroupRow {
-    std::int64_t ID = 0;
-    std::vector<std::int64_t> Award; // each as likely as the other
-
-    void read(TableReader &cell)
-    {
-        cell("ID", ID)("Award", Award);
-        if (Award.empty() || !std::ranges::all_of(Award, DescriptionLT::IsNamed))
-            cell.mistake("Award: needs things that there are");
-    }
-};
-
 struct Tables {
     std::map<std::int64_t, BoxRow> boxes;
-    std::map<std::int64_t, std::vector<std::int64_t>> groups;
+    std::map<std::int64_t, std::vector<std::int64_t>> groups; // in each, one thing is as likely as the other
 
     Tables()
     {
-        for (const GroupRow &row : readTable<GroupRow>("L_BoxAwardInfo"))
-            groups[row.ID] = row.Award;
+        for (TableReader cell("L_BoxAwardInfo"); cell.next();) {
+            std::int64_t id = 0;
+            std::vector<std::int64_t> things;
+            cell("ID", id)("Award", things);
+            if (things.empty() || !std::ranges::all_of(things, DescriptionLT::IsNamed))
+                cell.mistake("Award: needs things that there are");
+            groups[id] = things;
+        }
         for (TableReader cell("L_BoxInfo"); cell.next();) {
             BoxRow row;
             row.read(cell);
@@ -71,7 +65,7 @@ PairList contentsOf(World &world, std::int64_t chest)
         const double mean =
             draws.value * (1 + todaysChange(world, Get_Box) + (ofGems ? todaysChange(world, Get_Gem) : 0));
         if (const double count = std::floor(mean + world.chance()); count > 0)
-            goods.push_back({group[std::size_t(world.dice(int(group.size())))], count});
+            goods.push_back({world.oneOf(group), count});
     }
     return goods;
 }

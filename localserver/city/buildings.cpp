@@ -16,6 +16,7 @@
 #include "localserver/boosts/boosts.h"
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
+#include "localserver/eraseIf.h"
 #include "localserver/events/events.h"
 #include "localserver/goods/bill.h"
 #include "localserver/heroes/heroes.h"
@@ -27,13 +28,10 @@ using Building = tutorial::BuildingPB;
 using Kind = Build_Cate;
 constexpr const char *Builders = "builders"; // at work on a building: its kind, and which of them
 
-Building *find(Player &player, const tutorial::ObjectIDPB &id)
+Building *find(Player &player, ObjectId id)
 {
-    for (Building &building : *player.city().mutable_buildinglist())
-        if (building.buildingid().objectid() == id.objectid() &&
-            building.buildingid().privateid() == id.privateid())
-            return &building;
-    return nullptr;
+    return findBy(*player.city().mutable_buildinglist(), id,
+                  [](const Building &building) { return ObjectId(building.buildingid()); });
 }
 
 void tell(const Player &player, const Building &building, const char *operation)
@@ -44,15 +42,6 @@ void tell(const Player &player, const Building &building, const char *operation)
     entry.set_operation(operation);
     *entry.mutable_timeinfo() = player.timeInfo(building.timeinfo().timeid());
     player.send(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
-}
-
-void remove(Player &player, const tutorial::ObjectIDPB &id)
-{
-    const Building *building = find(player, id);
-    const Building gone = *building;
-    auto &all = *player.city().mutable_buildinglist();
-    all.erase(std::find_if(all.begin(), all.end(), [&](const Building &each) { return &each == building; }));
-    tell(player, gone, "REMOVE");
 }
 
 void setState(Building &building, BlockState state)
@@ -235,7 +224,7 @@ int create(Player &player, const tutorial::BuildingDataPB &order)
 
 int upgrade(Player &player, const tutorial::BuildingDataPB &order)
 {
-    Building *building = find(player, order.buildingid());
+    Building *building = find(player, ObjectId(order.buildingid()));
     if (!building || building->has_timeinfo())
         return building ? Err_Building_Queue_Is_Full : Err_NOT_USE;
     if (const int err = raise(player, *building, ProductionMode(order.productionmode())))
@@ -245,20 +234,21 @@ int upgrade(Player &player, const tutorial::BuildingDataPB &order)
     return Err_None;
 }
 
-void takeDown(Player &player, Building &building)
+void takeDown(Player &player, Building building)
 {
     const int kind = building.buildingid().objectid(), height = building.mapblock().lv();
     for (int level = 1; level <= height; ++level)
         ++(*player.state<saved::City>().mutable_torndown())[levelKey(kind, level)];
     player.changePower(-BuildLT::GetPower(kind, height));
-    remove(player, tutorial::ObjectIDPB(building.buildingid()));
+    eraseIf(*player.city().mutable_buildinglist(), [&](const Building &each) {
+        return ObjectId(each.buildingid()) == ObjectId(building.buildingid());
+    });
+    tell(player, building, "REMOVE");
 }
 
 Building &subjectOf(Player &player, const Timer &work)
 {
-    tutorial::ObjectIDPB id;
-    write(id, {work.subject(), work.detail()});
-    return *find(player, id);
+    return *find(player, {work.subject(), work.detail()});
 }
 
 void workEnded(Player &player, const Timer &work, bool finished)
@@ -301,7 +291,7 @@ bool mayGo(std::int64_t kind)
 int demolish(Player &player, const tutorial::BuildingDataPB &order)
 {
     constexpr int DemolitionItem = 102021;
-    Building *building = find(player, order.buildingid());
+    Building *building = find(player, ObjectId(order.buildingid()));
     if (!building || building->has_timeinfo() || !mayGo(building->buildingid().objectid()))
         return Err_NOT_USE;
     const std::int64_t seconds =
@@ -324,7 +314,7 @@ int demolish(Player &player, const tutorial::BuildingDataPB &order)
 int finishForVip(Player &player, const tutorial::BuildingDataPB &order)
 {
     const int vip = enjoys(player, PropertyAdditionID::VipActiveBuff) ? int(player.count(VIP_LV)) : 0;
-    const Building *building = find(player, order.buildingid());
+    const Building *building = find(player, ObjectId(order.buildingid()));
     const std::int64_t timeID = building ? building->timeinfo().timeid() : 0;
     // The phone counts whole seconds, and may be one ahead.
     if (!player.running(timeID) ||
@@ -343,7 +333,7 @@ bool hasRoomFor(const Player &player, std::int64_t resource)
 // The phone learns that the building is empty, then what the city has gained, and then whose harvest it was.
 int collect(Player &player, const tutorial::BuildingDataPB &order)
 {
-    Building *building = find(player, order.buildingid());
+    Building *building = find(player, ObjectId(order.buildingid()));
     if (!building || building->resource().resourcelist().empty())
         return Err_NOT_USE;
     auto &stored = *building->mutable_resource()->mutable_resourcelist(0);
@@ -385,6 +375,14 @@ Yield yieldOf(const Player &player, const Producer &producer, const BuildingLeve
         std::int64_t(std::ceil(double(level.Capacity.value_or(0)) * (1 + player.bonus(producer.capacity))))};
 }
 
+// Nobody watches the fields of the server's own people: once an hour will do for them.
+void growEverywhere(World &world)
+{
+    for (const auto &[id, player] : world.everybody())
+        if (!isResident(*player) ||
+            world.now() - std::as_const(*player).state<saved::City>().grownuntil() >= 3600)
+            grow(*player);
+}
 }
 
 void beginUpgrade(Player &player, int kind, std::int64_t seconds)
@@ -423,18 +421,6 @@ void grow(Player &player)
         *notice.add_buildinglist() = building;
     }
     player.send(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
-}
-
-namespace
-{
-// Nobody watches the fields of the server's own people: once an hour will do for them.
-void growEverywhere(World &world)
-{
-    for (const auto &[id, player] : world.everybody())
-        if (!isResident(*player) ||
-            world.now() - std::as_const(*player).state<saved::City>().grownuntil() >= 3600)
-            grow(*player);
-}
 }
 
 void buildingRules(Handlers &on)

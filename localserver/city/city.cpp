@@ -1,7 +1,6 @@
 #include "localserver/city/city.h"
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/city/goldMine.h"
 #include "localserver/player/player.h"
@@ -9,23 +8,20 @@
 
 namespace
 {
-void renameCity(Player &player, const tutorial::NamePB &request)
+int renameCity(Player &player, const tutorial::NamePB &order)
 {
     constexpr int RenameCard = 102007;
-    const int err = !isFitName(request.namestr())   ? Err_Name_Repeat
-                    : player.pay({{RenameCard, 1}}) ? Err_None
-                                                    : Err_ChangeName_Item;
-    if (err == Err_None)
-        player.state<saved::City>().set_name(request.namestr());
-    player.answer(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, request, err);
+    if (!isFitName(order.namestr()))
+        return Err_Name_Repeat;
+    if (!player.pay({{RenameCard, 1}}))
+        return Err_ChangeName_Item;
+    player.state<saved::City>().set_name(order.namestr());
+    return Err_None;
 }
 }
 
 void cityRules(Handlers &on)
 {
-    buildingRules(on);
-    cultureRules(on);
-    goldMineRules(on);
     on.newRole(foundCity);
-    on.on(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, renameCity);
+    on.order(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, renameCity);
 }

@@ -1,12 +1,9 @@
 #pragma once
 #include <cstdint>
 
-class Handlers;
 class Player;
 enum class Start;
 
-void buildingRules(Handlers &);
-void cultureRules(Handlers &);
 // The land and the buildings that a role begins with.
 void foundCity(Player &, Start);
 void beginUpgrade(Player &, int building, std::int64_t seconds);

@@ -1,10 +1,7 @@
 #pragma once
 #include <cstdint>
 
-class Handlers;
 class Player;
-
-void goldMineRules(Handlers &);
 
 // The mine and its slaves, as they stand.
 void tellMine(const Player &);

@@ -10,29 +10,20 @@
 
 namespace
 {
-struct MilestoneRow {
-    int ID = 0;
-    std::int64_t Activation = 0;
-    PairList RewardList;
-
-    void read(TableReader &cell)
-    {
-        cell("ID", ID).positive("Activation", Activation)("RewardList", RewardList);
-    }
-};
-
 struct Calendar {
     std::vector<EventPlan> plans = readTable<EventPlan>("L_Solo_Activity");
 
     Calendar()
     {
         for (TableReader cell("L_ActivationReward"); cell.next();) {
-            MilestoneRow row;
-            row.read(cell);
-            const auto plan = std::ranges::find(plans, row.ID, &EventPlan::activityID);
+            int id = 0;
+            std::int64_t points = 0;
+            PairList reward;
+            cell("ID", id).positive("Activation", points)("RewardList", reward);
+            const auto plan = std::ranges::find(plans, id, &EventPlan::activityID);
             if (plan == plans.end())
-                cell.mistake("ID: there is no event " + std::to_string(row.ID));
-            plan->rewards[row.Activation] = row.RewardList;
+                cell.mistake("ID: there is no event " + std::to_string(id));
+            plan->rewards[points] = reward;
         }
         for (const EventPlan &plan : plans) // its points would be for nothing
             if (plan.rewards.empty() && (plan.Class == DailyEvent || plan.Class == AllianceEvent))

@@ -1,7 +1,6 @@
 // Which deeds the targets of assets/tables/events/event_tasks.py mean.
 #include "localserver/events/eventTasks.h"
 #include "game/core/constants/items.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/model/events/ActivityLT.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Deed.h"

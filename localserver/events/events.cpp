@@ -52,7 +52,4 @@ void eventsRules(Handlers &on)
     on.newRole(foundKingdom);
     on.every(10, turnCalendar);
     on.every(10, turnDay);
-    for (const auto rules : {bonusRules, festivalMonsterRules, newPlayerRules, gameNoticeRules,
-                             pointEventRules, ratingRules, rouletteRules, wheelRules})
-        rules(on);
 }

@@ -2,7 +2,6 @@
 #include "game/core/constants/events.h"
 #include "game/core/tables/TableCell.h"
 
-class Handlers;
 class Player;
 class World;
 
@@ -17,12 +16,3 @@ PairList todaysGain(World &, ActivitiesType, PairList goods);
 // The phone learns what runs now.
 void tellEvents(Player &);
 void tellBonuses(Player &);
-
-void bonusRules(Handlers &);
-void festivalMonsterRules(Handlers &);
-void newPlayerRules(Handlers &);
-void gameNoticeRules(Handlers &);
-void pointEventRules(Handlers &);
-void ratingRules(Handlers &);
-void rouletteRules(Handlers &);
-void wheelRules(Handlers &);

@@ -28,7 +28,7 @@ struct Windows {
 };
 const Lookup<Windows> windows;
 
-void tellWindows(Player &player)
+tutorial::acMonsterLiveTimeListPB windowsOfTheDay(const Player &)
 {
     tutorial::acMonsterLiveTimeListPB list;
     for (const Window &window : windows->ofTheDay) {
@@ -36,7 +36,7 @@ void tellWindows(Player &player)
         record.set_begintime(window.BeginTime);
         record.set_endtime(window.EndTime);
     }
-    player.send(CMD_EVENT_MODULE, STC_REQUEST_ACTIVITYMONSTERINFO_BACK, list);
+    return list;
 }
 
 // Seconds until the window closes that is open now; 0 for none.
@@ -82,7 +82,7 @@ void hearCatch(Player &player, const Deed &deed)
 
 void festivalMonsterRules(Handlers &on)
 {
-    on.on(CMD_EVENT_MODULE, CTS_REQUEST_ACTIVITYMONSTERINFO, tellWindows);
+    on.on(CMD_EVENT_MODULE, CTS_REQUEST_ACTIVITYMONSTERINFO, windowsOfTheDay);
     on.every(10, release);
     on.deeds(hearCatch);
     on.trouble(

@@ -41,7 +41,7 @@ bool isReceived(const Player &player, int stage)
     return std::ranges::count(eventOf(player).received(), stage) > 0;
 }
 
-void tell(const Player &player, int action)
+tutorial::NewPlayerEventListPB stagesOf(const Player &player)
 {
     tutorial::NewPlayerEventListPB list;
     for (const auto kind :
@@ -55,12 +55,12 @@ void tell(const Player &player, int action)
             stage.set_endtime(serverTimeText(double(eventOf(player).end())));
             stage.set_receive(isReceived(player, row.ID));
         }
-    player.send(CMD_EVENT_MODULE, action, list);
+    return list;
 }
 
-void dataRequest(Player &player)
+void tellStages(const Player &player)
 {
-    tell(player, STC_GET_NEWPLAYER_DATA_BACK);
+    player.send(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT, stagesOf(player));
 }
 
 // The presents for coming wait for good, the others one day longer than the event.
@@ -97,7 +97,7 @@ PairList closeNewcomersEvent(Player &player)
                 player.state<saved::NewPlayerEvent>().add_received(row.ID);
                 left.insert(left.end(), row.Reward.begin(), row.Reward.end());
             }
-    tell(player, STC_SYN_NEWPLAYEREVENT);
+    tellStages(player);
     return left;
 }
 
@@ -105,7 +105,7 @@ PairList closeNewcomersEvent(Player &player)
 void claimRequest(Player &player, const tutorial::NewPlayerEventListPB &request)
 {
     player.answer(CMD_EVENT_MODULE, STC_GET_NEWPLAYER_REWARD_BACK, request, claim(player, request.id()));
-    tell(player, STC_SYN_NEWPLAYEREVENT);
+    tellStages(player);
 }
 
 void countDay(Player &player)
@@ -116,7 +116,7 @@ void countDay(Player &player)
     auto &event = player.state<saved::NewPlayerEvent>();
     event.set_lastday(today);
     event.set_days(event.days() + 1);
-    tell(player, STC_SYN_NEWPLAYEREVENT);
+    tellStages(player);
 }
 
 void hearNewcomersDeed(Player &player, const Deed &deed)
@@ -128,7 +128,7 @@ void hearNewcomersDeed(Player &player, const Deed &deed)
     if (deed.kind == Deed::Recharged)
         player.state<saved::NewPlayerEvent>().set_recharged(eventOf(player).recharged() + deed.level);
     if (deed.kind == Deed::Recharged || deed.kind == Deed::PowerGained || deed.kind == Deed::Built)
-        tell(player, STC_SYN_NEWPLAYEREVENT);
+        tellStages(player);
 }
 
 void rewardPlace(Player &player)
@@ -161,7 +161,7 @@ void enrol(Player &player, Start)
 
 void newPlayerRules(Handlers &on)
 {
-    on.on(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_DATA, dataRequest);
+    on.on(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_DATA, stagesOf);
     on.on(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, claimRequest);
     on.newRole(enrol);
     on.deeds(hearNewcomersDeed);

@@ -26,7 +26,7 @@ struct Notices {
 };
 const Lookup<Notices> notices;
 
-void tellNotices(Player &player, const tutorial::GMNoticeDataPB &request)
+tutorial::GMNoticeDataListPB noticesFor(Player &player, const tutorial::GMNoticeDataPB &request)
 {
     tutorial::GMNoticeDataListPB list;
     for (const NoticeRow &row : notices->all) {
@@ -39,7 +39,7 @@ void tellNotices(Player &player, const tutorial::GMNoticeDataPB &request)
         notice.set_content(row.Content);
         notice.set_status(1); // it leads nowhere
     }
-    player.send(CMD_EVENT_MODULE, STC_REQUEST_GMNOTICEDATA_BACK, list);
+    return list;
 }
 
 HttpServer::Response maintenanceNotice(World &, const HttpServer::Request &request)
@@ -70,7 +70,7 @@ HttpServer::Response noticeBoard(World &world, const HttpServer::Request &reques
 
 void gameNoticeRules(Handlers &on)
 {
-    on.on(CMD_EVENT_MODULE, CTS_REQUEST_GMNOTICEDATA, tellNotices);
+    on.on(CMD_EVENT_MODULE, CTS_REQUEST_GMNOTICEDATA, noticesFor);
     on.web("/qelphp/GetAnnouncement.php", maintenanceNotice);
     on.web("/qelphp/GetNotice.php", noticeBoard);
 }

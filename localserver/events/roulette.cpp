@@ -37,7 +37,7 @@ IdValue prizeOf(const saved::Wheels &won)
     return {prize.id, prize.value * std::max(1, won.factor())};
 }
 
-void answer(const Player &player, int action, int err = Err_None)
+tutorial::RoulettePB rouletteOf(const Player &player)
 {
     tutorial::RoulettePB reply;
     reply.set_id(1);
@@ -59,14 +59,14 @@ void answer(const Player &player, int action, int err = Err_None)
         for (int factor = 1; won.factor() && factor <= Cards; ++factor)
             write(*reply.add_exrewardlist(), IdValue{single.id, single.value * factor});
     }
-    player.answer(CMD_ROULETTE_MODULE, action, reply, err);
+    return reply;
 }
 
-int spin(Player &player, int type)
+int spin(Player &player, const tutorial::RoulettePB &order)
 {
     auto &won = player.state<saved::Wheels>();
-    const bool forGold = type == RouletteEx;
-    if (won.cell() || (!forGold && type != RouletteBase))
+    const bool forGold = order.rewardtype() == RouletteEx;
+    if (won.cell() || (!forGold && order.rewardtype() != RouletteBase))
         return Err_Local_Data;
     if (!player.pay({forGold ? ExCost : BaseCost}))
         return forGold ? Err_Gold : Err_Not_Enough;
@@ -79,34 +79,24 @@ int spin(Player &player, int type)
     return Err_None;
 }
 
-void rouletteRequest(Player &player)
-{
-    answer(player, STC_REQUEST_ROULETTE_LIST_BACK);
-}
-
-void spinRequest(Player &player, const tutorial::RoulettePB &request)
-{
-    answer(player, STC_BEGIN_RAND_ROULETTE_BACK, spin(player, request.rewardtype()));
-}
-
-void collectRequest(Player &player)
+int collect(Player &player, const tutorial::RoulettePB &)
 {
     auto &won = player.state<saved::Wheels>();
     if (!won.cell())
-        return answer(player, STC_GET_ROULETTE_REWARD_BACK, Err_Aready_Done);
+        return Err_Aready_Done;
     const IdValue prize = prizeOf(won);
     const std::int64_t gain = won.has_gain() ? won.gain() : std::int64_t(prize.value); // of an older world
     player.change(prize.id, gain, int(RouletteSys));
     if (cellOf(won).Rank >= Jackpot)
         tellKingdom(player, Roulette_NoColor, prize.id, gain);
     won.clear_cell();
-    answer(player, STC_GET_ROULETTE_REWARD_BACK);
+    return Err_None;
 }
 }
 
 void rouletteRules(Handlers &on)
 {
-    on.on(CMD_ROULETTE_MODULE, CTS_REQUEST_ROULETTE_LIST, rouletteRequest);
-    on.on(CMD_ROULETTE_MODULE, CTS_BEGIN_RAND_ROULETTE, spinRequest);
-    on.on(CMD_ROULETTE_MODULE, CTS_GET_ROULETTE_REWARD, collectRequest);
+    on.on(CMD_ROULETTE_MODULE, CTS_REQUEST_ROULETTE_LIST, rouletteOf);
+    on.order(CMD_ROULETTE_MODULE, CTS_BEGIN_RAND_ROULETTE, spin, rouletteOf);
+    on.order(CMD_ROULETTE_MODULE, CTS_GET_ROULETTE_REWARD, collect, rouletteOf);
 }

@@ -76,7 +76,7 @@ tutorial::SingleWheelPB recordOf(const saved::Wheels &state, int index)
     return reel;
 }
 
-void answerWithWheel(const Player &player, int action, int err = Err_None)
+tutorial::WheelPB wheelOf(const Player &player)
 {
     const auto &state = player.state<saved::Wheels>();
     tutorial::WheelPB reply;
@@ -84,23 +84,18 @@ void answerWithWheel(const Player &player, int action, int err = Err_None)
     reply.mutable_wheelcost()->set_value(ChoiceCost);
     for (int index = 1; index <= int(wheel->reels.size()); ++index)
         *reply.add_wheellist() = recordOf(state, index);
-    player.answer(CMD_ROULETTE_MODULE, action, reply, err);
+    return reply;
 }
 
-void listRequest(Player &player)
-{
-    answerWithWheel(player, STC_GET_WHEELS_LIST_BACK);
-}
-
-void chooseRequest(Player &player)
+int chooseReel(Player &player, const tutorial::WheelPB &, tutorial::SingleWheelPB &answer)
 {
     if (!player.pay({{GOLD, ChoiceCost}}))
-        return player.answer(CMD_ROULETTE_MODULE, STC_GET_SINGLE_WHEEL_BACK, tutorial::SingleWheelPB(),
-                             Err_Gold);
+        return Err_Gold;
     auto &state = player.state<saved::Wheels>();
     choose(state, 1 + player.world.dice(int(wheel->reels.size())));
     player.did({Deed::WheelSpun});
-    player.send(CMD_ROULETTE_MODULE, STC_GET_SINGLE_WHEEL_BACK, recordOf(state, state.reel()));
+    answer = recordOf(state, state.reel());
+    return Err_None;
 }
 
 int payFor(Player &player, bool takesAll)
@@ -120,44 +115,44 @@ void take(Player &player, int slot)
     player.did({Deed::WheelSpun});
 }
 
-void drawRequest(Player &player)
+int drawOne(Player &player, const tutorial::WheelPB &, tutorial::SingleWheelPB &answer)
 {
     if (const int err = payFor(player, false))
-        return player.answer(CMD_ROULETTE_MODULE, STC_GET_WHEEL_REWARD_BACK, tutorial::SingleWheelPB(), err);
+        return err;
     auto &state = player.state<saved::Wheels>();
     const std::vector<int> slots = slotsLeft(state);
-    const int won = slots[std::size_t(player.world.dice(int(slots.size())))];
+    const int won = player.world.oneOf(slots);
     take(player, won);
-    tutorial::SingleWheelPB reply = recordOf(state, state.reel());
-    reply.set_rewardindex(won);
-    player.send(CMD_ROULETTE_MODULE, STC_GET_WHEEL_REWARD_BACK, reply);
+    answer = recordOf(state, state.reel());
+    answer.set_rewardindex(won);
     if (slots.size() == 1)
         choose(state, 0);
+    return Err_None;
 }
 
-void takeAllRequest(Player &player)
+int takeAll(Player &player, const tutorial::WheelPB &)
 {
-    const int err = payFor(player, true);
-    if (auto &state = player.state<saved::Wheels>(); err == Err_None) {
-        for (const int slot : slotsLeft(state))
-            take(player, slot);
-        choose(state, 0);
-    }
-    answerWithWheel(player, STC_GET_WHEEL_ALL_REWARD_BACK, err);
+    if (const int err = payFor(player, true))
+        return err;
+    auto &state = player.state<saved::Wheels>();
+    for (const int slot : slotsLeft(state))
+        take(player, slot);
+    choose(state, 0);
+    return Err_None;
 }
 
-void resetRequest(Player &player)
+int reset(Player &player, const tutorial::WheelPB &)
 {
     choose(player.state<saved::Wheels>(), 0);
-    answerWithWheel(player, STC_GET_WHEEL_RESET_BACK);
+    return Err_None;
 }
 }
 
 void wheelRules(Handlers &on)
 {
-    on.on(CMD_ROULETTE_MODULE, CTS_GET_WHEELS_LIST, listRequest);
-    on.on(CMD_ROULETTE_MODULE, CTS_GET_SINGLE_WHEEL, chooseRequest);
-    on.on(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_REWARD, drawRequest);
-    on.on(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_ALL_REWARD, takeAllRequest);
-    on.on(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_RESET, resetRequest);
+    on.on(CMD_ROULETTE_MODULE, CTS_GET_WHEELS_LIST, wheelOf);
+    on.order(CMD_ROULETTE_MODULE, CTS_GET_SINGLE_WHEEL, chooseReel);
+    on.order(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_REWARD, drawOne);
+    on.order(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_ALL_REWARD, takeAll, wheelOf);
+    on.order(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_RESET, reset, wheelOf);
 }

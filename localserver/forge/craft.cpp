@@ -7,7 +7,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/events/events.h"
 #include "localserver/forge/equipment.h"
-#include "localserver/forge/forge.h"
+#include "localserver/heroes/heroes.h"
 #include "proto/MergeEquipPB.pb.h"
 #include "proto/MergeGemPB.pb.h"
 
@@ -55,14 +55,6 @@ std::int64_t drawResult(World &world, const MergeEquipRow &design, const PairLis
     const ForgeOdds odds = EquipGemLogic::GetRate(materials, design.isOrange());
     return EquipGemLT::GetMergeResult(design.Index,
                                       int(world.pick(odds, &ForgeOdds::value_type::second).first));
-}
-
-int bestHeroLevel(const Player &player)
-{
-    int best = 0;
-    for (const auto &thing : player.things())
-        best = std::max(best, thing.herodata().baseproperty().lv());
-    return best;
 }
 
 // What the request names, each once; nothing when something of it is no material.
@@ -151,7 +143,7 @@ int breakDown(Player &player, const tutorial::BreakEquipData &order)
     const PairList materials = EquipGemLogic::GetMaterials(piece.ObjectID - 10000 * quality);
     if (materials.empty())
         return Err_None;
-    const IdValue &left = materials[std::size_t(player.world.dice(int(materials.size())))];
+    const IdValue &left = player.world.oneOf(materials);
     player.change(EquipGemLT::GetReplaceMaterial(left.id).value()[std::size_t(quality)], 1);
     return Err_None;
 }

@@ -2,7 +2,6 @@
 #include "game/model/forge/DustSlot.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/forge/forge.h"
 #include "localserver/forge/forge.pb.h"
 #include "proto/DustPB.pb.h"
 

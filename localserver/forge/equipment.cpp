@@ -11,13 +11,6 @@ namespace
 using Thing = tutorial::StoreItemPB;
 using Hero = tutorial::HeroData;
 
-void tell(const Player &player, int action, const Thing &thing)
-{
-    tutorial::StoreHouseMsg notice;
-    *notice.add_item() = thing;
-    player.send(CMD_STORE_HOUSE, action, notice);
-}
-
 EquipCardItem recordOf(const Thing &thing)
 {
     EquipCardItem piece{.id = ObjectId(thing.objectid())};
@@ -56,7 +49,7 @@ void release(Player &player, ObjectId id)
     if (!wearer)
         return;
     piece->mutable_equipdata()->clear_belonglist();
-    tell(player, STC_USE_UPDATE_OBJECT_BACK, *piece);
+    player.tellThing(STC_USE_UPDATE_OBJECT_BACK, *piece);
     if (Hero *hero = findHero(player, *wearer)) {
         for (auto &slot : *hero->mutable_equipslot())
             if (ObjectId(slot.object()) == id)
@@ -68,10 +61,8 @@ void release(Player &player, ObjectId id)
 
 Thing *findPiece(Player &player, ObjectId id)
 {
-    for (Thing &thing : player.things())
-        if (thing.has_equipdata() && ObjectId(thing.objectid()) == id)
-            return &thing;
-    return nullptr;
+    Thing *thing = findBy(player.things(), id, idOfThing);
+    return thing && thing->has_equipdata() ? thing : nullptr;
 }
 
 ObjectId givePiece(Player &player, std::int64_t kind, int source)
@@ -82,9 +73,7 @@ ObjectId givePiece(Player &player, std::int64_t kind, int source)
     data.set_lv(EquipGemLT::GetEquipLV(kind));
     for (int socket = 1; socket <= GemSockets; ++socket)
         data.add_gemslot()->set_index(socket);
-    Thing notice = piece;
-    notice.set_sourcetype(source);
-    tell(player, STC_USE_OR_ADD_OBJECT_BACK, notice);
+    player.tellThing(STC_USE_OR_ADD_OBJECT_BACK, piece, source);
     return ObjectId(piece.objectid());
 }
 
@@ -92,9 +81,9 @@ void destroyPiece(Player &player, ObjectId id)
 {
     release(player, id);
     Thing gone = *findPiece(player, id);
-    eraseIf(player.things(), [id](const Thing &thing) { return ObjectId(thing.objectid()) == id; });
+    eraseIf(player.things(), [id](const Thing &thing) { return idOfThing(thing) == id; });
     gone.set_count(-1);
-    tell(player, STC_USE_OR_ADD_OBJECT_BACK, gone);
+    player.tellThing(STC_USE_OR_ADD_OBJECT_BACK, gone);
     for (const auto &socket : gone.equipdata().gemslot())
         if (socket.gemid())
             player.change(socket.gemid(), 1);
@@ -147,7 +136,7 @@ int wear(Player &player, ObjectId heroID, ObjectId pieceID, int slot)
     release(player, pieceID);
     *piece->mutable_equipdata()->mutable_belonglist()->add_belonglist()->mutable_belongid() = hero->object();
     *hero->mutable_equipslot(slot - 1)->mutable_object() = piece->objectid();
-    tell(player, STC_USE_UPDATE_OBJECT_BACK, *piece);
+    player.tellThing(STC_USE_UPDATE_OBJECT_BACK, *piece);
     tellHero(player, heroID);
     return Err_None;
 }
@@ -189,7 +178,7 @@ void setSocket(Player &player, ObjectId id, int socket, std::int64_t gem)
 {
     Thing &piece = *findPiece(player, id);
     piece.mutable_equipdata()->mutable_gemslot(socket - 1)->set_gemid(int(gem));
-    tell(player, STC_USE_UPDATE_OBJECT_BACK, piece);
+    player.tellThing(STC_USE_UPDATE_OBJECT_BACK, piece);
     if (const auto wearer = recordOf(piece).wearer)
         tellHero(player, *wearer);
 }

@@ -3,7 +3,6 @@
 #include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/forge/equipment.h"
-#include "localserver/forge/forge.h"
 #include "localserver/shops/shops.h"
 #include "proto/MergeEquipPB.pb.h"
 

@@ -1,4 +1,3 @@
-#include "localserver/forge/forge.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/forge/equipment.h"
@@ -50,7 +49,4 @@ void forgeRules(Handlers &on)
 {
     on.goods(EQUIPMENT, gainPieces);
     on.newRole(firstEquipment);
-    craftRules(on);
-    fittingRules(on);
-    dustRules(on);
 }

@@ -11,7 +11,7 @@
 
 namespace
 {
-void library(Player &player, const tutorial::StoreHouseMsg &request)
+tutorial::StoreHouseMsg library(Player &player, const tutorial::StoreHouseMsg &request)
 {
     const int wanted = request.cate();
     tutorial::StoreHouseMsg reply;
@@ -31,7 +31,7 @@ void library(Player &player, const tutorial::StoreHouseMsg &request)
         item.set_count(1);
         *item.mutable_citydata() = player.cityNow();
     }
-    player.answer(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, reply, Err_None);
+    return reply;
 }
 
 // Of one, however many boxes were opened.
@@ -67,6 +67,24 @@ void open(Player &player, std::int64_t item, std::int64_t count)
 int useObject(Player &player, const tutorial::UsePB &order)
 {
     return useItems(player, order.useid(), std::clamp<std::int64_t>(order.count(), 1, 9999));
+}
+
+void fillBag(Player &player, Start start)
+{
+    constexpr std::pair<int, std::int64_t> first[] = {{GOLD, 300}, {ICON, 1}, {VIP_LV, 1}, {46000, 3}};
+    constexpr std::pair<int, std::int64_t> later[] = {
+        {GOLD, 20000}, {ICON, 1},   {VIP_EXP, 120}, {VIP_LV, 2}, {KILLS, 0},  {CHIP_COIN, 500}, {46000, 20},
+        {46005, 10},   {46200, 5},  {46401, 2},     {90001, 12}, {91001, 12}, {92001, 8},       {93001, 8},
+        {94001, 6},    {95001, 3},  {97008, 5},     {42015, 2},  {102000, 1}, {74004, 3},       {75011, 4},
+        {75021, 4},    {70000, 30}, {70001, 25},    {55000, 40},
+    };
+
+    if (start == Start::Newcomer)
+        player.goods().insert(std::begin(first), std::end(first));
+    else
+        player.goods().insert(std::begin(later), std::end(later));
+    if (start == Start::Veteran)
+        player.change({{GOLD, 180000}, {VIP_LV, 5}, {46005, 100}, {46200, 50}});
 }
 }
 
@@ -105,27 +123,6 @@ void useUp(Player &player, std::int64_t item, std::int64_t count)
     else
         open(player, item, count);
     player.did({Deed::ItemUsed, item, count});
-}
-
-namespace
-{
-void fillBag(Player &player, Start start)
-{
-    constexpr std::pair<int, std::int64_t> first[] = {{GOLD, 300}, {ICON, 1}, {VIP_LV, 1}, {46000, 3}};
-    constexpr std::pair<int, std::int64_t> later[] = {
-        {GOLD, 20000}, {ICON, 1},   {VIP_EXP, 120}, {VIP_LV, 2}, {KILLS, 0},  {CHIP_COIN, 500}, {46000, 20},
-        {46005, 10},   {46200, 5},  {46401, 2},     {90001, 12}, {91001, 12}, {92001, 8},       {93001, 8},
-        {94001, 6},    {95001, 3},  {97008, 5},     {42015, 2},  {102000, 1}, {74004, 3},       {75011, 4},
-        {75021, 4},    {70000, 30}, {70001, 25},    {55000, 40},
-    };
-
-    if (start == Start::Newcomer)
-        player.goods().insert(std::begin(first), std::end(first));
-    else
-        player.goods().insert(std::begin(later), std::end(later));
-    if (start == Start::Veteran)
-        player.change({{GOLD, 180000}, {VIP_LV, 5}, {46005, 100}, {46200, 50}});
-}
 }
 
 void goodsRules(Handlers &on)

@@ -14,7 +14,7 @@
 #include "localserver/World.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/events/events.h"
-#include "localserver/heroes/heroParts.h"
+#include "localserver/heroes/heroes.h"
 #include "localserver/heroes/heroes.pb.h"
 #include "proto/RoulettePB.pb.h"
 
@@ -170,7 +170,7 @@ int drawHeroes(Player &player, tutorial::TavernLotteryRequestPB &order)
     return Err_None;
 }
 
-void freeTimes(Player &player)
+tutorial::TavernLotteryRefreshTimePB freeTimes(const Player &player)
 {
     const VipDrawEvent event = vipDrawEvent(player.world);
     tutorial::TavernLotteryRefreshTimePB reply;
@@ -179,7 +179,7 @@ void freeTimes(Player &player)
     reply.set_needviplv(event.needVipLv);
     reply.set_silverremainingtime(waitFor(player, BuyHeroType::coinType));
     reply.set_goldremainingtime(waitFor(player, BuyHeroType::goldType));
-    player.answer(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, reply, Err_None);
+    return reply;
 }
 }
 

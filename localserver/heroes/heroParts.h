@@ -1,14 +1,7 @@
 #pragma once
 #include "localserver/heroes/heroes.h"
 
-class Handlers;
-
 // What the files of this folder share.
-void heroTrainingRules(Handlers &);
-void heroPostRules(Handlers &);
-void shardRules(Handlers &);
-void heroDrawRules(Handlers &);
-void captivityRules(Handlers &);
 
 // As it stands, and levels as far as the castle allows; the rest is kept.
 void teach(Player &, ObjectId, std::int64_t experience);
@@ -18,6 +11,5 @@ void changePool(Player &, std::int64_t difference);
 void appoint(Player &, ObjectId, City_Position);
 // It takes off what it wears, too.
 void leavePost(Player &, ObjectId);
-void countHeroPower(Player &);
 // The share of its experience that a dead hero keeps; 0 without an altar.
 double inheritedShare(const Player &);

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "game/core/constants/Build_Cate.h"
-#include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
@@ -20,22 +19,6 @@
 
 namespace
 {
-const tutorial::StoreItemPB *thingOf(const Player &player, ObjectId id)
-{
-    for (const auto &thing : player.things())
-        if (ObjectId(thing.objectid()) == id)
-            return &thing;
-    return nullptr;
-}
-
-void tell(const Player &player, int action, ObjectId hero, int source = 0)
-{
-    tutorial::StoreHouseMsg notice;
-    auto &entry = *notice.add_item() = player.thingNow(*thingOf(player, hero));
-    entry.set_sourcetype(source);
-    player.send(CMD_STORE_HOUSE, action, notice);
-}
-
 // The aedile's and the vindicator's share in the city's work.
 double cityBonus(const Player &player, int bonus)
 {
@@ -50,6 +33,20 @@ void gainHeroes(Player &player, std::int64_t kind, std::int64_t count, int sourc
 {
     for (; count > 0 && HeroLT::GetHeroDebris(kind); --count)
         addHero(player, kind, source);
+}
+
+// Only those with a post count.
+void countHeroPower(Player &player)
+{
+    std::int64_t power = 0;
+    for (const ObjectId hero : heroesOf(player))
+        if (heroPost(player, hero) != City_Position::Civilian)
+            power += heroPower(player, hero);
+    auto &heroes = player.state<saved::Heroes>();
+    const std::int64_t before = heroes.power(), most = std::max(before, heroes.mostpower());
+    heroes.set_power(power);
+    heroes.set_mostpower(std::max(power, most));
+    player.changePower(power - before, std::min(power, most) - before);
 }
 
 // What other players may see.
@@ -68,15 +65,14 @@ tutorial::HeroDetailPB detailOf(const Player &owner, ObjectId id)
 }
 
 // Old reports ask for heroes that are long gone: their answer has no record.
-void otherHero(Player &player, const tutorial::HeroDetailPB &request)
+tutorial::HeroDetailPB otherHero(Player &player, const tutorial::HeroDetailPB &request)
 {
     const Player *owner = player.world.find(request.playerid());
     const ObjectId id(request.heroid());
-    player.answer(CMD_HERO_MODULE, STC_OTHER_HEOR_DATA_BACK,
-                  owner && findHero(*owner, id) ? detailOf(*owner, id) : request, Err_None);
+    return owner && findHero(*owner, id) ? detailOf(*owner, id) : request;
 }
 
-void otherHeroes(Player &player, const tutorial::HeroDetailListPB &request)
+tutorial::HeroDetailListPB otherHeroes(Player &player, const tutorial::HeroDetailListPB &request)
 {
     tutorial::HeroDetailListPB reply;
     reply.set_playerid(request.playerid());
@@ -88,7 +84,7 @@ void otherHeroes(Player &player, const tutorial::HeroDetailListPB &request)
                 *holder.mutable_heroid() = hero;
                 holder.set_position(post.position());
             }
-    player.answer(CMD_HERO_MODULE, STC_OTHER_HEORLIST_DATA_BACK, reply, Err_None);
+    return reply;
 }
 
 // What a role begins with.
@@ -135,16 +131,14 @@ void firstHeroes(Player &player, Start start)
 
 const tutorial::HeroData *findHero(const Player &player, ObjectId id)
 {
-    const auto *thing = thingOf(player, id);
+    const auto *thing = findBy(player.things(), id, idOfThing);
     return thing && thing->has_herodata() ? &thing->herodata() : nullptr;
 }
 
 tutorial::HeroData *findHero(Player &player, ObjectId id)
 {
-    for (auto &thing : player.things())
-        if (ObjectId(thing.objectid()) == id && thing.has_herodata())
-            return thing.mutable_herodata();
-    return nullptr;
+    auto *thing = findBy(player.things(), id, idOfThing);
+    return thing && thing->has_herodata() ? thing->mutable_herodata() : nullptr;
 }
 
 std::optional<HeroRecord> heroRecord(const Player &player, ObjectId id)
@@ -160,6 +154,14 @@ std::vector<ObjectId> heroesOf(const Player &player)
         if (thing.has_herodata())
             heroes.emplace_back(thing.objectid());
     return heroes;
+}
+
+int bestHeroLevel(const Player &player)
+{
+    int best = 0;
+    for (const auto &thing : player.things())
+        best = std::max(best, thing.herodata().baseproperty().lv());
+    return best;
 }
 
 double heroBonus(const Player &player, ObjectId id, int bonus)
@@ -191,25 +193,11 @@ std::int64_t heroPower(const Player &player, ObjectId id)
     return std::int64_t(std::ceil(power));
 }
 
-// Only those with a post count.
-void countHeroPower(Player &player)
-{
-    std::int64_t power = 0;
-    for (const ObjectId hero : heroesOf(player))
-        if (heroPost(player, hero) != City_Position::Civilian)
-            power += heroPower(player, hero);
-    auto &heroes = player.state<saved::Heroes>();
-    const std::int64_t before = heroes.power(), most = std::max(before, heroes.mostpower());
-    heroes.set_power(power);
-    heroes.set_mostpower(std::max(power, most));
-    player.changePower(power - before, std::min(power, most) - before);
-}
-
 void tellHero(Player &player, ObjectId id)
 {
     if (!findHero(player, id))
         return;
-    tell(player, STC_USE_UPDATE_OBJECT_BACK, id);
+    player.tellThing(STC_USE_UPDATE_OBJECT_BACK, *findBy(player.things(), id, idOfThing));
     countHeroPower(player);
 }
 
@@ -225,14 +213,15 @@ void setHeroState(Player &player, ObjectId id, HeroState state)
 ObjectId addHero(Player &player, std::int64_t kind, int source)
 {
     const ObjectId id(kind, player.world.newID());
-    tutorial::HeroData &hero = *player.addThing(id.ObjectID, id.PrivateID).mutable_herodata();
+    auto &thing = player.addThing(id.ObjectID, id.PrivateID);
+    tutorial::HeroData &hero = *thing.mutable_herodata();
     write(*hero.mutable_object(), id);
     hero.mutable_baseproperty()->set_lv(1);
     hero.mutable_baseproperty()->set_startlevel(1);
     for (int slot = 1; slot <= HeroEquipSlotNum; ++slot)
         hero.add_equipslot()->set_slottype(slot);
     openSkills(id, hero);
-    tell(player, STC_USE_OR_ADD_OBJECT_BACK, id, source);
+    player.tellThing(STC_USE_OR_ADD_OBJECT_BACK, thing, source);
     player.did({Deed::HeroGained, kind});
     return id;
 }
@@ -246,9 +235,9 @@ void engageHeroes(Player &resident)
     ObjectId last;
     for (int place = 1; place <= Heroes; ++place) {
         const auto shards = HeroLT::HeroManage(1 + int(3 * std::pow(bentFor(resident, place), 2)));
-        const auto &shard = shards[std::size_t(resident.world.dice(int(shards.size())))];
+        const auto &shard = resident.world.oneOf(shards);
         const auto kinds = HeroLT::GetHeroesOfDebris(shard.debris);
-        last = addHero(resident, kinds[std::size_t(resident.world.dice(int(kinds.size())))]);
+        last = addHero(resident, resident.world.oneOf(kinds));
     }
     appoint(resident, last, City_Position::Commander);
 }
@@ -276,9 +265,4 @@ void heroesRules(Handlers &on)
     on.goods(HERO, gainHeroes);
     on.on(CMD_HERO_MODULE, CTS_OTHER_HEOR_DATA, otherHero);
     on.on(CMD_HERO_MODULE, CTS_OTHER_HEORLIST_DATA, otherHeroes);
-    heroTrainingRules(on);
-    heroPostRules(on);
-    shardRules(on);
-    heroDrawRules(on);
-    captivityRules(on);
 }

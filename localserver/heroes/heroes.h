@@ -17,6 +17,7 @@ tutorial::HeroData *findHero(Player &, ObjectId);
 const tutorial::HeroData *findHero(const Player &, ObjectId);
 std::optional<HeroRecord> heroRecord(const Player &, ObjectId);
 std::vector<ObjectId> heroesOf(const Player &);
+int bestHeroLevel(const Player &);
 std::vector<ObjectId> heroesAt(const Player &, City_Position);
 City_Position heroPost(const Player &, ObjectId);
 

@@ -21,7 +21,7 @@ int recruit(Player &player, tutorial::ObjectIDPB &shardThenHero)
         return Err_Hero_MaxCount;
     if (kinds.empty() || !player.pay({{shardThenHero.objectid(), ShardsForHero}}))
         return Err_Not_Enough_Debris;
-    write(shardThenHero, addHero(player, kinds[player.world.dice(int(kinds.size()))]));
+    write(shardThenHero, addHero(player, player.world.oneOf(kinds)));
     return Err_None;
 }
 

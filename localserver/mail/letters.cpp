@@ -1,7 +1,4 @@
-#include "localserver/mail/letters.h"
-
-#include <set>
-
+// What players write: to each other, with a present, to their alliance, and the king to everybody.
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "localserver/Handlers.h"
@@ -11,6 +8,7 @@
 #include "localserver/player/player.h"
 #include "localserver/throne/throne.h"
 #include "localserver/writing.h"
+#include <set>
 
 namespace
 {

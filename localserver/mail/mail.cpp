@@ -5,9 +5,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
-#include "localserver/mail/letters.h"
 #include "localserver/mail/mail.pb.h"
-#include "localserver/mail/notices.h"
 
 namespace
 {
@@ -38,7 +36,7 @@ bool isShared(const Player &owner, const Mail &mail)
 }
 
 // From the oldest on: what arrives while a phone pages through the box shifts nothing.
-void listRequest(Player &player, const MailList &request)
+MailList pageOf(Player &player, const MailList &request)
 {
     const auto &mails = boxOf(player).mails();
     MailList page;
@@ -46,7 +44,7 @@ void listRequest(Player &player, const MailList &request)
          i < mails.size() && page.mail_size() < std::min(request.size(), LargestPage); ++i)
         *page.add_mail() = mails[i];
     page.set_size(page.mail_size());
-    player.send(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, page);
+    return page;
 }
 
 void newSizeRequest(Player &player)
@@ -56,7 +54,7 @@ void newSizeRequest(Player &player)
     player.send(CMD_GAME_MAIL, STC_MAIL_GET_NEW_MAIL_SIZE_BACK, reply);
 }
 
-void readRequest(Player &player, const MailList &request)
+MailList markRead(Player &player, const MailList &request)
 {
     MailList reply;
     reply.set_playerid(player.id);
@@ -65,7 +63,7 @@ void readRequest(Player &player, const MailList &request)
             mail->set_mailstatus(int(READ_MAIL));
             reply.add_mail()->set_mailid(named.mailid());
         }
-    player.send(CMD_GAME_MAIL, STC_MAIL_MAKE_MAIL_AS_READ_BACK, reply);
+    return reply;
 }
 
 // A mail whose goods weren't taken stays. Gives the others' ids.
@@ -86,7 +84,7 @@ MailList removeMails(Player &player, const std::function<bool(const Mail &)> &is
 }
 
 // The phone may still show one that has made room for others.
-void deleteRequest(Player &player, const MailList &request)
+MailList deleteNamed(Player &player, const MailList &request)
 {
     removeMails(player, [&](const Mail &mail) {
         return std::ranges::count(request.mail(), mail.mailid(), &Mail::mailid) > 0;
@@ -95,16 +93,16 @@ void deleteRequest(Player &player, const MailList &request)
     for (const Mail &named : request.mail())
         if (!find(player, named.mailid()))
             gone.add_mail()->set_mailid(named.mailid());
-    player.send(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, gone);
+    return gone;
 }
 
-void deleteAllRequest(Player &player, const MailList &request)
+MailList deleteAll(Player &player, const MailList &request)
 {
     const auto sort = MailSortType(request.ctype());
-    player.send(CMD_GAME_MAIL, STC_MAIL_DEL_ALL_MAIL_BACK, removeMails(player, [sort](const Mail &mail) {
-                    return sort == MailSortType::ALL_MAIL ||
-                           sort == ResourceSort(MessageType(mail.messagetype()), MailType(mail.mailtype()));
-                }));
+    return removeMails(player, [sort](const Mail &mail) {
+        return sort == MailSortType::ALL_MAIL ||
+               sort == ResourceSort(MessageType(mail.messagetype()), MailType(mail.mailtype()));
+    });
 }
 
 int claimGoods(Player &player, const Mail &order)
@@ -120,13 +118,15 @@ int claimGoods(Player &player, const Mail &order)
     return Err_None;
 }
 
-void viewRequest(Player &player, const Mail &request)
+int viewShared(Player &player, Mail &request)
 {
     if (const Player *owner = player.world.find(request.sender()))
         for (const Mail &mail : boxOf(*owner).mails())
-            if (mail.mailid() == request.mailid() && isShared(*owner, mail))
-                return player.send(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, mail);
-    player.answer(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, request, Err_Mail_Gone);
+            if (mail.mailid() == request.mailid() && isShared(*owner, mail)) {
+                request = mail;
+                return Err_None;
+            }
+    return Err_Mail_Gone;
 }
 
 // Of the player's own battles and of shared ones; any other has no fights.
@@ -144,11 +144,11 @@ tutorial::AllBattleRecordListPB replayFor(const Player &player, const std::strin
     return {};
 }
 
-void replayRequest(Player &player, const tutorial::AllBattleRecordListPB &request)
+tutorial::AllBattleRecordListPB replayNamed(Player &player, const tutorial::AllBattleRecordListPB &request)
 {
     tutorial::AllBattleRecordListPB replay = replayFor(player, request.recordkey());
     replay.set_recordkey(request.recordkey());
-    player.send(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, replay);
+    return replay;
 }
 }
 
@@ -186,14 +186,12 @@ bool shareReport(Player &player, std::int64_t mailID)
 
 void mailRules(Handlers &on)
 {
-    on.on(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, listRequest);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST, pageOf);
     on.on(CMD_GAME_MAIL, CTS_MAIL_GET_NEW_MAIL_SIZE, newSizeRequest);
-    on.on(CMD_GAME_MAIL, CTS_MAIL_MAKE_MAIL_AS_READ, readRequest);
-    on.on(CMD_GAME_MAIL, CTS_MAIL_DEL_MAIL, deleteRequest);
-    on.on(CMD_GAME_MAIL, CTS_MAIL_DEL_ALL_MAIL, deleteAllRequest);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_MAKE_MAIL_AS_READ, markRead);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_DEL_MAIL, deleteNamed);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_DEL_ALL_MAIL, deleteAll);
     on.order(CMD_GAME_MAIL, CTS_MAIL_GET_ITEM_MAIL, claimGoods);
-    on.on(CMD_GAME_MAIL, CTS_MAIL_VIEW_MAIL, viewRequest);
-    on.on(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_BATTLERECORD, replayRequest);
-    letterRules(on);
-    noticeRules(on);
+    on.order(CMD_GAME_MAIL, CTS_MAIL_VIEW_MAIL, viewShared);
+    on.on(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_BATTLERECORD, replayNamed);
 }

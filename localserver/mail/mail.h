@@ -27,11 +27,8 @@ enum GiftMail {
 };
 void sendGiftMail(Player &to, int gift, const PairList &rewards);
 
-// `member` did something to `other`; `rank` is the id that names a post.
-void sendAllianceNotice(Player &to, OpType, std::int64_t member = 0, std::int64_t other = 0, int rank = 0);
 // Any of the kinds about a captured hero.
-void sendHeroNotice(Player &to, MessageType, ObjectId hero, std::int64_t owner, std::int64_t captor,
-                    const std::string &heroName = "");
+void sendHeroNotice(Player &to, MessageType, ObjectId hero, std::int64_t owner, std::int64_t captor);
 
 // The player's army turned round at this place; an ErrDefine code says why.
 void sendTurnedRound(Player &to, MapPoint, int why);

@@ -1,4 +1,5 @@
-#include "localserver/mail/notices.h"
+// What the game itself writes: gifts for a growing castle, news of the alliance's members, and the switch
+// that sends one mail of each kind.
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/text/TextValue.h"
@@ -32,6 +33,18 @@ void greetCastle(Player &player, const Timer &timer, bool)
     if (level >= FirstWithHours)
         gifts.push_back({OneHour, double(std::min(level - FirstWithHours + 1, MostHours))});
     sendGiftMail(player, level == 2 ? 101 : 101 + level, gifts);
+}
+
+// `member` did something to `other`; `rank` is the id that names a post.
+void sendAllianceNotice(Player &to, OpType what, std::int64_t member, std::int64_t other, int rank = 0)
+{
+    tutorial::Mail mail = newMail(MAIL_ALLIANCE_EVENT_MSG);
+    tutorial::MailAlliancePB &notice = *mail.mutable_alliancemessage();
+    notice.set_optype(int(what));
+    notice.set_playerid(member);
+    notice.set_playeridt(other);
+    notice.set_lv(rank);
+    sendMail(to, std::move(mail));
 }
 
 void tellOthers(const Player &about, std::int64_t aid, OpType what, std::int64_t other = 0)
@@ -153,27 +166,13 @@ void sendGiftMail(Player &to, int gift, const PairList &rewards)
     sendMail(to, std::move(mail));
 }
 
-void sendAllianceNotice(Player &to, OpType what, std::int64_t member, std::int64_t other, int rank)
-{
-    tutorial::Mail mail = newMail(MAIL_ALLIANCE_EVENT_MSG);
-    tutorial::MailAlliancePB &notice = *mail.mutable_alliancemessage();
-    notice.set_optype(int(what));
-    notice.set_playerid(member);
-    notice.set_playeridt(other);
-    notice.set_lv(rank);
-    sendMail(to, std::move(mail));
-}
-
-void sendHeroNotice(Player &to, MessageType kind, ObjectId hero, std::int64_t owner, std::int64_t captor,
-                    const std::string &heroName)
+void sendHeroNotice(Player &to, MessageType kind, ObjectId hero, std::int64_t owner, std::int64_t captor)
 {
     tutorial::Mail mail = newMail(kind);
     tutorial::MailHeroPB &news = *mail.mutable_herorelease();
     news.set_playerid(captor);
     news.set_beplayerid(owner);
     write(*news.mutable_heroid(), hero);
-    news.mutable_heroname()->set_flag(!heroName.empty());
-    news.mutable_heroname()->set_namestr(heroName);
     sendMail(to, std::move(mail));
 }
 

@@ -1,7 +1,6 @@
 #include "localserver/map/Kingdom.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/troops/TroopLT.h"
@@ -111,8 +110,9 @@ std::optional<Settler> settlerOf(const World &world, MapPoint cell)
                                        "na",   "ra",  "rik",  "sa",  "thor", "vin", "wen", "zar"};
     settler.name = std::string(beginnings[dice.below(16)]) + endings[dice.below(16)];
     const int first = WorldMapLT::zoneOf(settler.city) * 4 - 3 + dice.below(8);
+    const double risen = RiseOfADay * std::sqrt(double(kingdomDay(world)));
     const double zeal = dice.below(101) / 100.0; // so that newcomers always find weak ones, too
-    settler.level = std::clamp(first + int(zeal * Kingdom::levelsRisen(world)), 1, 30);
+    settler.level = std::clamp(first + int(zeal * risen), 1, 30);
     return settler;
 }
 
@@ -182,11 +182,6 @@ std::optional<Settler> Kingdom::settler(const World &world, std::int64_t id)
         return std::nullopt;
     const int cell = int(id - FirstSettler);
     return settlerOf(world, {cell / Cells, cell % Cells});
-}
-
-double Kingdom::levelsRisen(const World &world)
-{
-    return RiseOfADay * std::sqrt(double(kingdomDay(world)));
 }
 
 bool Kingdom::isRuler(const World &world, std::int64_t id)

@@ -44,8 +44,6 @@ struct Kingdom {
     // Those whose cities stand there.
     static std::vector<Settler> settlers(const World &, MapPoint from, MapPoint to);
     static std::optional<Settler> settler(const World &, std::int64_t id);
-    // By how much the castle of a busy ruler has risen since the kingdom's founding.
-    static double levelsRisen(const World &);
     // A player or a settler. What a phone may ask of one, or do for him, holds for both.
     static bool isRuler(const World &, std::int64_t id);
     static int cityLevel(const World &, std::int64_t ruler);

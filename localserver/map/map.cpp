@@ -166,8 +166,6 @@ std::vector<MapPoint> tilesAround(MapPoint middle, int farthest)
 
 void mapRules(Handlers &on)
 {
-    for (const auto rules : {bookmarkRules, landRules, searchRules, teleportRules})
-        rules(on);
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, mapData);
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_PLAYER_POINT, ownPoints);
 }

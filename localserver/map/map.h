@@ -8,14 +8,8 @@ namespace tutorial
 {
 class MapDataPB;
 }
-class Handlers;
 class Player;
 class World;
-
-void bookmarkRules(Handlers &);
-void landRules(Handlers &);
-void searchRules(Handlers &);
-void teleportRules(Handlers &);
 
 // Everybody's map hears what these tiles are like now.
 void tellOfTiles(const World &, const std::set<MapPoint> &);

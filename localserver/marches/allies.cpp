@@ -6,7 +6,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
-#include "localserver/marches/marches.h"
+#include "localserver/marches/rules.h"
 #include "localserver/player/player.h"
 #include "localserver/reports/reports.h"
 

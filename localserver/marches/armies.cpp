@@ -131,6 +131,22 @@ void takeFromCity(Player &player, Army &army)
     }
 }
 
+Army armyOf(World &world, std::int64_t owner, MapPoint home, const std::vector<Squad> &squads)
+{
+    Army army;
+    army.set_id(world.newID());
+    army.set_owner(owner);
+    write(*army.mutable_out(), home);
+    write(*army.mutable_target(), home);
+    for (const Squad &squad : squads) {
+        Army::Troop &troop = *army.add_troops();
+        troop.set_kind(squad.troop);
+        troop.set_level(squad.level);
+        troop.set_count(squad.count);
+    }
+    return army;
+}
+
 // --- Outside
 
 void keep(World &world, const Army &army)

@@ -45,6 +45,8 @@ std::int64_t moveTime(const World &, const Army &, MapPoint from, MapPoint to);
 Army drawUp(const Player &, ObjectId hero, const TroopCounts &, BattleQueue_Cate);
 int checkArmy(const Player &, const Army &);
 void takeFromCity(Player &, Army &);
+// One of somebody who is no player. It stands at his home.
+Army armyOf(World &, std::int64_t owner, MapPoint home, const std::vector<Squad> &);
 
 // From where it is. When it arrives, the Errand of that kind of march hears of it.
 void march(World &, Army, BattleQueue_Cate, MapPoint target, std::int64_t seconds);

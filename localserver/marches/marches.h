@@ -1,21 +1,7 @@
 #pragma once
 #include "localserver/marches/rules.h"
 
-class Handlers;
-
 // What the files of the marches need of each other.
-
-void armyRules(Handlers &);
-void orderRules(Handlers &);
-void monsterRules(Handlers &);
-void fieldRules(Handlers &);
-void campRules(Handlers &);
-void siegeRules(Handlers &);
-void allyRules(Handlers &);
-void rallyRules(Handlers &);
-void scoutRules(Handlers &);
-void warriorRules(Handlers &);
-void neighbourRules(Handlers &);
 
 // The army takes what it has gathered by now from its field.
 void endGathering(World &, Army &);

@@ -9,7 +9,6 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
 #include "localserver/marches/Fight.h"
-#include "localserver/marches/marches.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/tutorial/tutorial.h"
 

@@ -8,8 +8,8 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
 #include "localserver/map/map.h"
-#include "localserver/marches/marches.h"
 #include "localserver/marches/rallies.h"
+#include "localserver/marches/rules.h"
 #include "localserver/tutorial/tutorial.h"
 
 // Where somebody looks, the settlers live: they hunt, gather and camp, and a monster wanders by. Whom a
@@ -36,20 +36,10 @@ std::vector<Settler> settlersAround(const World &world, MapPoint middle)
     return Kingdom::settlers(world, middle - MapPoint(Reach, Reach), middle + MapPoint(Reach, Reach));
 }
 
-Army armyOf(World &world, const Settler &settler, double share)
+// With that share of his troops.
+void sendTroops(World &world, const Settler &settler, double share, const Tile &tile)
 {
-    Army army;
-    army.set_id(world.newID());
-    army.set_owner(settler.id);
-    write(*army.mutable_out(), settler.city);
-    write(*army.mutable_target(), settler.city);
-    for (const Squad &squad : settler.troops(share)) {
-        Army::Troop &troop = *army.add_troops();
-        troop.set_kind(squad.troop);
-        troop.set_level(squad.level);
-        troop.set_count(squad.count);
-    }
-    return army;
+    attack(world, armyOf(world, settler.id, settler.city, settler.troops(share)), tile);
 }
 
 bool isRalliedAgainst(const World &world, MapPoint point)
@@ -67,7 +57,7 @@ void sendNeighbour(World &world, const Settler &settler, MapBlockCate wanted)
         const bool untouched = !tile.playerid() && tile.atklist().empty() && !tile.has_timeinfo();
         if (tile.cate() == int(wanted) && untouched && !goal.isInThroneZone() &&
             !isRalliedAgainst(world, goal))
-            return attack(world, armyOf(world, settler, 0.5), tile);
+            return sendTroops(world, settler, 0.5, tile);
     }
 }
 
@@ -86,7 +76,7 @@ void stir(World &world, MapPoint middle)
     // With enough of them in fields and camps, the others go hunting.
     constexpr MapBlockCate aims[] = {Block_Monster, Block_Resources, Block_Resources, Block_Ldle};
     const MapBlockCate aim = aims[about.size() >= Busy ? 0 : world.dice(int(std::size(aims)))];
-    sendNeighbour(world, settlers[std::size_t(world.dice(int(settlers.size())))], aim);
+    sendNeighbour(world, world.oneOf(settlers), aim);
 }
 
 // Of the kinds of wandering monsters the strongest that the player can wear down: about twice as strong as
@@ -163,7 +153,7 @@ void takeRevenge(Player &raider, const Timer &revenge, bool)
         return;
     Settler neighbour = *Kingdom::settler(world, revenge.subject());
     neighbour.level = std::min(neighbour.level, Settler::ofPower(raider.count(POWER)).level);
-    attack(world, armyOf(world, neighbour, 0.5), Kingdom::tileAt(world, homeOf(world, raider.id)));
+    sendTroops(world, neighbour, 0.5, Kingdom::tileAt(world, homeOf(world, raider.id)));
 }
 
 // The strongest neighbour marches on the player with all that he has.
@@ -173,8 +163,7 @@ void attackPlayer(Player &player)
     const MapPoint home = homeOf(world, player.id);
     const std::vector<Settler> settlers = settlersAround(world, home);
     if (!settlers.empty())
-        attack(world, armyOf(world, std::ranges::max(settlers, {}, &Settler::level), 1),
-               Kingdom::tileAt(world, home));
+        sendTroops(world, std::ranges::max(settlers, {}, &Settler::level), 1, Kingdom::tileAt(world, home));
 }
 }
 

@@ -7,8 +7,8 @@
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/allies.h"
-#include "localserver/marches/marches.h"
 #include "localserver/marches/rallies.h"
+#include "localserver/marches/rules.h"
 #include "localserver/shops/shops.h"
 
 namespace
@@ -28,11 +28,11 @@ std::optional<Army> ownArmy(const Player &player, std::int64_t id)
     return army && army->owner() == player.id ? army : std::nullopt;
 }
 
-void listArmies(Player &player)
+tutorial::ArmyInfoListPB listArmies(const Player &player)
 {
     tutorial::ArmyInfoListPB reply;
     *reply.mutable_armylist() = armyRecords(player);
-    player.answer(CMD_ARMY_MODULE, STC_REQUEST_ARMYLIST_BACK, reply, Err_None);
+    return reply;
 }
 
 // --- Setting out

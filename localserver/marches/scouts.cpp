@@ -4,7 +4,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/map/Kingdom.h"
-#include "localserver/marches/marches.h"
+#include "localserver/marches/rules.h"
 #include "localserver/reports/reports.h"
 #include "localserver/research/research.h"
 #include "localserver/troops/troops.h"

@@ -12,7 +12,6 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/Fight.h"
-#include "localserver/marches/marches.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/reports/Duel.h"
 #include "localserver/reports/reports.h"

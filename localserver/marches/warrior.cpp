@@ -1,10 +1,9 @@
 #include "localserver/marches/warrior.h"
-#include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
-#include "localserver/marches/marches.h"
 #include "localserver/player/player.h"
+#include "localserver/reports/Battle.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 
@@ -13,7 +12,7 @@ namespace
 constexpr std::int64_t Day = 86400, Grudge = 3 * Day, NewcomersPeace = 3 * Day;
 
 // First how long each is remembered, then the list that shows it.
-void sendEnemies(const Player &player, int action)
+tutorial::PersonListPB listEnemies(const Player &player)
 {
     const auto &known = player.state<saved::Warrior>().enemies();
     tutorial::EnemyRemainingPB times;
@@ -26,18 +25,13 @@ void sendEnemies(const Player &player, int action)
             list.add_playerlistid(enemy);
         }
     player.send(CMD_GAME_INIT, STC_REMAINING_BACK, times);
-    player.answer(CMD_GAME_INIT, action, list, Err_None);
+    return list;
 }
 
-void listEnemies(Player &player)
-{
-    sendEnemies(player, STC_GET_ENEMYLIST_BACK);
-}
-
-void removeEnemy(Player &player, const tutorial::PersonInfoPB &request)
+tutorial::PersonListPB removeEnemy(Player &player, const tutorial::PersonInfoPB &request)
 {
     player.state<saved::Warrior>().mutable_enemies()->erase(request.playerid());
-    sendEnemies(player, STC_DEL_ENEMY_BACK);
+    return listEnemies(player);
 }
 
 void sumUp(tutorial::NotityPlayerPB &figures)
@@ -133,7 +127,7 @@ void addEnemy(Player &player, std::int64_t attacker)
     if (attacker == 0)
         return;
     (*player.state<saved::Warrior>().mutable_enemies())[attacker] = player.world.now() + Grudge;
-    sendEnemies(player, STC_GET_ENEMYLIST_BACK);
+    player.send(CMD_GAME_INIT, STC_GET_ENEMYLIST_BACK, listEnemies(player));
 }
 
 void warriorRules(Handlers &on)

@@ -31,29 +31,30 @@ saved::Wall &changeWall(World &world, std::int64_t owner)
     return (*world.state<saved::SettlersWalls>().mutable_byid())[owner];
 }
 
-void sendPage(Player &reader, std::int64_t owner, const Board &request, int action)
+Board pageOf(const World &world, std::int64_t owner, const Board &request)
 {
     Board page;
     page.set_playerid(owner);
-    const auto &comments = wallOf(reader.world, owner).comments();
+    const auto &comments = wallOf(world, owner).comments();
     const int written = comments.size(), begin = std::clamp(request.begin(), 0, written);
     const int end = std::min(written, begin + std::clamp(request.size(), 1, 50));
     page.set_begin(begin);
     for (int i = begin; i < end; ++i)
         *page.add_messagelist() = comments[written - 1 - i];
-    reader.answer(CMD_COMMENTS_MODULE, action, page, Err_None);
+    return page;
 }
 
-void ownWall(Player &player, const Board &request)
+Board ownWall(Player &player, const Board &request)
 {
-    sendPage(player, player.id, request, STC_LOAD_COMMENTS_BACK);
+    return pageOf(player.world, player.id, request);
 }
 
-void otherWall(Player &player, const Board &request)
+int otherWall(Player &player, Board &request)
 {
-    if (Kingdom::isRuler(player.world, request.playerid()))
-        return sendPage(player, request.playerid(), request, STC_REQUEST_OTHER_COMMENTS_BACK);
-    player.answer(CMD_COMMENTS_MODULE, STC_REQUEST_OTHER_COMMENTS_BACK, request, Err_Person);
+    if (!Kingdom::isRuler(player.world, request.playerid()))
+        return Err_Person;
+    request = pageOf(player.world, request.playerid(), request);
+    return Err_None;
 }
 
 void write(const Player &writer, std::int64_t owner, const std::string &words)
@@ -97,40 +98,34 @@ int comment(Player &player, Board &order)
     return Err_None;
 }
 
-void remove(Player &player, const Board &request)
+Board remove(Player &player, const Board &request)
 {
     for (const auto &message : request.messagelist())
         eraseIf(*player.state<saved::Wall>().mutable_comments(),
                 [&](const auto &mine) { return mine.messageid() == message.messageid(); });
-    player.answer(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, Board(), Err_None);
+    return {};
 }
 
-void sendBlocked(Player &player, int action)
+Board blockedBy(const Player &player)
 {
     Board list;
-    for (const std::int64_t id : player.state<saved::Wall>().blocked())
-        list.add_blacklist(id);
-    player.answer(CMD_COMMENTS_MODULE, action, list, Err_None);
+    *list.mutable_blacklist() = player.state<saved::Wall>().blocked();
+    return list;
 }
 
-void blockList(Player &player)
-{
-    sendBlocked(player, STC_REQUEST_COMMENTS_BLACKLIST_BACK);
-}
-
-void block(Player &player, const Board &request)
+Board block(Player &player, const Board &request)
 {
     if (request.playerid() != player.id && !blocks(player, request.playerid()))
         player.state<saved::Wall>().add_blocked(request.playerid());
-    sendBlocked(player, STC_ADD_COMMENTS_BLACKLIST_BACK);
+    return blockedBy(player);
 }
 
-void unblock(Player &player, const Board &request)
+Board unblock(Player &player, const Board &request)
 {
     for (const std::int64_t id : request.blacklist())
         eraseIf(*player.state<saved::Wall>().mutable_blocked(),
                 [id](std::int64_t other) { return other == id; });
-    sendBlocked(player, STC_REMOVE_COMMENTS_BLACKLIST_BACK);
+    return blockedBy(player);
 }
 }
 
@@ -143,10 +138,10 @@ void commentRules(Handlers &on)
 {
     on.trouble("visit", visit);
     on.on(CMD_COMMENTS_MODULE, CTS_LOAD_COMMENTS, ownWall);
-    on.on(CMD_COMMENTS_MODULE, CTS_REQUEST_OTHER_COMMENTS, otherWall);
+    on.order(CMD_COMMENTS_MODULE, CTS_REQUEST_OTHER_COMMENTS, otherWall);
     on.order(CMD_COMMENTS_MODULE, CTS_COMMENT, comment);
     on.on(CMD_COMMENTS_MODULE, CTS_DEL_COMMENT, remove);
-    on.on(CMD_COMMENTS_MODULE, CTS_REQUEST_COMMENTS_BLACKLIST, blockList);
+    on.on(CMD_COMMENTS_MODULE, CTS_REQUEST_COMMENTS_BLACKLIST, blockedBy);
     on.on(CMD_COMMENTS_MODULE, CTS_ADD_COMMENTS_BLACKLIST, block);
     on.on(CMD_COMMENTS_MODULE, CTS_REMOVE_COMMENTS_BLACKLIST, unblock);
 }

@@ -23,12 +23,7 @@ struct Skin {
 struct Skins {
     std::vector<Skin> all = readTable<Skin>("L_ExteriorInfo");
 
-    const Skin *find(int id) const
-    {
-        const auto skin =
-            std::find_if(all.begin(), all.end(), [&](const Skin &other) { return other.Id == id; });
-        return skin == all.end() ? nullptr : &*skin;
-    }
+    const Skin *find(int id) const { return findBy(all, id, &Skin::Id); }
 };
 const Lookup<Skins> skins;
 
@@ -41,7 +36,7 @@ Kind kindOf(int skin)
 }
 
 // What he wears stays his until he takes it off, also when its hero has left him.
-void answer(Player &player, int action, int err)
+tutorial::ExteriorListPB exteriorsOf(const Player &player)
 {
     enum Status { NotOwned, Owned, InUse = 3 };
     const auto &own = player.state<saved::Skins>();
@@ -67,16 +62,18 @@ void answer(Player &player, int action, int err)
         case City:
             reply.set_usedcityid(skin);
         }
-    player.answer(CMD_BUFF_MODULE, action, reply, err);
+    return reply;
 }
 
-void exteriors(Player &player)
+void tellExteriors(const Player &player)
 {
-    answer(player, STC_REQUEST_EXTERIOR_DATA_BACK, Err_None);
+    player.send(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, exteriorsOf(player));
 }
 
-int buy(Player &player, int id, std::int64_t duration)
+int buyExterior(Player &player, const tutorial::ExteriorPB &order)
 {
+    const int id = order.id();
+    const std::int64_t duration = order.timeid();
     const Skin *skin = skins->find(id);
     auto &owned = *player.state<saved::Skins>().mutable_owned();
     if (!skin || owned.contains(id))
@@ -113,22 +110,16 @@ void firstSkins(Player &player, Start)
         (*player.state<saved::Skins>().mutable_owned())[portrait] = 0;
 }
 
-void buyExterior(Player &player, const tutorial::ExteriorPB &request)
+int useExterior(Player &player, const tutorial::ExteriorPB &order)
 {
-    answer(player, STC_BUY_EXTERIOR_BACK, buy(player, request.id(), request.timeid()));
-}
-
-void useExterior(Player &player, const tutorial::ExteriorPB &request)
-{
+    if (!ownsSkin(player, order.id()))
+        return Err_Exterior_NoHas;
     auto &own = player.state<saved::Skins>();
-    const bool owned = ownsSkin(player, request.id());
-    if (owned) {
-        eraseIf(*own.mutable_inuse(), [&](int other) { return kindOf(other) == kindOf(request.id()); });
-        own.add_inuse(request.id());
-        if (kindOf(request.id()) == Portrait)
-            player.change(ICON, request.id() - player.count(ICON));
-    }
-    answer(player, STC_USE_EXTERIOR_BACK, owned ? Err_None : Err_Exterior_NoHas);
+    eraseIf(*own.mutable_inuse(), [&](int other) { return kindOf(other) == kindOf(order.id()); });
+    own.add_inuse(order.id());
+    if (kindOf(order.id()) == Portrait)
+        player.change(ICON, order.id() - player.count(ICON));
+    return Err_None;
 }
 }
 
@@ -152,7 +143,7 @@ void loseSkins(Player &player, int target)
     for (const Skin &skin : skins->all)
         if (std::ranges::count(skin.Target, target))
             takeBack(player, skin.Id);
-    exteriors(player);
+    tellExteriors(player);
 }
 
 void earnSkins(Player &player, int target)
@@ -169,14 +160,14 @@ void wearPortrait(Player &player, int portrait)
     if (ownsSkin(player, portrait))
         own.add_inuse(portrait);
     player.change(ICON, portrait - player.count(ICON));
-    exteriors(player);
+    tellExteriors(player);
 }
 
 void exteriorRules(Handlers &on)
 {
     on.timer(Loan, loanEnded);
     on.newRole(firstSkins);
-    on.on(CMD_BUFF_MODULE, CTS_REQUEST_EXTERIOR_DATA, exteriors);
-    on.on(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, buyExterior);
-    on.on(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, useExterior);
+    on.on(CMD_BUFF_MODULE, CTS_REQUEST_EXTERIOR_DATA, exteriorsOf);
+    on.order(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, buyExterior, exteriorsOf);
+    on.order(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, useExterior, exteriorsOf);
 }

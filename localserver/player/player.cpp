@@ -31,17 +31,14 @@ void property(Player &player)
     sendRecord(player, player);
 }
 
-void rename(Player &player, const tutorial::NamePB &request)
+int rename(Player &player, const tutorial::NamePB &order)
 {
-    const auto answer = [&](int err) {
-        player.answer(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, request, err);
-    };
-    if (!isFitName(request.namestr()) || isNameTaken(player.world, request.namestr()))
-        return answer(Err_Name_Repeat);
+    if (!isFitName(order.namestr()) || isNameTaken(player.world, order.namestr()))
+        return Err_Name_Repeat;
     if (!player.pay({{PlayerRenameCard, 1}}))
-        return answer(Err_ChangeName_Item);
-    player.state<saved::Role>().set_name(request.namestr());
-    answer(Err_None);
+        return Err_ChangeName_Item;
+    player.state<saved::Role>().set_name(order.namestr());
+    return Err_None;
 }
 
 int setIcon(Player &player, const tutorial::AvatarPB &order)
@@ -62,7 +59,7 @@ int otherPlayer(Player &player, const tutorial::PersonInfoPB &order)
     return Err_None;
 }
 
-void sendPushes(Player &player, int action)
+tutorial::PushDataList pushesOf(const Player &player)
 {
     const auto &wanted = player.state<saved::Pushes>().wanted();
     tutorial::PushDataList reply;
@@ -71,18 +68,13 @@ void sendPushes(Player &player, int action)
         entry.set_pushtype(kind);
         entry.set_state(!wanted.contains(kind) || wanted.at(kind));
     }
-    player.send(CMD_NOTITY_MODULE, action, reply);
+    return reply;
 }
 
-void pushes(Player &player)
-{
-    sendPushes(player, STC_GET_PUSHDATA_BACK);
-}
-
-void setPush(Player &player, const tutorial::PushDataPB &request)
+tutorial::PushDataList setPush(Player &player, const tutorial::PushDataPB &request)
 {
     (*player.state<saved::Pushes>().mutable_wanted())[request.pushtype()] = request.state();
-    sendPushes(player, STC_SET_PUSHDATA_BACK);
+    return pushesOf(player);
 }
 
 // Power is what the player's own page adds up: buildings, heroes with a post, troops and traps. In an older
@@ -195,18 +187,13 @@ void sendRecord(Player &to, const Player &about, bool onlyNews)
 
 void playerRules(Handlers &on)
 {
-    commentRules(on);
-    exteriorRules(on);
     on.add(ChangeWatcher{tellChanges});
-    on.deeds([](Player &player, const Deed &deed) {
-        if (deed.kind == Deed::LoggedIn)
-            countPower(player);
-    });
+    on.deed(Deed::LoggedIn, countPower);
     on.on(CMD_GAME_INIT, CTS_PLAYER_PROPERTY, property);
-    on.on(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, rename);
+    on.order(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, rename);
     on.order(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, setIcon);
     on.order(CMD_GAME_INIT, CTS_GET_PLAYER_BYID, otherPlayer);
-    on.on(CMD_NOTITY_MODULE, CTS_GET_PUSHDATA, pushes);
+    on.on(CMD_NOTITY_MODULE, CTS_GET_PUSHDATA, pushesOf);
     on.on(CMD_NOTITY_MODULE, CTS_SET_PUSHDATA, setPush);
     // Nobody waits for an answer to these.
     on.on(CMD_NOTITY_MODULE, CTS_SAVE_TOKEN, noteLanguage);

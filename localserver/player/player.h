@@ -2,12 +2,8 @@
 #include <cstdint>
 #include <string>
 
-class Handlers;
 class Player;
 class World;
-
-void commentRules(Handlers &);
-void exteriorRules(Handlers &);
 
 // With it a player chooses another name.
 inline constexpr std::int64_t PlayerRenameCard = 102005;

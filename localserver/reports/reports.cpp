@@ -11,11 +11,6 @@
 
 namespace
 {
-double shareOf(const std::map<int, double> &bonuses, int bonus)
-{
-    return valueIn(bonuses, bonus);
-}
-
 void tellArmy(tutorial::BattleArmyPB &told, const Fighter &army)
 {
     told.set_id(army.id);
@@ -37,8 +32,8 @@ void tellArmy(tutorial::BattleArmyPB &told, const Fighter &army)
     for (const int bonus : CityPropID) { // in percent
         tutorial::BattleHeroBuffPB &entry = *told.add_herobuff();
         entry.set_addpropertyid(bonus);
-        entry.set_value(100 * shareOf(army.heroBonuses, bonus));
-        entry.set_value_2(100 * shareOf(army.cityBonuses, bonus));
+        entry.set_value(100 * valueIn(army.heroBonuses, bonus));
+        entry.set_value_2(100 * valueIn(army.cityBonuses, bonus));
     }
 }
 

@@ -13,31 +13,17 @@ namespace
 constexpr const char *Study = "study"; // of a technology
 
 template <class Whose>
-auto find(Whose &player, std::int64_t technology) -> decltype(&*player.things().begin())
+auto *find(Whose &player, std::int64_t technology)
 {
-    for (auto &thing : player.things())
-        if (thing.objectid().objectid() == technology)
-            return &thing;
-    return nullptr;
-}
-
-void tell(const Player &player, int action, const tutorial::StoreItemPB &technology)
-{
-    tutorial::StoreHouseMsg notice;
-    auto &entry = *notice.add_item() = technology;
-    *entry.mutable_technologydata()->mutable_timeinfo() =
-        player.timeInfo(technology.technologydata().timeinfo().timeid());
-    player.send(CMD_STORE_HOUSE, action, notice);
+    return findBy(player.things(), technology, kindOfThing);
 }
 
 bool allows(const Player &player, const PairList &conditions)
 {
     return std::ranges::all_of(conditions, [&](const IdValue &condition) {
-        const bool known = TechnologyLT::GetTechnologyMaxLevel(condition.id) > 0;
-        const auto *technology = known ? find(player, condition.id) : nullptr;
-        const std::int64_t level =
-            known ? technology ? technology->technologydata().lv() : 0 : player.level(condition.id);
-        return level >= condition.value;
+        const bool isTechnology = TechnologyLT::GetTechnologyMaxLevel(condition.id) > 0;
+        return condition.value <=
+               double(isTechnology ? technologyLevel(player, condition.id) : player.level(condition.id));
     });
 }
 
@@ -48,7 +34,7 @@ void finish(Player &player, int id)
     data.set_lv(data.lv() + 1);
     data.set_state(int(TechnologyState::TechIdle));
     data.clear_timeinfo();
-    tell(player, STC_USE_UPDATE_OBJECT_BACK, technology);
+    player.tellThing(STC_USE_UPDATE_OBJECT_BACK, technology);
     player.did({.kind = Deed::Researched, .subject = id, .level = data.lv()});
     openTechnologies(player);
 }
@@ -60,7 +46,7 @@ void beginResearch(Player &player, int id, std::int64_t seconds, PairList paid =
     data.set_state(int(TechnologyState::Researching));
     data.mutable_timeinfo()->set_timeid(player.start(
         {.kind = Study, .queue = TechProQue, .seconds = seconds, .subject = id, .paid = std::move(paid)}));
-    tell(player, STC_USE_UPDATE_OBJECT_BACK, technology);
+    player.tellThing(STC_USE_UPDATE_OBJECT_BACK, technology);
 }
 
 void studyEnded(Player &player, const Timer &study, bool finished)
@@ -71,12 +57,12 @@ void studyEnded(Player &player, const Timer &study, bool finished)
     auto &stopped = *find(player, study.subject());
     stopped.mutable_technologydata()->set_state(int(TechnologyState::TechIdle));
     stopped.mutable_technologydata()->clear_timeinfo();
-    tell(player, STC_USE_UPDATE_OBJECT_BACK, stopped);
+    player.tellThing(STC_USE_UPDATE_OBJECT_BACK, stopped);
 }
 
 void studyHastened(Player &player, const Timer &study)
 {
-    tell(player, STC_USE_UPDATE_OBJECT_BACK, *find(player, study.subject()));
+    player.tellThing(STC_USE_UPDATE_OBJECT_BACK, *find(player, study.subject()));
 }
 
 double technologyBonus(const Player &player, int bonus)
@@ -147,7 +133,7 @@ void openTechnologies(Player &player)
             continue;
         auto &technology = player.addThing(id, player.world.newID());
         technology.mutable_technologydata()->set_state(int(TechnologyState::TechIdle));
-        tell(player, STC_USE_OR_ADD_OBJECT_BACK, technology);
+        player.tellThing(STC_USE_OR_ADD_OBJECT_BACK, technology);
     }
 }
 

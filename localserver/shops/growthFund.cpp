@@ -8,8 +8,7 @@
 
 namespace
 {
-
-void answer(Player &player, int action, int err)
+tutorial::GrowPlanListPB plansOf(const Player &player)
 {
     const auto &fund = player.state<saved::GrowthFund>();
     tutorial::GrowPlanListPB reply;
@@ -26,7 +25,7 @@ void answer(Player &player, int action, int err)
         } else if (fund.plan())
             entry.set_status(int(GrowPlanStatus::CanNot_Buy));
     }
-    player.answer(CMD_SHOP_MODULE, action, reply, err);
+    return reply;
 }
 
 void start(Player &player, const GrowPlanRow &plan)
@@ -39,8 +38,9 @@ void start(Player &player, const GrowPlanRow &plan)
         player.change(GOLD, plan.gain, int(SystemCate::DailyReward)); // it flies, beside the message
 }
 
-int buyWithGold(Player &player, const GrowPlanRow *plan)
+int buyPlan(Player &player, const tutorial::GrowPlanData &order)
 {
+    const GrowPlanRow *plan = RechargeLT::GetPlan(order.shopid());
     if (!plan || plan->cond != 0)
         return Err_Grow_Plan_NoExsit;
     auto &fund = player.state<saved::GrowthFund>();
@@ -56,8 +56,9 @@ int buyWithGold(Player &player, const GrowPlanRow *plan)
     return Err_None;
 }
 
-int claim(Player &player, const GrowPlanRow *plan)
+int claimGold(Player &player, const tutorial::GrowPlanData &order)
 {
+    const GrowPlanRow *plan = RechargeLT::GetPlan(order.shopid());
     auto &fund = player.state<saved::GrowthFund>();
     if (!plan || fund.plan() != plan->shopID)
         return Err_Grow_Plan_NoExsit;
@@ -70,21 +71,6 @@ int claim(Player &player, const GrowPlanRow *plan)
     player.change(GOLD, plan->result, int(SystemCate::DailyReward));
     return Err_None;
 }
-
-void plansRequest(Player &player)
-{
-    answer(player, STC_GET_GROWPLAN_DATA_BACK, Err_None);
-}
-
-void buyRequest(Player &player, const tutorial::GrowPlanData &request)
-{
-    answer(player, STC_REQUEST_ADD_PLAN_BACK, buyWithGold(player, RechargeLT::GetPlan(request.shopid())));
-}
-
-void claimRequest(Player &player, const tutorial::GrowPlanData &request)
-{
-    answer(player, STC_GET_GROWPLAN_REWARD_BACK, claim(player, RechargeLT::GetPlan(request.shopid())));
-}
 }
 
 // A receipt that comes while another plan runs brings all its gold at once.
@@ -96,13 +82,13 @@ std::int64_t startPaidPlan(Player &player, const GrowPlanRow &plan)
         player.change(GOLD, gold);
     } else
         start(player, plan);
-    answer(player, STC_REQUEST_ADD_PLAN_BACK, Err_None);
+    player.send(CMD_SHOP_MODULE, STC_REQUEST_ADD_PLAN_BACK, plansOf(player));
     return gold;
 }
 
 void growthFundRules(Handlers &on)
 {
-    on.on(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_DATA, plansRequest);
-    on.on(CMD_SHOP_MODULE, CTS_REQUEST_ADD_PLAN, buyRequest);
-    on.on(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_REWARD, claimRequest);
+    on.on(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_DATA, plansOf);
+    on.order(CMD_SHOP_MODULE, CTS_REQUEST_ADD_PLAN, buyPlan, plansOf);
+    on.order(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_REWARD, claimGold, plansOf);
 }

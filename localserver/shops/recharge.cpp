@@ -1,6 +1,5 @@
 #include "engine/phone/Cipher.h"
 #include "engine/phone/StoreReceipt.h"
-#include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/shops/Receipts.h"
 #include "game/model/shops/RechargeLT.h"
@@ -33,7 +32,7 @@ saved::Recharges &rechargesOf(Player &player)
 }
 
 // Half of the offers stand in one week, the others in the next.
-void packList(Player &player)
+tutorial::RechargeListPB packList(Player &player)
 {
     const saved::Recharges &recharges = rechargesOf(player);
     tutorial::RechargeListPB reply;
@@ -46,7 +45,7 @@ void packList(Player &player)
         if (pack.Rtype != RechargeKind::Offer || (isItsWeek && bought < pack.LimitCount))
             addPack(reply, pack, bought, Week - std::int64_t(player.world.now()) % Week);
     }
-    player.send(CMD_SHOP_MODULE, STC_RECHARGE_LIST_BACK, reply);
+    return reply;
 }
 
 void notePurchase(Player &player, int id, std::int64_t gold, int dollars)

@@ -80,10 +80,10 @@ tutorial::ShopPB shopOf(Player &player, int shop)
     return reply;
 }
 
-void shop(Player &player, const tutorial::ShopPB &request)
+int shop(Player &player, const tutorial::ShopPB &request, tutorial::ShopPB &answer)
 {
-    player.answer(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shopOf(player, request.managerid()),
-                  openingOf(player, request.managerid()) ? Err_None : Err_Shop_Close);
+    answer = shopOf(player, request.managerid());
+    return openingOf(player, request.managerid()) ? Err_None : Err_Shop_Close;
 }
 
 std::int64_t wanted(const tutorial::ShopPB &request)
@@ -138,12 +138,6 @@ int buySpeedUp(Player &player, const tutorial::ShopPB &order, tutorial::ShopPB &
 void refuseFreeGoods(Player &player)
 {
     player.answer(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, tutorial::ShopPB(), Err_NOT_SELL);
-}
-
-void hear(Player &player, const Deed &deed)
-{
-    if (deed.kind == Deed::Defeated)
-        openRevengeShop(player, PVPLOST_SHOP_ITEM);
 }
 
 void openForEverybody(World &world, std::int64_t number)
@@ -226,13 +220,10 @@ int buy(Player &player, const ShopGoods *goods, std::int64_t count)
 
 void shopsRules(Handlers &on)
 {
-    on.on(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_DATA, shop);
+    on.order(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_DATA, shop);
     on.order(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, buyGoods);
     on.order(CMD_SHOP_MODULE, CTS_GET_AND_USE_SPEED_ITEM, buySpeedUp);
     on.on(CMD_SHOP_MODULE, CTS_REQUEST_ADD_ITEM, refuseFreeGoods);
-    on.deeds(hear);
+    on.deed(Deed::Defeated, [](Player &player) { openRevengeShop(player, PVPLOST_SHOP_ITEM); });
     on.trouble("shop", openForEverybody);
-    rechargeRules(on);
-    growthFundRules(on);
-    dailyLoginRules(on);
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include <cstdint>
 
-class Handlers;
 class Owner;
 class Player;
 class World;
@@ -21,7 +20,3 @@ void tellFestivalShops(Player &);
 
 // The player has paid for it in the store. The gold that he gets at once.
 std::int64_t startPaidPlan(Player &, const GrowPlanRow &);
-
-void rechargeRules(Handlers &);
-void growthFundRules(Handlers &);
-void dailyLoginRules(Handlers &);

@@ -6,21 +6,20 @@
 // This kingdom sets no challenges against the clock: no screen of the game leads to them.
 namespace
 {
-void noneIsLeft(Player &player)
+tutorial::LimitChallengePB noneIsLeft(const Player &)
 {
-    player.answer(CMD_GAME_TASK, STC_REQUEST_LIMIT_CHALLENGE_BACK, tutorial::LimitChallengePB(), Err_None);
+    return {};
 }
 
-template <int Reply>
-void refuse(Player &player)
+int refuse(Player &, const tutorial::LimitChallengePB &)
 {
-    player.answer(CMD_GAME_TASK, Reply, tutorial::LimitChallengePB(), Err_Activity);
+    return Err_Activity;
 }
 }
 
 void challengeRules(Handlers &on)
 {
     on.on(CMD_GAME_TASK, CTS_REQUEST_LIMIT_CHALLENGE, noneIsLeft);
-    on.on(CMD_GAME_TASK, CTS_BEGIN_LIMIT_CHALLENGE, refuse<STC_BEGIN_LIMIT_CHALLENGE_BACK>);
-    on.on(CMD_GAME_TASK, CTS_GET_CHALLENGE_REWARD, refuse<STC_GET_CHALLENGE_REWARD_BACK>);
+    on.order(CMD_GAME_TASK, CTS_BEGIN_LIMIT_CHALLENGE, refuse);
+    on.order(CMD_GAME_TASK, CTS_GET_CHALLENGE_REWARD, refuse);
 }

@@ -82,7 +82,7 @@ void markClaimed(Player &player, const Step &step)
     tasks.mutable_told()->erase(step.id);
 }
 
-void list(Player &player)
+tutorial::GroupTaskPB openTasks(Player &player)
 {
     tutorial::GroupTaskPB reply;
     for (const auto &[number, series] : all->byNumber) {
@@ -94,7 +94,7 @@ void list(Player &player)
             entry.set_status(int(EmpireTaskStates::ClaimQuest));
         }
     }
-    player.send(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, reply);
+    return reply;
 }
 
 int claim(Player &player, int id, tutorial::GroupTaskPB &reply)
@@ -118,12 +118,12 @@ int claim(Player &player, int id, tutorial::GroupTaskPB &reply)
     return Err_None;
 }
 
-void claimRequest(Player &player, const tutorial::TaskPB &request)
+tutorial::GroupTaskPB claimRequest(Player &player, const tutorial::TaskPB &request)
 {
     tutorial::GroupTaskPB reply;
     reply.set_taskid(request.taskid());
     reply.set_error(claim(player, request.taskid(), reply));
-    player.send(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, reply);
+    return reply;
 }
 
 void hear(Player &player, const Deed &deed)
@@ -171,6 +171,6 @@ void empireTaskRules(Handlers &on)
 {
     on.newRole(pastRewards);
     on.deeds(hear);
-    on.on(CMD_GAME_TASK, CTS_TASK_GET_TASK_LIST, list);
+    on.on(CMD_GAME_TASK, CTS_TASK_GET_TASK_LIST, openTasks);
     on.on(CMD_GAME_TASK, CTS_TASK_CLAIM_PRIZE, claimRequest);
 }

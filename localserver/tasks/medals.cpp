@@ -58,16 +58,10 @@ tutorial::AchievementMedalListPB medalsOf(const Player &player)
     return list;
 }
 
-void ownMedals(Player &player)
-{
-    player.send(CMD_GAME_TASK, STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, medalsOf(player));
-}
-
-void othersMedals(Player &player, const tutorial::AchievementMedalPB &request)
+tutorial::AchievementMedalListPB othersMedals(Player &player, const tutorial::AchievementMedalPB &request)
 {
     const Player *other = player.world.find(request.err());
-    player.send(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK,
-                other ? medalsOf(*other) : tutorial::AchievementMedalListPB());
+    return other ? medalsOf(*other) : tutorial::AchievementMedalListPB();
 }
 
 int wear(Player &player, const tutorial::AchievementMedalPB &order)
@@ -125,7 +119,7 @@ void medalRules(Handlers &on)
 {
     on.timer(Activation, activationEnded);
     on.bonus(medalBonus);
-    on.on(CMD_GAME_TASK, CTS_REQUEST_ACHIEVEMENT_MEDAL_LIST, ownMedals);
+    on.on(CMD_GAME_TASK, CTS_REQUEST_ACHIEVEMENT_MEDAL_LIST, medalsOf);
     on.on(CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, othersMedals);
     on.order(CMD_GAME_TASK, CTS_LIGHT_ACHIEVEMENT_MEDAL, wear);
     on.order(CMD_GAME_TASK, CTS_ACTIVATE_ACHIEVEMENT_MEDAL, activate);

@@ -118,7 +118,7 @@ void keepGoing(Player &player, int category)
     }
 }
 
-void tell(Player &player, int action, int category, int err = Err_None)
+tutorial::QuestCatePB questsNow(Player &player, int category)
 {
     keepGoing(player, category);
     tutorial::QuestCatePB message;
@@ -133,24 +133,32 @@ void tell(Player &player, int action, int category, int err = Err_None)
         *message.mutable_timeinfo() = player.timeInfo(running);
     if (const std::int64_t dealing = timerOf(player, Dealing, category))
         *message.mutable_refreshtime() = player.timeInfo(dealing);
-    player.answer(CMD_QUEST_MODULE, action, message, err);
+    return message;
 }
 
-void listQuests(Player &player, const tutorial::QuestCatePB &request)
+// What answers all orders about a category.
+template <int category>
+tutorial::QuestCatePB listOf(Player &player)
+{
+    return questsNow(player, category);
+}
+
+int listQuests(Player &player, tutorial::QuestCatePB &request)
 {
     if (TaskLT::GetQuestQueue(request.cate()) == NoDefineQue)
-        return player.answer(CMD_QUEST_MODULE, STC_GET_QUESTLIST_BACK, request, Err_Quest);
-    tell(player, STC_GET_QUESTLIST_BACK, request.cate());
+        return Err_Quest;
+    request = questsNow(player, request.cate());
+    return Err_None;
 }
 
-template <int category, int reply>
-void start(Player &player, const tutorial::QuestPB &request)
+template <int category>
+int start(Player &player, const tutorial::QuestPB &order)
 {
-    Quest *quest = find(player, category, request.questid(), TaskStates::CanStart);
+    Quest *quest = find(player, category, order.questid(), TaskStates::CanStart);
     if (!quest || timerOf(player, Running, category) || !mayTakePart(player, category))
-        return tell(player, reply, category, Err_Quest);
+        return Err_Quest;
     begin(player, category, *quest);
-    tell(player, reply, category);
+    return Err_None;
 }
 
 void pay(Player &player, int category, const tutorial::ObjectIDPB &id)
@@ -162,13 +170,13 @@ void pay(Player &player, int category, const tutorial::ObjectIDPB &id)
     player.did({Deed::QuestDone, category});
 }
 
-template <int category, int reply>
-void claimQuest(Player &player, const tutorial::QuestPB &request)
+template <int category>
+int claimQuest(Player &player, const tutorial::QuestPB &order)
 {
-    if (!find(player, category, request.questid(), TaskStates::Collect))
-        return tell(player, reply, category, Err_Quest);
-    pay(player, category, request.questid());
-    tell(player, reply, category);
+    if (!find(player, category, order.questid(), TaskStates::Collect))
+        return Err_Quest;
+    pay(player, category, order.questid());
+    return Err_None;
 }
 
 int finishAtOnce(Player &player, const tutorial::QuestPB &order)
@@ -193,13 +201,13 @@ int payForRefresh(Player &player, const IdValue &item, bool buys)
     return payInShop(player, goods, std::int64_t(item.value));
 }
 
-template <int category, int reply>
-void refresh(Player &player, const tutorial::SingleDataPB &mode)
+template <int category>
+int refresh(Player &player, const tutorial::SingleDataPB &mode)
 {
     const int err = payForRefresh(player, TaskLT::GetQuestRefresh(category)->Cond, mode.key());
     if (err == Err_None)
         deal(player, category);
-    tell(player, reply, category, err);
+    return err;
 }
 
 // One that is called off can be begun again; a gift makes room for another.
@@ -211,12 +219,13 @@ void questEnded(Player &player, const Timer &timer, bool finished)
         quest->set_state(int(finished ? TaskStates::Collect : TaskStates::CanStart));
     if (!finished && category == ONLINE_TASK)
         questsOf(player, category).Clear();
-    tell(player, finished ? STC_QUEST_FINISH : STC_AUTOREFREH_BACK, category);
+    player.send(CMD_QUEST_MODULE, finished ? STC_QUEST_FINISH : STC_AUTOREFREH_BACK,
+                questsNow(player, category));
 }
 
 void tellAnew(Player &player, const Timer &timer)
 {
-    tell(player, STC_AUTOREFREH_BACK, int(timer.subject()));
+    player.send(CMD_QUEST_MODULE, STC_AUTOREFREH_BACK, questsNow(player, int(timer.subject())));
 }
 
 // For who is away, they are dealt when he comes back.
@@ -231,15 +240,13 @@ void questRules(Handlers &on)
 {
     on.timer(Running, questEnded, tellAnew);
     on.timer(Dealing, questsDue);
-    on.on(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, listQuests);
-    on.on(CMD_QUEST_MODULE, CTS_START_DAILY_QUEST, start<DAILY_TASK, STC_START_DAILY_QUEST_BACK>);
-    on.on(CMD_QUEST_MODULE, CTS_START_ALLIANCE_QUEST, start<ALLIANCE_TASK, STC_START_ALLIANCE_QUEST_BACK>);
-    on.on(CMD_QUEST_MODULE, CTS_GET_DAILY_REWARD, claimQuest<DAILY_TASK, STC_GET_DAILY_REWARD_BACK>);
-    on.on(CMD_QUEST_MODULE, CTS_GET_ALLIANCE_REWARD, claimQuest<ALLIANCE_TASK, STC_GET_ALLIANCE_REWARD_BACK>);
-    on.on(CMD_QUEST_MODULE, CTS_GET_ONLINE_REWARD, claimQuest<ONLINE_TASK, STC_GET_ONLINE_REWARD_BACK>);
-    on.on(CMD_QUEST_MODULE, CTS_REFRESH_DAILY_QUESTLIST,
-          refresh<DAILY_TASK, STC_REFRESH_DAILY_QUESTLIST_BACK>);
-    on.on(CMD_QUEST_MODULE, CTS_REFRESH_ALLIANCE_QUESTLIST,
-          refresh<ALLIANCE_TASK, STC_REFRESH_ALLIANCE_QUESTLIST_BACK>);
+    on.order(CMD_QUEST_MODULE, CTS_GET_QUESTLIST, listQuests);
+    on.order(CMD_QUEST_MODULE, CTS_START_DAILY_QUEST, start<DAILY_TASK>, listOf<DAILY_TASK>);
+    on.order(CMD_QUEST_MODULE, CTS_START_ALLIANCE_QUEST, start<ALLIANCE_TASK>, listOf<ALLIANCE_TASK>);
+    on.order(CMD_QUEST_MODULE, CTS_GET_DAILY_REWARD, claimQuest<DAILY_TASK>, listOf<DAILY_TASK>);
+    on.order(CMD_QUEST_MODULE, CTS_GET_ALLIANCE_REWARD, claimQuest<ALLIANCE_TASK>, listOf<ALLIANCE_TASK>);
+    on.order(CMD_QUEST_MODULE, CTS_GET_ONLINE_REWARD, claimQuest<ONLINE_TASK>, listOf<ONLINE_TASK>);
+    on.order(CMD_QUEST_MODULE, CTS_REFRESH_DAILY_QUESTLIST, refresh<DAILY_TASK>, listOf<DAILY_TASK>);
+    on.order(CMD_QUEST_MODULE, CTS_REFRESH_ALLIANCE_QUESTLIST, refresh<ALLIANCE_TASK>, listOf<ALLIANCE_TASK>);
     on.order(CMD_QUEST_MODULE, CTS_AUTO_COMPLETE, finishAtOnce);
 }

@@ -1,7 +1,6 @@
 #include "localserver/tasks/targets.h"
 #include "engine/base/find.h"
 #include "game/core/constants/tasks.h"
-#include "game/core/tables/ItemLibClassify.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Player.h"
 #include "localserver/heroes/heroes.h"
@@ -74,12 +73,8 @@ std::string keyOf(const TaskTarget &target)
 // Of the best hero, of a technology, of the best building of a kind, or of one of the player's own values.
 std::int64_t levelOf(const Player &player, int what)
 {
-    if (what == HERO) {
-        int best = 0;
-        for (const ObjectId hero : heroesOf(player))
-            best = std::max(best, heroRecord(player, hero)->lv);
-        return best;
-    }
+    if (what == HERO)
+        return bestHeroLevel(player);
     const int technology = technologyLevel(player, what);
     return technology ? technology : player.level(what);
 }

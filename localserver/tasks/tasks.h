@@ -1,15 +1,6 @@
 #pragma once
 
-class Handlers;
 class Player;
-
-// The parts of this feature.
-void empireTaskRules(Handlers &);
-void medalRules(Handlers &);
-void questRules(Handlers &);
-void todoRules(Handlers &);
-void challengeRules(Handlers &);
-void courseRules(Handlers &);
 
 // The player has had the reward of this task or achievement.
 bool hasClaimed(const Player &, int id);

@@ -3,24 +3,6 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 
-void WarTables::Schedule::read(TableReader &cell)
-{
-    cell.positive("WarInterval", WarInterval).positive("ProtectionInterval", ProtectionInterval);
-    cell.positive("HonorExchange", HonorExchange)("WinnerTitle", WinnerTitle)("MAXMailCount", MAXMailCount);
-}
-
-void WarTables::Band::read(TableReader &cell)
-{
-    cell.any("Rank", Rank)("Award", Award);
-    if (Rank.size() != 2)
-        cell.mistake("Rank: two numbers are needed");
-}
-
-bool WarTables::Band::holds(std::int64_t number) const
-{
-    return number >= Rank[0] && (Rank[1] < 0 || number <= Rank[1]);
-}
-
 namespace
 {
 Fighter readGuards(TableReader &cell, const char *idColumn)
@@ -40,49 +22,42 @@ Fighter readGuards(TableReader &cell, const char *idColumn)
     return guards;
 }
 
-struct BuildingRow {
-    Fighter guards;
-    void read(TableReader &cell) { guards = readGuards(cell, "BlockID"); }
-};
-struct CampRow {
-    Fighter guards;
-    void read(TableReader &cell) { guards = readGuards(cell, "ID"); }
-};
-
-struct Tables {
-    WarTables::Schedule schedule = readRow<WarTables::Schedule>("L_ThroneWarConfig");
-    std::vector<WarTables::Band> kills = readTable<WarTables::Band>("L_ThroneRankAward"),
-                                 losses = readTable<WarTables::Band>("L_ThroneLossAward");
-    std::map<std::int64_t, Fighter> guards;
-
-    Tables()
-    {
-        for (const char *table : {"L_Throne", "L_Subcamp"})
-            for (const BuildingRow &row : readTable<BuildingRow>(table))
-                guards[row.guards.id] = row.guards;
-        for (const CampRow &row : readTable<CampRow>("L_ThroneNpc"))
-            guards[row.guards.id] = row.guards;
-    }
-};
-const Lookup<Tables> warTables;
+const Lookup<WarTables> tables;
 }
 
-const WarTables::Schedule &WarTables::schedule()
+void WarTables::Schedule::read(TableReader &cell)
 {
-    return warTables->schedule;
+    cell.positive("WarInterval", WarInterval).positive("ProtectionInterval", ProtectionInterval);
+    cell.positive("HonorExchange", HonorExchange)("WinnerTitle", WinnerTitle)("MAXMailCount", MAXMailCount);
 }
 
-const Fighter &WarTables::guards(int id)
+void WarTables::Band::read(TableReader &cell)
 {
-    return warTables->guards.at(id);
+    cell.any("Rank", Rank)("Award", Award);
+    if (Rank.size() != 2)
+        cell.mistake("Rank: two numbers are needed");
 }
 
-const std::vector<WarTables::Band> &WarTables::killRewards()
+bool WarTables::Band::holds(std::int64_t number) const
 {
-    return warTables->kills;
+    return number >= Rank[0] && (Rank[1] < 0 || number <= Rank[1]);
 }
 
-const std::vector<WarTables::Band> &WarTables::lossRewards()
+WarTables::WarTables()
+    : schedule(readRow<Schedule>("L_ThroneWarConfig")),
+      killRewards(readTable<Band>("L_ThroneRankAward")),
+      lossRewards(readTable<Band>("L_ThroneLossAward"))
 {
-    return warTables->losses;
+    constexpr std::pair<const char *, const char *> sites[] = {
+        {"L_Throne", "BlockID"}, {"L_Subcamp", "BlockID"}, {"L_ThroneNpc", "ID"}};
+    for (const auto &[table, idColumn] : sites)
+        for (TableReader cell(table); cell.next();) {
+            const Fighter site = readGuards(cell, idColumn);
+            guards[site.id] = site;
+        }
+}
+
+const WarTables &warTables()
+{
+    return *tables;
 }

@@ -12,7 +12,7 @@ struct WarTables {
         int HonorExchange = 0; // for one medal
 
         void read(TableReader &);
-    };
+    } schedule;
     // What those win whose place, or number of dead, lies in it.
     struct Band {
         std::vector<std::int64_t> Rank; // from and to; -1 for no end
@@ -21,10 +21,9 @@ struct WarTables {
         void read(TableReader &);
         bool holds(std::int64_t number) const;
     };
+    std::vector<Band> killRewards, lossRewards;
+    std::map<std::int64_t, Fighter> guards; // of each building and camp, at their full strength
 
-    static const Schedule &schedule();
-    // Of a building or camp, at their full strength.
-    static const Fighter &guards(int id);
-    static const std::vector<Band> &killRewards();
-    static const std::vector<Band> &lossRewards();
+    WarTables();
 };
+const WarTables &warTables();

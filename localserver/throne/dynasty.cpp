@@ -263,7 +263,7 @@ void proclaim(Player &king)
 std::int64_t kingOf(const World &world)
 {
     const auto &titles = dynasty(world).titles();
-    return valueIn(titles, WarTables::schedule().WinnerTitle);
+    return valueIn(titles, warTables().schedule.WinnerTitle);
 }
 
 void crown(Player &king, std::int64_t seconds)
@@ -271,14 +271,14 @@ void crown(Player &king, std::int64_t seconds)
     endReign(king.world);
     auto &reign = king.world.state<saved::Dynasty>();
     reign.set_alliance(allianceOf(king));
-    reign.set_mailsleft(WarTables::schedule().MAXMailCount);
+    reign.set_mailsleft(warTables().schedule.MAXMailCount);
     reign.clear_levied();
     reign.clear_flag();
     reign.clear_notice();
     ++(*reign.mutable_kings())[king.id];
     if (allianceOf(king))
         ++(*reign.mutable_alliances())[allianceOf(king)];
-    bestow(king.world, king.id, WarTables::schedule().WinnerTitle, seconds);
+    bestow(king.world, king.id, warTables().schedule.WinnerTitle, seconds);
     seeKing(king.world);
     proclaim(king);
     if (isResident(king))

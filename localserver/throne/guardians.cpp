@@ -41,18 +41,8 @@ void beginCampPeriod(World &world, int id, bool manned)
 
 void marchOnThrone(World &world, int id)
 {
-    Army army;
-    army.set_id(world.newID());
-    army.set_owner(id);
-    write(*army.mutable_out(), placeOfSite(id));
-    write(*army.mutable_target(), placeOfSite(id));
-    for (const Squad &squad : guardsOf(world, id).squads) {
-        Army::Troop &troop = *army.add_troops();
-        troop.set_kind(squad.troop);
-        troop.set_level(squad.level);
-        troop.set_count(squad.count);
-    }
-    attack(world, army, Kingdom::tileAt(world, placeOfSite(Throne)), BattleQueue_ThroneBattle);
+    attack(world, armyOf(world, id, placeOfSite(id), guardsOf(world, id).squads),
+           Kingdom::tileAt(world, placeOfSite(Throne)), BattleQueue_ThroneBattle);
     announceCamp(world, Chat_Throne_NPC_Begin_Attack, id, 0);
 }
 

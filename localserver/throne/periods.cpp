@@ -36,7 +36,7 @@ void beginPeriod(World &world, bool war)
     for (const char *kind : {Period, Warning})
         for (const Timer &timer : world.timers(kind))
             world.forget(timer.id());
-    const WarTables::Schedule &schedule = WarTables::schedule();
+    const WarTables::Schedule &schedule = warTables().schedule;
     const std::int64_t seconds = war ? schedule.WarInterval : schedule.ProtectionInterval;
     auto &state = world.state<saved::ThroneWar>();
     state.set_running(war);
@@ -50,7 +50,7 @@ void beginWar(World &world)
     endReign(world);
     world.state<saved::ThroneWar>().Clear();
     beginPeriod(world, true);
-    awaitPretenders(world, WarTables::schedule().WarInterval - PretendersTime);
+    awaitPretenders(world, warTables().schedule.WarInterval - PretendersTime);
     for (const ThroneBuilding &building : WorldMapLT::throneBuildings())
         postGuards(world, int(building.BlockID));
     guardiansReturn(world);
@@ -69,7 +69,7 @@ void beginPeace(World &world, Player *king)
     if (fought)
         sendWarRewards(world);
     if (king)
-        crown(*king, WarTables::schedule().ProtectionInterval);
+        crown(*king, warTables().schedule.ProtectionInterval);
     tellOfPeriod(world);
 }
 

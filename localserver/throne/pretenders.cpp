@@ -21,7 +21,7 @@ void claim(World &world, const Timer &, bool)
             leaders.push_back(leader);
     if (leaders.empty() || !throneWar(world).running() || siteOf(world, Throne).occupant())
         return;
-    Player &pretender = *leaders[std::size_t(world.dice(int(leaders.size())))];
+    Player &pretender = *world.oneOf(leaders);
     Army army = drawUp(pretender, {}, bandOf(pretender), BattleQueue_Battle);
     takeFromCity(pretender, army);
     write(*army.mutable_target(), placeOfSite(Throne));
@@ -34,7 +34,7 @@ void pretendersFight(World &world)
     if (!throneWar(world).running())
         return;
     const double left = double(world.timeInfo(throneWar(world).timeid()).remaining()),
-                 fought = 1 - left / double(WarTables::schedule().WarInterval);
+                 fought = 1 - left / double(warTables().schedule.WarInterval);
     auto &kills = *world.state<saved::ThroneWar>().mutable_kills();
     for (const auto &[id, player] : world.everybody())
         if (isResident(*player) && allianceOf(*player)) {

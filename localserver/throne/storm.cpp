@@ -50,18 +50,18 @@ void armGuardians(BattleSide &attack)
     if (!WorldMapLT::getThroneNPCData(attack.id))
         return;
     attack.pos = placeOfSite(int(attack.id));
-    attack.armies.front().cityBonuses = WarTables::guards(int(attack.id)).cityBonuses;
+    attack.armies.front().cityBonuses = warTables().guards.at(attack.id).cityBonuses;
 }
 }
 
 void postGuards(World &world, int id)
 {
-    keepGuards(world, WarTables::guards(id));
+    keepGuards(world, warTables().guards.at(id));
 }
 
 Fighter guardsOf(const World &world, int id)
 {
-    Fighter guards = WarTables::guards(id);
+    Fighter guards = warTables().guards.at(id);
     const auto &standing = siteOf(world, id).guards();
     for (Squad &squad : guards.squads)
         squad.count = standing.contains(squad.troop) ? standing.at(squad.troop) : 0;

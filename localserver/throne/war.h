@@ -3,17 +3,7 @@
 #include "localserver/throne/throne.h"
 #include "localserver/throne/throne.pb.h"
 
-class Handlers;
-
 // What the files of the throne need of each other.
-
-void periodRules(Handlers &);
-void garrisonRules(Handlers &);
-void guardianRules(Handlers &);
-void lookoutRules(Handlers &);
-void pretenderRules(Handlers &);
-void dynastyRules(Handlers &);
-void warRewardRules(Handlers &);
 
 // --- The war
 

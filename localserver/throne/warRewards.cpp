@@ -22,9 +22,9 @@ void rewardKills(World &world)
     const saved::ThroneWar &war = throneWar(world);
     for (int place = 0; const auto &[id, kills] : ranked(war.kills())) {
         ++place;
-        PairList rewards = kills > 0 ? awardOf(WarTables::killRewards(), place) : PairList();
+        PairList rewards = kills > 0 ? awardOf(warTables().killRewards, place) : PairList();
         const std::int64_t dead = war.dead().contains(id) ? war.dead().at(id) : 0;
-        std::ranges::copy(awardOf(WarTables::lossRewards(), dead), std::back_inserter(rewards));
+        std::ranges::copy(awardOf(warTables().lossRewards, dead), std::back_inserter(rewards));
         if (rewards.empty())
             continue;
         tutorial::Mail mail = newMail(MAIL_THRONE_WAR, rewards);
@@ -37,7 +37,7 @@ void rewardHonour(World &world)
 {
     constexpr int Medal = 74002;
     for (int place = 0; const auto &[id, honour] : ranked(throneWar(world).honour())) {
-        const std::int64_t medals = honour / WarTables::schedule().HonorExchange;
+        const std::int64_t medals = honour / warTables().schedule.HonorExchange;
         tutorial::Mail mail =
             newMail(MAIL_THRONE_MEDAL_OF_HONOR, medals > 0 ? PairList{{Medal, double(medals)}} : PairList());
         mail.mutable_thronemedalofhonor()->set_type("HONOR");
@@ -58,16 +58,16 @@ std::string nameOf(const WarTables::Band &band)
     return band.Rank[1] == band.Rank[0] ? first : first + "-" + std::to_string(band.Rank[1]);
 }
 
-template <int Answer, const Bands &(*bands)()>
-void sendBands(Player &player)
+template <Bands WarTables::*bands>
+tutorial::ThroneRankAwardPB listed(const Player &)
 {
     tutorial::ThroneRankAwardPB reply;
-    for (const WarTables::Band &band : bands()) {
+    for (const WarTables::Band &band : warTables().*bands) {
         tutorial::ThroneRankRewardPB &row = *reply.add_awardlist();
         row.set_rank(nameOf(band));
         write(*row.mutable_award(), band.Award);
     }
-    player.send(CMD_THRONE_WAR_PLAYER_MODULE, Answer, reply);
+    return reply;
 }
 
 // --- Rankings
@@ -113,9 +113,7 @@ void sendWarRewards(World &world)
 
 void warRewardRules(Handlers &on)
 {
-    on.on(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_KILL_RANKREWARD,
-          sendBands<STC_THRONE_KILL_RANKREWARD_BACK, WarTables::killRewards>);
-    on.on(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_TD_REWARD,
-          sendBands<STC_THRONE_TD_REWARD_BACK, WarTables::lossRewards>);
+    on.on(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_KILL_RANKREWARD, listed<&WarTables::killRewards>);
+    on.on(CMD_THRONE_WAR_PLAYER_MODULE, CTS_THRONE_TD_REWARD, listed<&WarTables::lossRewards>);
     addMeasures(on);
 }

@@ -73,26 +73,20 @@ bool holds(const Player &player, TroopState state, const TroopCounts &wanted)
 
 int troopLevel(const Player &player, std::int64_t troop)
 {
-    for (const auto &thing : player.things())
-        if (thing.objectid().objectid() == troop && thing.has_troopdata())
-            return thing.troopdata().lv();
-    return 0;
+    const auto *known = findBy(player.things(), troop, kindOfThing);
+    return known ? known->troopdata().lv() : 0;
 }
 
 void setTroopLevel(Player &player, std::int64_t troop, int level)
 {
-    const auto known =
-        std::ranges::find(player.things(), troop, [](auto &thing) { return thing.objectid().objectid(); });
-    const bool isNew = known == player.things().end();
-    auto &thing = isNew ? player.addThing(troop, 0) : *known;
+    auto *known = findBy(player.things(), troop, kindOfThing);
+    auto &thing = known ? *known : player.addThing(troop, 0);
     thing.mutable_troopdata()->set_lv(level);
     for (auto &group : *player.city().mutable_troopdata())
         for (auto &entry : *group.mutable_troopdata())
             if (entry.troopid() == troop)
                 entry.set_lv(level);
-    tutorial::StoreHouseMsg notice;
-    *notice.add_item() = thing;
-    player.send(CMD_STORE_HOUSE, isNew ? STC_USE_OR_ADD_OBJECT_BACK : STC_USE_UPDATE_OBJECT_BACK, notice);
+    player.tellThing(known ? STC_USE_UPDATE_OBJECT_BACK : STC_USE_OR_ADD_OBJECT_BACK, thing);
 }
 
 std::int64_t capacityOf(const Player &player, std::int64_t kind, int bonus)

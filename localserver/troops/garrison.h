@@ -1,8 +1,6 @@
 #pragma once
 #include "localserver/troops/troops.h"
 
-class Handlers;
-
 // What the files of this folder share.
 
 TroopCounts troopsIn(const Player &, TroopState);
@@ -14,9 +12,6 @@ void setTroopLevel(Player &, std::int64_t troop, int level);
 // What all buildings of a kind train or hold at once, with a bonus.
 std::int64_t capacityOf(const Player &, std::int64_t building, int bonus);
 
-void trainingRules(Handlers &);
-void hospitalRules(Handlers &);
-void strengtheningRules(Handlers &);
 void beginTraining(Player &, std::int64_t troop, std::int64_t count, std::int64_t seconds,
                    PairList paid = {});
 // The first family, and whatever the academy has found out by now.

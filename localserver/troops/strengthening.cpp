@@ -51,10 +51,7 @@ void unlockResearchedTroops(Player &player)
 
 void strengtheningRules(Handlers &on)
 {
-    on.deeds([](Player &player, const Deed &deed) {
-        if (deed.kind == Deed::Researched)
-            unlockResearchedTroops(player);
-    });
+    on.deed(Deed::Researched, unlockResearchedTroops);
     on.order(CMD_TROOP_MODULE, CTS_UPGRADE_TROOP, strengthen);
     on.order(CMD_TROOP_MODULE, CTS_UNLOCK_TROOP, unlock);
 }

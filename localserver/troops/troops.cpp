@@ -48,12 +48,6 @@ void firstTroops(Player &player, Start start)
     beginTraining(player, Militia, 100, 20 * 60);
 }
 
-void hearLord(Player &player, const Deed &deed)
-{
-    if (deed.kind == Deed::LoggedIn)
-        feedTroops(player);
-}
-
 void gift(Player &player, std::int64_t troop, std::int64_t count, int)
 {
     if (count > 0 && TroopLT::isTroop(troop))
@@ -77,11 +71,8 @@ void feedTroops(Player &player)
 
 void troopsRules(Handlers &on)
 {
-    trainingRules(on);
-    hospitalRules(on);
-    strengtheningRules(on);
     on.newRole(firstTroops);
-    on.deeds(hearLord);
+    on.deed(Deed::LoggedIn, feedTroops);
     on.every(ONE_MINUTE_SEC, [](World &world) {
         for (const auto &[id, player] : world.everybody())
             if (!isResident(*player))

@@ -36,7 +36,7 @@ std::optional<HttpServer::Response> WebSide::answer(const HttpServer::Request &r
         return askWorld([page, request](World &world) { return page(world, request); });
     if (request.path == "/ServerList")
         return askWorld([this, request](World &world) { return serverList(world, request); });
-    std::lock_guard lock(guard);
+    const std::lock_guard lock(guard);
     if (request.path == "/trouble")
         return trouble(request);
     if (request.path == "/qelphp/ControlSwitch.php")
@@ -72,7 +72,6 @@ HttpServer::Response WebSide::serverList(const World &world, const HttpServer::R
     if (field(request, "action") == "0x03") // which server was entered: the login has told the world
         return {};
     const int last = lastServer(world, field(request, "openID"));
-    std::lock_guard lock(guard);
     auto list = nlohmann::json::array();
     for (const auto &entry : servers)
         list.push_back({{"ID", entry.id},
@@ -80,7 +79,7 @@ HttpServer::Response WebSide::serverList(const World &world, const HttpServer::R
                         {"IP", "127.0.0.1"},
                         {"DN", request.host.empty() ? "127.0.0.1" : request.host},
                         {"Port", server.port()},
-                        {"Status", maintenance ? Maintained : entry.status},
+                        {"Status", server.trouble.maintenance ? Maintained : entry.status},
                         {"LoginHistory", last == entry.id ? 2 : 0}});
     return json(list);
 }
@@ -89,10 +88,8 @@ HttpServer::Response WebSide::trouble(const HttpServer::Request &request)
 {
     for (const auto &[what, text] : request.query) {
         const std::int64_t value = std::atoll(text.c_str());
-        if (what == "maintenance")
-            maintenance = value;
         if (what == "switch")
-            switches[text];
+            switches.insert(text);
         server.later([&server = server, what = what, value] { server.makeTrouble(what, value); });
     }
     return {.body = "done"};

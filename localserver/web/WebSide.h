@@ -1,8 +1,8 @@
 #pragma once
 #include "localserver/web/HttpServer.h"
-#include <map>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <string>
 
 class LocalServer;
@@ -25,6 +25,5 @@ private:
 
     LocalServer &server;
     std::mutex guard;
-    bool maintenance = false;
-    std::map<std::string, std::string> switches;
+    std::set<std::string> switches; // that are on
 };

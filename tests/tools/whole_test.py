@@ -52,7 +52,7 @@ class Whole(unittest.TestCase):
                                    (r"void (\w+)Rules\(Handlers.*\)", "localserver")):
             folder = features.partition("/")[0]
             brought = found(function + r"\s*\{", folder) - found(function + ";", folder)  # a part of a feature has a header
-            listed = re.findall(r"(?m)^FEATURE\((\w+)\)", (PROJECT / features / "features.def").read_text())
+            listed = re.findall(r"(?:FEATURE|RULES)\((\w+)\)", (PROJECT / features / "features.def").read_text())
             self.assertEqual(brought, set(listed), f"{features}/features.def")
 
     def test_every_milestone_is_reported_by_somebody(self):

@@ -337,14 +337,6 @@ def shake(a, picture="fx_star.png", colour="#ffffff", seconds=1.6, zoom=1.0, onc
 
 
 @motion
-def spin(a, picture="fx_rays.png", colour=GOLD, seconds=6.0, zoom=1.0):
-    """A picture that turns about itself."""
-    thing = a.part(picture, colour=colour, scale=zoom, add=picture.startswith("fx_"))
-    a.movement(seconds)
-    a.move(thing, "turn", {0: 0, 1: 360}, "linear")
-
-
-@motion
 def hammer(a, picture="", seconds=0.9, zoom=1.0):
     """A tool that strikes, with sparks."""
     arm = a.part(x=20, y=-24, name="handle")
@@ -357,22 +349,6 @@ def hammer(a, picture="", seconds=0.9, zoom=1.0):
         a.move(spark, "x", {.54: 0, .9: 26 * cos(turn)}, "out")
         a.move(spark, "y", {.54: 0, .9: 22 * sin(turn)}, "out")
         a.move(spark, "alpha", {0: 0, .53: 0, .54: 1, .7: 1, .92: 0}, "linear")
-
-
-@motion
-def flag(a, colour="#c8463c", trim=GOLD, seconds=1.6):
-    """A cloth that waves on its pole."""
-    a.part("fx_cloth.png", x=-30, y=-4, colour="#5b3a21", scale=(.6, 11), name="pole")
-    a.light("spark", x=-30, y=41, colour=trim, scale=.2)
-    strips, parent = [], a.part(x=-28, y=20)
-    for i in range(6):
-        strip = a.part(of=parent, x=0 if not i else 10)
-        a.part("fx_cloth.png", of=strip, x=5.2, colour=shade(colour, (1, 1.12, .92)[i % 3]), scale=(1.36, 4.2 - .2 * i))
-        strips.append(strip)
-        parent = strip
-    a.movement(seconds)
-    for i, strip in enumerate(strips):
-        a.cycle(strip, "turn", lambda u: (3 + 2.2 * i) * sin(2 * pi * u), -i * .16, 12)
 
 
 @motion

@@ -6,6 +6,7 @@
 #include "game/model/goods/ItemCenter.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/widgets/TabBar.h"
 #include "proto/CommandMessage.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/TimeInfoPB.pb.h"
@@ -23,6 +24,12 @@ void dispatch(CommandMessage &message)
         logError("nobody hears " + commandName(message.Cmd(), message.Action()) +
                  ": is its manager made, and has it a handler?");
 }
+}
+
+void Samples::Page::open() const
+{
+    for (const auto step : steps)
+        step();
 }
 
 std::function<void(CommandMessage &)> onHearing;
@@ -98,4 +105,9 @@ void push(Ref<UIViewController> page)
 {
     gNavigationController()->pushViewController(std::move(page));
     WaitingView::stopWaiting(); // no server hears what it asks
+}
+
+void showTab(int tab)
+{
+    gNavigationController()->part<TabBar>("tabs").switchTab(tab);
 }

@@ -20,9 +20,16 @@ struct Samples {
     // Gives the sample player what this feature keeps. All features' run, before any page opens.
     void (*give)() = nullptr;
 
+    // A page or window, and what opens it, one step after the other.
     struct Page {
+        template <class... Steps>
+        Page(const char *name, Steps... steps) : name(name), steps{steps...}
+        {
+        }
+        void open() const;
+
         const char *name;
-        void (*open)();
+        std::vector<void (*)()> steps;
     };
     std::vector<Page> pages;
 };
@@ -42,3 +49,10 @@ using Goods = std::vector<std::pair<std::int64_t, std::int64_t>>; // how much of
 void giveGoods(const Goods &);
 void fillTime(tutorial::TimeInfoPB &, int id, QueueType, int left, int whole);
 void push(Ref<UIViewController>);
+// Of the page in front.
+void showTab(int tab);
+template <int tab>
+void showTab()
+{
+    showTab(tab);
+}

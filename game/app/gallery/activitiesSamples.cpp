@@ -4,7 +4,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
-#include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/EmbassyMgr.h"
@@ -29,7 +28,6 @@
 #include "game/screens/map/MiniMapScrollLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
-#include "game/ui/widgets/TabBar.h"
 #include "proto/AllianceHelp.pb.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceShopPB.pb.h"
@@ -61,11 +59,6 @@ void nameCity(tutorial::ObjectIDPB &city, std::int64_t player)
 {
     city.set_objectid(City);
     city.set_privateid(player);
-}
-
-void showTab(int tab)
-{
-    gNavigationController()->topViewController()->part<TabBar>("tabs").switchTab(tab);
 }
 
 void openBuilding(const char *page, std::int64_t kind)
@@ -103,7 +96,7 @@ void giveCities()
     hear(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
 }
 
-void openHelp(int tab)
+void openHelp()
 {
     giveCities();
     tutorial::CityDataPB mine = sampleCity();
@@ -127,7 +120,6 @@ void openHelp(int tab)
     rescue.mutable_herodata()->set_endtime(activityMgr().getServerTimeStr(20'000));
     hear(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, lists);
     pushPage("AllianceHelpController");
-    showTab(tab);
 }
 
 void giveShop()
@@ -189,8 +181,12 @@ void openWelfare()
     pushPage("AllianceConstructionController");
 }
 
-// The third is switched on.
-const AllianceTechnology &giveTechnologies()
+const AllianceTechnology &activeTechnology()
+{
+    return allianceExtMgr().getAllianceTechList().at(3);
+}
+
+void giveTechnologies()
 {
     constexpr int First = 60000, Count = 13, ConstructionSpeed = 415;
     tutorial::AllianceTechnologyListPB list;
@@ -215,7 +211,6 @@ const AllianceTechnology &giveTechnologies()
     buffMgr();
     hear(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_TECHNOLOGY_BACK, list);
     hear(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, buffs);
-    return allianceExtMgr().getAllianceTechList().at(3);
 }
 
 void givePackets()
@@ -244,11 +239,9 @@ void givePackets()
     }
 }
 
-void openPackets(int tab)
+void openPackets()
 {
-    givePackets();
     pushPage("redAndhomerController");
-    showTab(tab);
 }
 
 void describe(tutorial::DeclarationRecord &war, std::int64_t attacker, std::int64_t target, int wait)
@@ -284,11 +277,9 @@ void giveWars()
     hear(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, wars);
 }
 
-void openWarHall(int tab)
+void openWarHall()
 {
-    giveWars();
     openBuilding("PalaceOfWarController", Build_Cate::Build_WarHalls);
-    showTab(tab);
 }
 
 void openEmbassy()
@@ -309,59 +300,51 @@ void openEmbassy()
     hear(CMD_CITY_MODULE, STC_REQUEST_EMBASSY_LIST_BACK, city);
     openBuilding("EmbassyController", Build_Cate::Build_Embassy);
 }
-
-template <auto first, auto then>
-void after()
-{
-    first();
-    then();
-}
 }
 
 std::vector<Samples::Page> activitiesSamples()
 {
     return {
-        {"alliance_help", [] { openHelp(1); }},
-        {"alliance_help_slaves", [] { openHelp(2); }},
-        {"alliance_help_rescue", [] { openHelp(3); }},
+        {"alliance_help", openHelp, showTab<1>},
+        {"alliance_help_slaves", openHelp, showTab<2>},
+        {"alliance_help_rescue", openHelp, showTab<3>},
         {"alliance_shops", [] { pushPage("AllianceShopListController"); }},
-        {"alliance_shop_loyalty",
-         after<giveShop, [] { push(make<AllianceShopBaseController>(LOYAL_POINT)); }>},
-        {"alliance_shop_catalogue",
-         after<giveShop, [] { push(make<AllianceShopBaseController>(ALLIANCE_FUND)); }>},
+        {"alliance_shop_loyalty", giveShop, [] { push(make<AllianceShopBaseController>(LOYAL_POINT)); }},
+        {"alliance_shop_catalogue", giveShop,
+         [] { push(make<AllianceShopBaseController>(ALLIANCE_FUND)); }},
         {"alliance_shop_medals", openMedalShop},
         {"alliance_shop_buy", [] { make<AllianceShopBuyLayer>(AllianceOffer::forLoyalty(121000))->open(); }},
-        {"alliance_shop_stars",
-         after<giveShop, [] { make<AllianceShopMarkView>(AllianceOffer::forFund(124001, true))->open(); }>},
+        {"alliance_shop_stars", giveShop,
+         [] { make<AllianceShopMarkView>(AllianceOffer::forFund(124001, true))->open(); }},
         {"alliance_gifts", openGifts},
         {"alliance_welfare", openWelfare},
-        {"alliance_tech", after<giveTechnologies, [] { pushPage("AllianceTechController"); }>},
-        {"alliance_tech_donate", [] { make<AllianceTechUpGrade>(giveTechnologies())->open(); }},
-        {"alliance_tech_activate", [] { make<AllianceTechActivate>(giveTechnologies())->open(); }},
+        {"alliance_tech", giveTechnologies, [] { pushPage("AllianceTechController"); }},
+        {"alliance_tech_donate", giveTechnologies,
+         [] { make<AllianceTechUpGrade>(activeTechnology())->open(); }},
+        {"alliance_tech_activate", giveTechnologies,
+         [] { make<AllianceTechActivate>(activeTechnology())->open(); }},
         {"alliance_tech_rules", [] { push(make<AllianceTechRuleLayer>()); }},
-        {"alliance_packets", [] { openPackets(1); }},
-        {"alliance_packets_sent", [] { openPackets(2); }},
-        {"alliance_packets_received", [] { openPackets(3); }},
+        {"alliance_packets", givePackets, openPackets, showTab<1>},
+        {"alliance_packets_sent", givePackets, openPackets, showTab<2>},
+        {"alliance_packets_received", givePackets, openPackets, showTab<3>},
         {"alliance_packet_send", [] { make<RedPacketLayer>()->open(); }},
-        {"alliance_packet",
+        {"alliance_packet", givePackets,
          [] {
-             givePackets();
              make<RedPacketRewardLayer>(allianceExtMgr().getRedRecordListData(RedPacketRecords::sent).front())
                  ->open();
          }},
-        {"alliance_war_hall", [] { openWarHall(1); }},
-        {"alliance_war_defence", [] { openWarHall(2); }},
-        {"alliance_rally",
-         after<giveWars,
-               [] { push(make<AllianceBattleInfoController>(AllianceExtLogic::GetDeclareList().front())); }>},
+        {"alliance_war_hall", giveWars, openWarHall, showTab<1>},
+        {"alliance_war_defence", giveWars, openWarHall, showTab<2>},
+        {"alliance_rally", giveWars,
+         [] { push(make<AllianceBattleInfoController>(AllianceExtLogic::GetDeclareList().front())); }},
         {"alliance_rally_slot", [] { make<OpenHelpSlotWindow>(AllianceExtLogic::HelpSlotItem, 5)->open(); }},
-        {"alliance_minimap", after<[] { push(make<MiniMapScrollLayer>()); }, giveCities>},
-        {"alliance_minimap_city",
-         after<giveCities, [] { make<MiniMapCityInfoLayer>(*otherMgr().getCityPoint(Ally))->open(); }>},
+        {"alliance_minimap", [] { push(make<MiniMapScrollLayer>()); }, giveCities},
+        {"alliance_minimap_city", giveCities,
+         [] { make<MiniMapCityInfoLayer>(*otherMgr().getCityPoint(Ally))->open(); }},
         {"alliance_embassy", openEmbassy},
-        {"alliance_support", after<giveCities, [] { pushPage("AllianceSupportController"); }>},
+        {"alliance_support", giveCities, [] { pushPage("AllianceSupportController"); }},
         {"alliance_support_confirm", [] { make<AllianceReinfoceWin>(1200, 5000, [] {})->open(); }},
-        {"alliance_support_troops",
-         after<giveCities, [] { SupportController::Show(*otherMgr().getCityPoint(Ally)); }>},
+        {"alliance_support_troops", giveCities,
+         [] { SupportController::Show(*otherMgr().getCityPoint(Ally)); }},
     };
 }

@@ -41,10 +41,6 @@ Samples chestsSamples()
                 {"chests_page", [] { push(make<ChestsViewController>()); }},
                 {"chests_opening", [] { make<ChestsInfoLayer>(1)->open(); }},
                 {"chests_rented", [] { make<ChestsInfoLayer>(5)->open(); }},
-                {"chests_help",
-                 [] {
-                     push(make<ChestsViewController>());
-                     showChestsHelp();
-                 }},
+                {"chests_help", [] { push(make<ChestsViewController>()); }, showChestsHelp},
             }};
 }

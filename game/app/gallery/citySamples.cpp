@@ -1,11 +1,11 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/tradeSamples.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/citySlots.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
-#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
@@ -127,12 +127,12 @@ Samples citySamples()
                 {"city_burning", [] { showCity(12, CitySlot::Wall, BlockState::Fired); }},
                 {"city_new_inside", [] { push(make<NewBuildingListViewController>(1021)); }},
                 {"city_new_outside", [] { push(make<NewBuildingListViewController>(2015, 21001)); }},
-                {"city_market", openMarket},
-                {"city_market_alone", openMarketAlone},
+                {"city_market", openMarket, hearAllies},
+                {"city_market_alone", giveNoAlliance, openMarket},
                 {"city_transport", openTransport},
                 {"city_gold_mine", openGoldMine},
                 {"city_gold_mine_at_work", openGoldMineAtWork},
-                {"city_gold_mine_alone", openGoldMineAlone},
+                {"city_gold_mine_alone", giveNoAlliance, openGoldMine},
                 {"city_donation", openDonation},
                 {"city_castle", openPageOf<Build_Cate::Build_Castle>},
                 {"city_storehouse", openPageOf<Build_Cate::Build_Storehouse>},

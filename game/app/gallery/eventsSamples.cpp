@@ -3,7 +3,6 @@
 #include "game/model/events/ActivityLT.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/rankings/RankingMgr.h"
-#include "game/samples/newMail.h"
 #include "game/screens/events/hub/ActivityNewYearInfoLayer.h"
 #include "game/screens/events/hub/ActivityViewController.h"
 #include "game/screens/events/hub/festivalCells.h"
@@ -81,14 +80,7 @@ void runEvents()
     hear(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, ranking);
 }
 
-template <class Page, auto... arguments>
-void showEventPage()
-{
-    runEvents();
-    push(make<Page>(arguments...));
-}
-
-void showTodaysBonus()
+void giveTodaysBonus()
 {
     tutorial::LimitActivityListPB bonuses;
     auto &bonus = *bonuses.add_data();
@@ -98,13 +90,11 @@ void showTodaysBonus()
     bonus.set_begintime(activityMgr().getServerTimeStr(-60));
     bonus.set_endtime(activityMgr().getServerTimeStr(40000));
     hear(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, bonuses);
-    showEventPage<ActivityViewController>();
 }
 
-void showRankRewards()
+void showHub()
 {
-    runEvents();
-    push(make<ActivityRankLayer>(ObjectId(int(RL_SOLO_EVENT), Challenge)));
+    push(make<ActivityViewController>());
 }
 
 template <int tab>
@@ -146,23 +136,27 @@ void fillWheel()
 
 Samples eventsSamples()
 {
-    return {fillWheel,
-            {
-                {"events_hub", showEventPage<ActivityViewController>},
-                {"events_hub_bonus", showTodaysBonus},
-                {"events_boxes", showEventPage<ActivityNewYearInfoLayer>},
-                {"events_festival_info", showFestivalInfo},
-                {"events_personal", showEventPage<ActivityPointController, Solo_Player, Challenge>},
-                {"events_alliance", showEventPage<ActivityPointController, Solo_Alliance, OfAlliance>},
-                {"events_milestones", showEventPage<ActivityRewardLayer, Solo_Player, Challenge>},
-                {"events_rank_rewards", showRankRewards},
-                {"events_newcomer_login", showNewcomerTab<0>},
-                {"events_newcomer_power", showNewcomerTab<1>},
-                {"events_newcomer_castle", showNewcomerTab<2>},
-                {"events_newcomer_patron", showNewcomerTab<3>},
-                {"events_newcomer_fame", showNewcomerTab<4>},
-                {"events_reels", [] { push(make<WheelController>()); }},
-                {"events_reel_prizes", [] { make<WheelInfoLayer>()->open(); }},
-                {"events_disc", [] { push(make<WheelSubController>(*rouletteMgr().getSingeWheelData())); }},
-            }};
+    return {
+        fillWheel,
+        {
+            {"events_hub", runEvents, showHub},
+            {"events_hub_bonus", giveTodaysBonus, runEvents, showHub},
+            {"events_boxes", runEvents, [] { push(make<ActivityNewYearInfoLayer>()); }},
+            {"events_festival_info", showFestivalInfo},
+            {"events_personal", runEvents,
+             [] { push(make<ActivityPointController>(Solo_Player, Challenge)); }},
+            {"events_alliance", runEvents,
+             [] { push(make<ActivityPointController>(Solo_Alliance, OfAlliance)); }},
+            {"events_milestones", runEvents, [] { push(make<ActivityRewardLayer>(Solo_Player, Challenge)); }},
+            {"events_rank_rewards", runEvents,
+             [] { push(make<ActivityRankLayer>(ObjectId(int(RL_SOLO_EVENT), Challenge))); }},
+            {"events_newcomer_login", showNewcomerTab<0>},
+            {"events_newcomer_power", showNewcomerTab<1>},
+            {"events_newcomer_castle", showNewcomerTab<2>},
+            {"events_newcomer_patron", showNewcomerTab<3>},
+            {"events_newcomer_fame", showNewcomerTab<4>},
+            {"events_reels", [] { push(make<WheelController>()); }},
+            {"events_reel_prizes", [] { make<WheelInfoLayer>()->open(); }},
+            {"events_disc", [] { push(make<WheelSubController>(*rouletteMgr().getSingeWheelData())); }},
+        }};
 }

@@ -114,12 +114,6 @@ void openDustSlots()
     hear(CMD_EQUIP_CARD, STC_DUST_LIST_BACK, list);
 }
 
-void openTab(const char *page, int tab)
-{
-    pushPage(page);
-    gNavigationController()->topViewController()->part<TabBar>("tabs").switchTab(tab);
-}
-
 void showSlots()
 {
     auto page = make<SimpleControllerBase>();
@@ -143,73 +137,32 @@ Samples forgeSamples()
     return {
         giveEquipment,
         {
-            {"forge_smithy",
-             [] {
-                 beginForging();
-                 openBuildingLayerByObjID(Build_Cate::Build_Smithy, true);
-             }},
-            {"forge_designs",
-             [] {
-                 postCommander();
-                 beginForging();
-                 push(make<CraftController>());
-             }},
-            {"forge_anvil",
-             [] {
-                 postCommander();
-                 push(make<CraftLayer>(Design));
-             }},
-            {"forge_anvil_burning",
-             [] {
-                 beginForging();
-                 push(make<CraftLayer>(Design));
-             }},
+            {"forge_smithy", beginForging, [] { openBuildingLayerByObjID(Build_Cate::Build_Smithy, true); }},
+            {"forge_designs", postCommander, beginForging, [] { push(make<CraftController>()); }},
+            {"forge_anvil", postCommander, [] { push(make<CraftLayer>(Design)); }},
+            {"forge_anvil_burning", beginForging, [] { push(make<CraftLayer>(Design)); }},
             {"forge_anvil_orange", [] { push(make<CraftLayer>(1040018)); }},
             {"forge_combine_gems", [] { push(make<ObjCombineController>(GEM)); }},
             {"forge_combine_materials", [] { push(make<ObjCombineController>(MATERIAL)); }},
             {"forge_gems", [] { push(make<ObjListController>(GEM)); }},
             {"forge_materials", [] { push(make<ObjListController>(MATERIAL)); }},
-            {"forge_equipment",
-             [] {
-                 postCommander();
-                 push(make<ObjListController>(EQUIPMENT));
-             }},
+            {"forge_equipment", postCommander, [] { push(make<ObjListController>(EQUIPMENT)); }},
             {"forge_sockets", [] { push(make<SettingGemsViewController>(Sword)); }},
             {"forge_select_gem", [] { push(make<SelectGemController>(Sword, 2, std::nullopt)); }},
             {"forge_remove_gem", [] { push(make<GemDownItemsController>(Sword, 75013, 1)); }},
-            {"forge_hero_slots",
-             [] {
-                 postCommander();
-                 showSlots();
-             }},
-            {"forge_wear",
-             [] {
-                 postCommander();
-                 push(make<EquipInfoViewController>(Commander, 4));
-             }},
-            {"forge_dust",
-             [] {
-                 openDustSlots();
-                 pushPage("DustController");
-             }},
-            {"forge_dust_orders",
-             [] {
-                 openDustSlots();
-                 push(make<DustComDetailLayer>());
-             }},
-            {"forge_resolve", [] { openTab("DustController", 2); }},
+            {"forge_hero_slots", postCommander, showSlots},
+            {"forge_wear", postCommander, [] { push(make<EquipInfoViewController>(Commander, 4)); }},
+            {"forge_dust", openDustSlots, [] { pushPage("DustController"); }},
+            {"forge_dust_orders", openDustSlots, [] { push(make<DustComDetailLayer>()); }},
+            {"forge_resolve", [] { pushPage("DustController"); }, showTab<2>},
             {"forge_resolve_one", [] { make<DustResolveWindow>(70510)->open(); }},
             {"forge_resolve_many",
              [] {
                  make<DustResolveManyWindow>(std::vector<std::int64_t>{70001, 70028})->open();
              }},
             {"forge_fragments", [] { pushPage("DebrisManageControllers"); }},
-            {"forge_shards", [] { openTab("DebrisManageControllers", 2); }},
-            {"forge_recommended",
-             [] {
-                 postCommander();
-                 openTab("DebrisManageControllers", 3);
-             }},
+            {"forge_shards", [] { pushPage("DebrisManageControllers"); }, showTab<2>},
+            {"forge_recommended", postCommander, [] { pushPage("DebrisManageControllers"); }, showTab<3>},
             {"forge_fragment_info", showFragment},
             {"forge_shard_info",
              [] {

@@ -1,6 +1,5 @@
 #include "game/app/gallery/gallery.h"
 #include "engine/app/Display.h"
-#include "engine/layout/Layouts.h"
 #include "engine/text/Label.h"
 #include "game/app/gallery/sections.h"
 #include "game/core/screens.h"
@@ -23,15 +22,12 @@ constexpr Tab sections[] = {{"gallery_bars", "icon_plan_defense.png", barsSectio
                             {"gallery_times", "icon_building_condition.png", timesSection}};
 constexpr int WindowsTab = 4, Tabs = int(std::size(sections));
 
-class Gallery : public Node, public Parts
+class Gallery : public TableCell
 {
 public:
     Gallery(int tab, Size room)
     {
-        setSize(room);
-        const Ref<Node> root = layouts().make("gallery_page.csb", room);
-        addChild(root);
-        bind(*root);
+        UseCSBFile("gallery_page.csb", room);
         std::vector<std::string> titles, icons;
         for (const Tab &section : sections) {
             titles.push_back(i18n(section.title));

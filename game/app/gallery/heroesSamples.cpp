@@ -143,19 +143,6 @@ void gatherHeroes()
     tellOfNeighbour();
 }
 
-template <auto open>
-void withHeroes()
-{
-    gatherHeroes();
-    open();
-}
-
-void openTab(const char *page, ObjectId about, int tab)
-{
-    pushPage(page, about);
-    gNavigationController()->part<TabBar>("tabs").switchTab(tab);
-}
-
 // The commander attacks somewhere.
 void showMarchingHero()
 {
@@ -195,46 +182,47 @@ Samples heroesSamples()
 {
     return {nullptr,
             {
-                {"heroes", withHeroes<[] { pushPage("HeroViewController"); }>},
-                {"heroes_marching", withHeroes<showMarchingHero>},
-                {"heroes_march", withHeroes<[] {
-                     showMarchingHero();
-                     make<ShowheroState>(Emperor, marchOf(Emperor)->data)->open();
-                 }>},
+                {"heroes", gatherHeroes, [] { pushPage("HeroViewController"); }},
+                {"heroes_marching", gatherHeroes, showMarchingHero},
+                {"heroes_march", gatherHeroes, showMarchingHero,
+                 [] { make<ShowheroState>(Emperor, marchOf(Emperor)->data)->open(); }},
                 {"heroes_none", [] { pushPage("HeroViewController"); }},
-                {"heroes_of_another", withHeroes<[] { pushPage("OtherHeroController", OtherLord); }>},
-                {"heroes_choice", withHeroes<[] { push(make<HeroGoFightLayer>(Commander)); }>},
+                {"heroes_of_another", gatherHeroes, [] { pushPage("OtherHeroController", OtherLord); }},
+                {"heroes_choice", gatherHeroes, [] { push(make<HeroGoFightLayer>(Commander)); }},
                 {"heroes_no_choice", [] { push(make<HeroGoFightLayer>(Aediles)); }},
-                {"heroes_list", withHeroes<[] { pushPage("HeroListController"); }>},
-                {"heroes_shards", withHeroes<[] { openTab("HeroListController", {}, 2); }>},
-                {"heroes_spare", withHeroes<[] { openTab("HeroListController", {}, 3); }>},
-                {"heroes_dismiss", withHeroes<[] {
+                {"heroes_list", gatherHeroes, [] { pushPage("HeroListController"); }},
+                {"heroes_shards", gatherHeroes, [] { pushPage("HeroListController"); }, showTab<2>},
+                {"heroes_spare", gatherHeroes, [] { pushPage("HeroListController"); }, showTab<3>},
+                {"heroes_dismiss", gatherHeroes,
+                 [] {
                      make<heroResolveWindow>(std::vector{King, Knight})->open();
-                 }>},
+                 }},
                 {"heroes_convert", [] { askToConvert({}, 12000, 48000); }},
-                {"heroes_details", withHeroes<[] { pushPage("HeroInfoController", Princess); }>},
-                {"heroes_details_captured", withHeroes<[] { pushPage("HeroInfoController", Hostage); }>},
-                {"heroes_details_of_another",
-                 withHeroes<[] { push(make<HeroInfoController>(ObjectId(14051, 903), OtherLord)); }>},
-                {"heroes_experience", withHeroes<[] { openExperiencePage(Princess); }>},
-                {"heroes_stars", withHeroes<[] { pushPage("HeroTalentView", Maiden); }>},
-                {"heroes_all_stars", withHeroes<[] { pushPage("HeroTalentView", Knight); }>},
-                {"heroes_new_star", withHeroes<showStarUp>},
-                {"heroes_new_level", withHeroes<[] {
+                {"heroes_details", gatherHeroes, [] { pushPage("HeroInfoController", Princess); }},
+                {"heroes_details_captured", gatherHeroes, [] { pushPage("HeroInfoController", Hostage); }},
+                {"heroes_details_of_another", gatherHeroes,
+                 [] { push(make<HeroInfoController>(ObjectId(14051, 903), OtherLord)); }},
+                {"heroes_experience", gatherHeroes, [] { openExperiencePage(Princess); }},
+                {"heroes_stars", gatherHeroes, [] { pushPage("HeroTalentView", Maiden); }},
+                {"heroes_all_stars", gatherHeroes, [] { pushPage("HeroTalentView", Knight); }},
+                {"heroes_new_star", gatherHeroes, showStarUp},
+                {"heroes_new_level", gatherHeroes,
+                 [] {
                      addWidgetToCurWindow(
                          make<HeroLvUpWindown>(LvUp{LvUpType::Hero, Emperor, {21, 22}, {88410, 89230}}), 99);
-                 }>},
-                {"heroes_skills", withHeroes<[] { pushPage("HeroSkillController", Princess); }>},
-                {"heroes_skills_commander", withHeroes<[] { pushPage("HeroSkillController", Emperor); }>},
-                {"heroes_skills_vindicator", withHeroes<[] { pushPage("HeroSkillController", Maiden); }>},
-                {"heroes_skill", withHeroes<[] { make<HeroTechPopLayer>(Princess, 53202)->open(); }>},
-                {"heroes_skill_locked", withHeroes<[] { make<HeroTechPopLayer>(Princess, 53207)->open(); }>},
-                {"heroes_gains", withHeroes<[] { push(make<GainViewController>()); }>},
-                {"heroes_altar",
-                 withHeroes<[] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }>},
-                {"heroes_altar_figures",
-                 withHeroes<[] { openTab("HeroAltarController", building(Kind::Build_HeroExpAltar), 2); }>},
-                {"heroes_vip_event", withHeroes<[] { make<VIPBuyHeroWindow>()->open(); }>},
+                 }},
+                {"heroes_skills", gatherHeroes, [] { pushPage("HeroSkillController", Princess); }},
+                {"heroes_skills_commander", gatherHeroes, [] { pushPage("HeroSkillController", Emperor); }},
+                {"heroes_skills_vindicator", gatherHeroes, [] { pushPage("HeroSkillController", Maiden); }},
+                {"heroes_skill", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53202)->open(); }},
+                {"heroes_skill_locked", gatherHeroes,
+                 [] { make<HeroTechPopLayer>(Princess, 53207)->open(); }},
+                {"heroes_gains", gatherHeroes, [] { push(make<GainViewController>()); }},
+                {"heroes_altar", gatherHeroes,
+                 [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }},
+                {"heroes_altar_figures", gatherHeroes,
+                 [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }, showTab<2>},
+                {"heroes_vip_event", gatherHeroes, [] { make<VIPBuyHeroWindow>()->open(); }},
                 {"heroes_drawn_hero",
                  [] {
                      DrawPopWindown::show({{14042, 1}}, gold);
@@ -253,17 +241,17 @@ Samples heroesSamples()
                          std::vector<Reward>{{GOLD, 250}, {70004, 2}, {46200, 3}, {73601, 10}, {97009, 1}})
                          ->open();
                  }},
-                {"heroes_prison",
-                 withHeroes<[] { pushPage("PrisonViewController", building(Kind::Build_Prison)); }>},
-                {"heroes_prisoner",
-                 withHeroes<[] { push(make<PrisonerInfoController>(Captive::prisoners().front())); }>},
-                {"heroes_hostage",
-                 withHeroes<[] { push(make<PrisonerInfoController>(Captive::ownHeroes().front())); }>},
-                {"heroes_execution",
-                 withHeroes<[] { make<PrisonKillWindow>(Captive::prisoners().front(), [] {})->open(); }>},
-                {"heroes_captured", withHeroes<[] { captureNotices().addShowTips({Hostage}); }>},
-                {"heroes_cemetery",
-                 withHeroes<[] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }>},
-                {"heroes_dead", withHeroes<[] { pushPage("DeadHeroInfoController", Fallen); }>},
+                {"heroes_prison", gatherHeroes,
+                 [] { pushPage("PrisonViewController", building(Kind::Build_Prison)); }},
+                {"heroes_prisoner", gatherHeroes,
+                 [] { push(make<PrisonerInfoController>(Captive::prisoners().front())); }},
+                {"heroes_hostage", gatherHeroes,
+                 [] { push(make<PrisonerInfoController>(Captive::ownHeroes().front())); }},
+                {"heroes_execution", gatherHeroes,
+                 [] { make<PrisonKillWindow>(Captive::prisoners().front(), [] {})->open(); }},
+                {"heroes_captured", gatherHeroes, [] { captureNotices().addShowTips({Hostage}); }},
+                {"heroes_cemetery", gatherHeroes,
+                 [] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }},
+                {"heroes_dead", gatherHeroes, [] { pushPage("DeadHeroInfoController", Fallen); }},
             }};
 }

@@ -112,11 +112,7 @@ Samples mailSamples()
                 {"mail_notice_title", show<MAIL_THRONE_TITLE_PLAYER>},
                 {"mail_notice_version", show<MAIL_VERSION>},
                 {"mail_compose", compose},
-                {"mail_compose_alliance",
-                 [] {
-                     giveSampleAlliance();
-                     pushPage("MailToAlliance");
-                 }},
+                {"mail_compose_alliance", giveSampleAlliance, [] { pushPage("MailToAlliance"); }},
                 {"mail_compose_kingdom", [] { pushPage("MailToKingdom"); }},
                 {"mail_gift", gift},
                 {"mail_scout", show<MAIL_INVESTIGATE>},

@@ -91,7 +91,7 @@ void giveArmies()
     kingdom.tell();
 }
 
-void showBookmarks(int tab)
+void showBookmarks()
 {
     tutorial::CollectSitePB sites;
     for (const auto &[where, name, what] : {std::tuple{Monster, "Boar", std::int64_t(30500)},
@@ -112,7 +112,6 @@ void showBookmarks(int tab)
     enemies.add_playerlistid(Rival);
     hear(CMD_GAME_INIT, STC_GET_ENEMYLIST_BACK, enemies);
     pushPage("CollectViewController");
-    gNavigationController()->part<TabBar>("tabs").switchTab(tab);
 }
 
 void showSearch(FindBottomLayer::Mode mode)
@@ -155,13 +154,11 @@ void giveCommanders()
 
 void showMarchPage(MapPoint fromHome)
 {
-    giveCommanders();
     push(make<MarchController>(MarchParam{.point = place(fromHome), .blockData = tileAt(fromHome)}));
 }
 
 void showThroneMarch()
 {
-    giveCommanders();
     push(make<MarchController>(MarchParam{.point = *WorldMapLT::getThronePos(Throne),
                                           .throneType = BattleQueue_ThroneBattle,
                                           .throneID = Throne,
@@ -179,14 +176,10 @@ Samples marchesSamples()
 {
     return {giveArmies,
             {
-                {"march_map",
-                 [] {
-                     addWidgetToCurWindow(make<MapLayer>(), 10);
-                     giveArmies();
-                 }},
-                {"march_attack", [] { showMarchPage(Monster); }},
-                {"march_gather", [] { showMarchPage(Field); }},
-                {"march_throne", showThroneMarch},
+                {"march_map", [] { addWidgetToCurWindow(make<MapLayer>(), 10); }, giveArmies},
+                {"march_attack", giveCommanders, [] { showMarchPage(Monster); }},
+                {"march_gather", giveCommanders, [] { showMarchPage(Field); }},
+                {"march_throne", giveCommanders, showThroneMarch},
                 {"march_full_rally",
                  [] {
                      push(make<MarchController>(MarchParam{
@@ -207,11 +200,7 @@ Samples marchesSamples()
                 {"tile_field", showTile<Field>},
                 {"tile_field_taken", showTile<TakenField>},
                 {"tile_camp", showTile<Camp>},
-                {"tile_land",
-                 [] {
-                     giveCommanders();
-                     showTile<Land>();
-                 }},
+                {"tile_land", giveCommanders, showTile<Land>},
                 {"tile_scout", [] { make<DetectCostWindow>(place(StrangersTile))->open(); }},
                 {"tile_teleport", [] { make<TransmitWindow>(place(Land))->open(); }},
                 {"tile_bookmark",
@@ -223,7 +212,7 @@ Samples marchesSamples()
                 {"find_fields", [] { showSearch(FindBottomLayer::Resources); }},
                 {"find_cities", [] { showSearch(FindBottomLayer::Cities); }},
                 {"find_position", [] { make<GotoPositionLayer>()->open(); }},
-                {"find_bookmarks", [] { showBookmarks(1); }},
-                {"find_enemies", [] { showBookmarks(2); }},
+                {"find_bookmarks", showBookmarks, showTab<1>},
+                {"find_enemies", showBookmarks, showTab<2>},
             }};
 }

@@ -86,12 +86,10 @@ void openBanner()
     hearRanking();
 }
 
-template <AllianceCreateController::Tab tab>
 void openWithoutAlliance()
 {
     openBanner();
     dynamic_cast<WindowBase &>(*foremostWindow()).closeWindow();
-    gNavigationController()->topViewController()->part<TabBar>("tabs").switchTab(tab);
 }
 
 template <AllianceApplicationController::Tab tab>
@@ -104,36 +102,10 @@ void openRecruiting()
     hear(CMD_GAME_ALLIANCE, STC_GET_NEIGHBOR_BACK, neighbors);
 }
 
-void openPublicPage()
-{
-    pushPage("AllianceInfoController");
-    hearStatistics();
-}
-
-void openForeignPage()
-{
-    giveNoAlliance();
-    pushPage("AllianceInfoController", SampleAlliance);
-    hearSampleAlliance();
-    hearStatistics();
-}
-
-void openStatistics()
-{
-    pushPage("AlianceStaAndPropertyController");
-    hearStatistics();
-}
-
 void openBoard()
 {
     pushPage("AllianceReviewController");
     hearBoard();
-}
-
-void openEntry()
-{
-    openBoard();
-    make<ReviewInfoWindow>(SampleAlliance, BoardEntry{1, FirstSampleAlly, "Layla"})->open();
 }
 
 template <class Window>
@@ -148,13 +120,14 @@ std::vector<Samples::Page> membershipSamples()
 {
     return {
         {"alliance_banner", openBanner},
-        {"alliance_pending", openWithoutAlliance<AllianceCreateController::Invitations>},
-        {"alliance_list", openWithoutAlliance<AllianceCreateController::Join>},
-        {"alliance_create", openWithoutAlliance<AllianceCreateController::Create>},
+        {"alliance_pending", openWithoutAlliance, showTab<AllianceCreateController::Invitations>},
+        {"alliance_list", openWithoutAlliance, showTab<AllianceCreateController::Join>},
+        {"alliance_create", openWithoutAlliance, showTab<AllianceCreateController::Create>},
         {"alliance_home", [] { pushPage("AllianceViewController"); }},
-        {"alliance_public", openPublicPage},
-        {"alliance_foreign", openForeignPage},
-        {"alliance_statistics", openStatistics},
+        {"alliance_public", [] { pushPage("AllianceInfoController"); }, hearStatistics},
+        {"alliance_foreign", giveNoAlliance, [] { pushPage("AllianceInfoController", SampleAlliance); },
+         hearSampleAlliance, hearStatistics},
+        {"alliance_statistics", [] { pushPage("AlianceStaAndPropertyController"); }, hearStatistics},
         {"alliance_members", [] { pushPage("AllianceMemberController"); }},
         {"alliance_member", openAboutMember<AllianceManagePopWin>},
         {"alliance_post", openAboutMember<AllianceMemChangeRankPop>},
@@ -171,7 +144,10 @@ std::vector<Samples::Page> membershipSamples()
         {"alliance_posts", [] { pushPage("AlianceRightController"); }},
         {"alliance_rights", [] { pushPage("AllianceRightInfoController", AORG_APOS_VICEPRESIDENT); }},
         {"alliance_board", openBoard},
-        {"alliance_entry", openEntry},
+        {"alliance_entry", openBoard,
+         [] {
+             make<ReviewInfoWindow>(SampleAlliance, BoardEntry{1, FirstSampleAlly, "Layla"})->open();
+         }},
         {"alliance_write", [] { push(make<InputAllianceDiscussController>(SampleAlliance)); }},
         {"alliance_notice", [] { push(make<InputAllianceDiscussController>(SampleAlliance, true)); }},
     };

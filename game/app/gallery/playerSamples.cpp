@@ -20,13 +20,15 @@ namespace
 {
 constexpr std::int64_t Neighbour = 1000099;
 
-void meet(std::int64_t id, const char *name)
+void meetPlayers()
 {
     tutorial::NotityPlayerListPB players;
-    auto &player = addPlayer(players, id, name);
-    player.set_power(482300);
-    player.set_viplv(4);
-    player.set_vipbuff(true);
+    for (const auto &[id, name] : {std::pair{playerMgr().GetPlayerid(), "Anna"}, {Neighbour, "Layla"}}) {
+        auto &player = addPlayer(players, id, name);
+        player.set_power(482300);
+        player.set_viplv(4);
+        player.set_vipbuff(true);
+    }
     hearPlayers(players);
 }
 
@@ -52,22 +54,13 @@ Samples playerSamples()
 {
     return {nullptr,
             {
-                {"profile",
+                {"profile", meetPlayers, [] { push(make<PlayerInfoController>(playerMgr().GetPlayerid())); }},
+                {"profile_other", meetPlayers, [] { push(make<PlayerInfoController>(Neighbour)); }},
+                {"profile_card", meetPlayers,
                  [] {
-                     meet(playerMgr().GetPlayerid(), "Anna");
-                     push(make<PlayerInfoController>(playerMgr().GetPlayerid()));
-                 }},
-                {"profile_other",
-                 [] {
-                     meet(Neighbour, "Layla");
-                     push(make<PlayerInfoController>(Neighbour));
-                 }},
-                {"profile_card",
-                 [] {
-                     meet(Neighbour, "Layla");
                      make<PlayerInfoWindow>(PlayerInfoWindow::About{Neighbour, "Layla"})->open();
                  }},
-                {"profile_wall", [] { showWall(); }},
+                {"profile_wall", showWall},
                 {"profile_comment", [] { push(make<PlayInputDiscussController>(Neighbour)); }},
                 {"skins", [] { push(make<ExteriorController>()); }},
                 {"rename", [] { make<ChangeNameWindow>()->open(); }},

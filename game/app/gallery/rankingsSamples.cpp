@@ -53,13 +53,17 @@ void showHall()
 {
     hearRanking(sampleRanking(RL_HallOfFameRank, 5));
     pushPage("HallOfFameController");
-    gNavigationController()->topViewController()->part<TabBar>("tabs").switchTab(tab);
+    showTab(tab);
     hearCareer(ranking, ranking ? 2960 : 0);
+}
+
+void giveCareer()
+{
+    hearCareer(4, 700);
 }
 
 void showTargets()
 {
-    hearCareer(4, 700);
     push(make<HonorItemList>(HonorFirsts{
         Conquest, {{1460001, "Layla", -3725}, {1460002, "صلاح", -90061}, {1460003, "Bjorn", -412000}}}));
 }
@@ -67,23 +71,10 @@ void showTargets()
 template <int target, int finishers>
 void showFastest()
 {
-    hearCareer(4, 700);
     hearRanking(sampleRanking(RL_HonorRank, finishers, target));
     HonorProcess own{target};
     own.data.target = {.targetNum = 1'000'000, .targetFinishNum = 667'400};
     push(make<HonorItemRankList>(own));
-}
-
-void showOwnPoints()
-{
-    hearCareer(4, 700);
-    make<HallPointLayer>()->open();
-}
-
-void showOthersPoints()
-{
-    hearCareer(4, 700);
-    make<HallofFamousLayer>(*taskMgr().getHonorRankDetail())->open();
 }
 }
 
@@ -113,11 +104,12 @@ Samples rankingsSamples()
             {"hall_privileges", showHall<3>},
             {"hall_unranked", showHall<3, 0>},
             {"hall_band", [] { push(make<privilegeDetailLayer>(4)); }},
-            {"hall_targets", showTargets},
-            {"hall_fastest", showFastest<Finished, 5>},
-            {"hall_progress", showFastest<Unfinished, 0>},
-            {"hall_own_points", showOwnPoints},
-            {"hall_points", showOthersPoints},
+            {"hall_targets", giveCareer, showTargets},
+            {"hall_fastest", giveCareer, showFastest<Finished, 5>},
+            {"hall_progress", giveCareer, showFastest<Unfinished, 0>},
+            {"hall_own_points", giveCareer, [] { make<HallPointLayer>()->open(); }},
+            {"hall_points", giveCareer,
+             [] { make<HallofFamousLayer>(*taskMgr().getHonorRankDetail())->open(); }},
             {"hall_rules", [] { pushPage("HallOfFameRuleLayer"); }},
             {"hall_throne_rules", [] { pushPage("HallOfFameRuleLayer", HallOfFameRuleLayer::ThroneWar); }},
         }};

@@ -1,5 +1,6 @@
 #include "game/app/gallery/samplePages.h"
 #include "engine/app/Display.h"
+#include "engine/base/find.h"
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
 #include "game/app/gallery/Samples.h"
@@ -24,12 +25,11 @@ const std::map<std::string, Samples> &features()
 }
 }
 
-void (*openerOf(const std::string &name))()
+std::function<void()> openerOf(const std::string &name)
 {
     for (const auto &[feature, samples] : features())
-        for (const Samples::Page &page : samples.pages)
-            if (name == page.name)
-                return page.open;
+        if (const auto *page = findBy(samples.pages, name, &Samples::Page::name))
+            return std::bind_front(&Samples::Page::open, page);
     return nullptr;
 }
 
@@ -70,7 +70,7 @@ bool showSamplePage(const std::string &name)
             stack->after(0, open);
             return stack;
         });
-    return open;
+    return open != nullptr;
 }
 
 std::map<std::string, std::vector<std::string>> samplePageNames()

@@ -7,7 +7,6 @@
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
-#include "game/samples/newMail.h"
 #include "game/samples/shopMessages.h"
 #include "game/screens/shops/gifts/LVGiftLayer.h"
 #include "game/screens/shops/merchant/RouletteRewardWin.h"
@@ -65,21 +64,9 @@ void givePacks()
     hear(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK, events);
 }
 
-void showPacks(const char *page)
+template <GrowPlanStatus status>
+void showFund()
 {
-    givePacks();
-    pushPage(page);
-}
-
-void showOffer(int id)
-{
-    givePacks();
-    make<RechargeCell>(id)->open();
-}
-
-void showFund(GrowPlanStatus status)
-{
-    givePacks();
     tutorial::GrowPlanListPB plans;
     for (const GrowPlanRow &plan : RechargeLT::GetPlans())
         addPlan(plans, plan).set_status(int(status));
@@ -132,12 +119,12 @@ Samples shopsSamples()
 {
     return {[] { openShop(SHOP_ITEM); },
             {
-                {"shops_recharge", [] { showPacks("FirstPayLayer"); }},
-                {"shops_offer", [] { showOffer(123102); }},
-                {"shops_offer_feast", [] { showOffer(123105); }},
-                {"shops_give_back", [] { showPacks("RechargeGiveBackLayer"); }},
-                {"shops_fund", [] { showFund(GrowPlanStatus::Can_Buy); }},
-                {"shops_fund_bought", [] { showFund(GrowPlanStatus::NotClaim); }},
+                {"shops_recharge", givePacks, [] { pushPage("FirstPayLayer"); }},
+                {"shops_offer", givePacks, [] { make<RechargeCell>(123102)->open(); }},
+                {"shops_offer_feast", givePacks, [] { make<RechargeCell>(123105)->open(); }},
+                {"shops_give_back", givePacks, [] { pushPage("RechargeGiveBackLayer"); }},
+                {"shops_fund", givePacks, showFund<GrowPlanStatus::Can_Buy>},
+                {"shops_fund_bought", givePacks, showFund<GrowPlanStatus::NotClaim>},
                 {"shops_vip", [] { pushPage("VIPController"); }},
                 {"shops_vip_levels", [] { push(make<VIPLVDetailController>(12)); }},
                 {"shops_login_bonus", showBonus},

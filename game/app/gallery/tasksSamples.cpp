@@ -57,7 +57,7 @@ void giveTasks()
     hear(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, list);
 }
 
-void giveQuests(int category, const std::vector<std::pair<int, TaskStates>> &quests, bool oneRuns)
+void listQuests(int category, const std::vector<std::pair<int, TaskStates>> &quests, bool oneRuns)
 {
     tutorial::QuestCatePB list;
     list.set_cate(category);
@@ -75,8 +75,8 @@ void giveQuests(int category, const std::vector<std::pair<int, TaskStates>> &que
 void giveQuests()
 {
     using enum TaskStates;
-    giveQuests(DAILY_TASK, {{65003, Waitting}, {66001, Starting}, {65502, Collect}, {66500, Waitting}}, true);
-    giveQuests(ALLIANCE_TASK, {{68505, CanStart}, {67001, CanStart}, {68002, CanStart}, {67509, CanStart}},
+    listQuests(DAILY_TASK, {{65003, Waitting}, {66001, Starting}, {65502, Collect}, {66500, Waitting}}, true);
+    listQuests(ALLIANCE_TASK, {{68505, CanStart}, {67001, CanStart}, {68002, CanStart}, {67509, CanStart}},
                false);
 }
 
@@ -140,7 +140,8 @@ void give()
     giveCourses();
 }
 
-void giveChallenge(int secondsLeft, bool isFinish = false)
+template <int secondsLeft, bool isFinish = false>
+void giveChallenge()
 {
     tutorial::LimitChallengePB challenge;
     challenge.set_id(4600);
@@ -155,17 +156,14 @@ void giveChallenge(int secondsLeft, bool isFinish = false)
     hear(CMD_GAME_TASK, STC_REQUEST_LIMIT_CHALLENGE_BACK, challenge);
 }
 
-template <int secondsLeft, bool isFinish = false>
 void openChallenge()
 {
-    giveChallenge(secondsLeft, isFinish);
     make<LimitedChallengeLayer>()->open();
 }
 
 template <int category>
 void openQuests()
 {
-    giveQuests();
     pushPage("DaliyTaskController", category);
 }
 
@@ -196,11 +194,7 @@ Samples tasksSamples()
 {
     return {give,
             {
-                {"tasks",
-                 [] {
-                     giveQuests();
-                     pushPage("TaskViewController");
-                 }},
+                {"tasks", giveQuests, [] { pushPage("TaskViewController"); }},
                 {"tasks_empire", [] { pushPage("MainTaskController"); }},
                 {"tasks_detail",
                  [] {
@@ -213,25 +207,14 @@ Samples tasksSamples()
                      bar->setPosition(5, 600);
                      addWidgetToCurWindow(bar, 1);
                  }},
-                {"tasks_daily", openQuests<DAILY_TASK>},
-                {"tasks_alliance",
-                 [] {
-                     openQuests<ALLIANCE_TASK>();
-                     tap("btn_fold");
-                 }},
+                {"tasks_daily", giveQuests, openQuests<DAILY_TASK>},
+                {"tasks_alliance", giveQuests, openQuests<ALLIANCE_TASK>, [] { tap("btn_fold"); }},
                 {"tasks_todo", [] { pushPage("ToDoController"); }},
                 {"tasks_courses", [] { pushPage("TutorialController"); }},
                 {"tasks_medals", [] { pushPage("WallController"); }},
-                {"tasks_achievements",
-                 [] {
-                     pushPage("WallController");
-                     gNavigationController()->part<TabBar>("tabs").switchTab(2);
-                 }},
-                {"tasks_others_medals",
-                 [] {
-                     pushPage("WallController", 101);
-                     hear(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, medals());
-                 }},
+                {"tasks_achievements", [] { pushPage("WallController"); }, showTab<2>},
+                {"tasks_others_medals", [] { pushPage("WallController", 101); },
+                 [] { hear(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, medals()); }},
                 {"tasks_medal", openMedal<FirstMedal>},
                 {"tasks_medal_locked", openMedal<720801>},
                 {"tasks_medal_worn", openMedal<Worn>},
@@ -240,13 +223,11 @@ Samples tasksSamples()
                 {"tasks_adviser", advise<Advice::heroEmpty>},
                 {"tasks_adviser_alliance", advise<Advice::allianceCommander>},
                 {"tasks_merchant", advise<Advice::pvplost>},
-                {"tasks_challenge", openChallenge<0>},
-                {"tasks_challenge_running", openChallenge<2400>},
-                {"tasks_challenge_won", openChallenge<0, true>},
+                {"tasks_challenge", giveChallenge<0>, openChallenge},
+                {"tasks_challenge_running", giveChallenge<2400>, openChallenge},
+                {"tasks_challenge_won", giveChallenge<0, true>, openChallenge},
                 {"tasks_challenge_reminder",
-                 [] {
-                     addWidgetToCurWindow(make<LimitedChallengeChatTip>(), AdviserDialogue::Depth);
-                     giveChallenge(0);
-                 }},
+                 [] { addWidgetToCurWindow(make<LimitedChallengeChatTip>(), AdviserDialogue::Depth); },
+                 giveChallenge<0>},
             }};
 }

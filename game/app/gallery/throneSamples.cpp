@@ -56,7 +56,8 @@ void addBuilding(SampleKingdom &kingdom, int id, Times times)
     fillTime(*record.mutable_addhonortimeinfo(), 2, NoDefineQue, 200, 300);
 }
 
-void giveThrone(Times times)
+template <Times times>
+void giveThrone()
 {
     SampleKingdom kingdom;
     for (int x = -12; x <= 12; ++x)
@@ -120,18 +121,16 @@ tutorial::ThroneDataPB sampleGarrisons()
     return armies;
 }
 
-template <int id, Times times>
+template <int id>
 void showPopup()
 {
-    giveThrone(times);
     openTile(tileOf(id));
 }
 
-template <int id, Times times>
+template <int id>
 void showOnMap()
 {
     addWidgetToCurWindow(make<MapLayer>(Vec2(*WorldMapLT::getThronePos(id))), 10);
-    giveThrone(times);
 }
 
 void showTitledCities()
@@ -142,27 +141,12 @@ void showTitledCities()
     kingdom.city(homePoint() + MapPoint(-2, -4), FirstSampleAlly, 14);
     kingdom.city(homePoint() + MapPoint(3, 4), FirstSampleAlly + 1, 9);
     kingdom.tell();
-    giveTitles();
 }
 
 void showGarrisons()
 {
-    giveThrone(Times::War);
     const ThroneArmies armies(sampleGarrisons());
     push(make<StarFieldArmyInfoController>(tileOf(Throne), &armies));
-}
-
-void showUnscouted()
-{
-    giveThrone(Times::War);
-    push(make<StarFieldArmyInfoController>(tileOf(WestBarrack)));
-}
-
-template <std::int64_t otherPlayer>
-void showDynasty()
-{
-    giveTitles();
-    pushPage("TitleListController", otherPlayer);
 }
 }
 
@@ -170,20 +154,21 @@ Samples throneSamples()
 {
     return {giveRewards,
             {
-                {"throne_map_war", showOnMap<Throne, Times::War>},
-                {"throne_map_peace", showOnMap<Throne, Times::Peace>},
-                {"throne_map_barracks", showOnMap<WestBarrack, Times::Peace>},
-                {"throne_map_titles", showTitledCities},
-                {"throne_war", showPopup<Throne, Times::War>},
-                {"throne_barracks", showPopup<WestBarrack, Times::War>},
-                {"throne_peace", showPopup<Throne, Times::Peace>},
-                {"throne_camp", showPopup<EastGuardian, Times::War>},
+                {"throne_map_war", showOnMap<Throne>, giveThrone<Times::War>},
+                {"throne_map_peace", showOnMap<Throne>, giveThrone<Times::Peace>},
+                {"throne_map_barracks", showOnMap<WestBarrack>, giveThrone<Times::Peace>},
+                {"throne_map_titles", showTitledCities, giveTitles},
+                {"throne_war", giveThrone<Times::War>, showPopup<Throne>},
+                {"throne_barracks", giveThrone<Times::War>, showPopup<WestBarrack>},
+                {"throne_peace", giveThrone<Times::Peace>, showPopup<Throne>},
+                {"throne_camp", giveThrone<Times::War>, showPopup<EastGuardian>},
                 {"throne_scouts", [] { make<DetectThroneCostWindow>(Block_Throne, Throne)->open(); }},
-                {"throne_garrisons", showGarrisons},
-                {"throne_unscouted", showUnscouted},
+                {"throne_garrisons", giveThrone<Times::War>, showGarrisons},
+                {"throne_unscouted", giveThrone<Times::War>,
+                 [] { push(make<StarFieldArmyInfoController>(tileOf(WestBarrack))); }},
                 {"throne_troops", [] { showTroopDetails(ThroneArmies(sampleGarrisons()).troopListData[1]); }},
-                {"throne_dynasty", showDynasty<0>},
-                {"throne_confer", showDynasty<FirstSampleStranger>},
+                {"throne_dynasty", giveTitles, [] { pushPage("TitleListController"); }},
+                {"throne_confer", giveTitles, [] { pushPage("TitleListController", FirstSampleStranger); }},
                 {"throne_crown", explainCrown},
                 {"throne_flags", [] { push(make<SetFlagLayer>()); }},
                 {"throne_rewards", [] { pushPage("ThroneRankAwardListLayer"); }},

@@ -33,6 +33,18 @@ void build(int kind, int secondsOfWork = 0)
     cityMgr().SetCityPos(45, 50);
 }
 
+void open(int kind, int secondsOfWork = 0)
+{
+    build(kind, secondsOfWork);
+    pageOf(kind)->open({kind, kind});
+}
+}
+
+void openMarket()
+{
+    open(Market);
+}
+
 void hearAllies()
 {
     tutorial::AllianceSupportListPB members;
@@ -62,25 +74,6 @@ void hearAllies()
     hear(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK, requests);
 }
 
-void open(int kind, int secondsOfWork = 0)
-{
-    build(kind, secondsOfWork);
-    pageOf(kind)->open({kind, kind});
-}
-}
-
-void openMarket()
-{
-    open(Market);
-    hearAllies();
-}
-
-void openMarketAlone()
-{
-    giveNoAlliance();
-    open(Market);
-}
-
 void openTransport()
 {
     build(Market);
@@ -96,12 +89,6 @@ void openGoldMine()
 void openGoldMineAtWork()
 {
     open(Mine, 4250);
-}
-
-void openGoldMineAlone()
-{
-    giveNoAlliance();
-    open(Mine);
 }
 
 void openDonation()

@@ -53,7 +53,8 @@ void fillOrder(Order &order, QueueType queue, int troop)
     write(*order.add_troop(), {troop, 150});
 }
 
-void train(QueueType queue, int troop)
+template <QueueType queue, int troop>
+void train()
 {
     tutorial::TroopProductDataPB orders;
     fillOrder(*orders.add_troopproductlist(), queue, troop);
@@ -98,11 +99,7 @@ Samples troopsSamples()
     return {muster,
             {
                 {"troops_barracks", [] { camp(Kind::Build_Barrack, 81000); }},
-                {"troops_training",
-                 [] {
-                     train(HoresProQue, 82002);
-                     camp(Kind::Build_Hores, 82002);
-                 }},
+                {"troops_training", train<HoresProQue, 82002>, [] { camp(Kind::Build_Hores, 82002); }},
                 {"troops_workshop", [] { camp(Kind::Build_Siege, 82003); }},
                 {"troops_locked", [] { camp(Kind::Build_ShootingRange, 83001); }},
                 {"troops_fragments", [] { camp(Kind::Build_Hores, 83006); }},
@@ -120,18 +117,10 @@ Samples troopsSamples()
                      push(make<DrillGroundViewController>());
                  }},
                 {"troops_hospital", [] { visit(Kind::Build_Hospital); }},
-                {"troops_healing",
-                 [] {
-                     heal();
-                     visit(Kind::Build_Hospital);
-                 }},
+                {"troops_healing", heal, [] { visit(Kind::Build_Hospital); }},
                 {"troops_dismiss_wounded", [] { make<TroopDismissWindow>(81001, 96)->open(); }},
                 {"troops_traps", [] { visit(Kind::Build_Wall); }},
-                {"troops_traps_building",
-                 [] {
-                     train(TrapProQue, 86002);
-                     visit(Kind::Build_Wall);
-                 }},
+                {"troops_traps_building", train<TrapProQue, 86002>, [] { visit(Kind::Build_Wall); }},
                 {"troops_trap_info", [] { openTroopInfo(86501); }},
             }};
 }

@@ -1,4 +1,3 @@
-#include "engine/layout/Layouts.h"
 #include "game/app/gallery/sections.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
@@ -38,25 +37,12 @@ std::string nameOf(std::int64_t id)
     return DescriptionLT::GetName(id);
 }
 
-// A part of the gallery: a layout and what fills it.
-class Section : public Node, public Parts
-{
-protected:
-    Section(std::string_view layout, Size room)
-    {
-        setSize(room);
-        root = layouts().make(layout, room);
-        addChild(root);
-    }
-    Ref<Node> root;
-};
-
-class Bars : public Section
+class Bars : public TableCell
 {
 public:
-    explicit Bars(Size room) : Section("gallery_bars.csb", room)
+    explicit Bars(Size room)
     {
-        bind(*root);
+        UseCSBFile("gallery_bars.csb", room);
         tabs->setTitle({nameOf(FOOD), nameOf(WOOD), nameOf(STONE)}, [](int) {});
         tabs->setNotice(2, 7);
         tabs->setNewIcon(3, true);
@@ -102,12 +88,12 @@ private:
     Part<PageSymbol> dots{this, "dots"};
 };
 
-class Rows : public Section
+class Rows : public TableCell
 {
 public:
-    explicit Rows(Size room) : Section("gallery_rows.csb", room)
+    explicit Rows(Size room)
     {
-        bind(*root);
+        UseCSBFile("gallery_rows.csb", room);
         const auto tip = [](std::int64_t id) {
             return [id] { screens().showTip(DescriptionLT::GetDes(id)); };
         };
@@ -144,12 +130,12 @@ private:
     Part<SingleTableCon> portraits{this, "portraits"};
 };
 
-class Texts : public Section
+class Texts : public TableCell
 {
 public:
-    explicit Texts(Size room) : Section("gallery_texts.csb", room)
+    explicit Texts(Size room)
     {
-        bind(*root);
+        UseCSBFile("gallery_texts.csb", room);
         empty_button->setContents({DescriptionLT::GetDes(102000), [] { screens().showTip(nameOf(102000)); },
                                    i18n("btn_title_speedup")});
         stars->refreshView(

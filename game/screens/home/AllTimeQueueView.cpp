@@ -1,6 +1,4 @@
 #include "game/screens/home/AllTimeQueueView.h"
-#include "engine/app/Display.h"
-#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/map.h"
 #include "game/core/screens.h"
@@ -29,10 +27,7 @@ bool comesHome(const QueueRecord &record)
 
 AllTimeQueueView::AllTimeQueueView()
 {
-    setSize(display().size);
-    const Ref<Node> root = layouts().make("main_timers.csb");
-    addChild(root);
-    bind(*root);
+    UseCSBFile("main_timers.csb");
     btn_close->onTap([this] {
         isCloset = !isCloset;
         refreshTab();

@@ -1,14 +1,14 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ScrollView.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TimeLBMainWidget.h"
 
 // All that is under way in the city and outside, over the bottom bar: a row each, with the one thing that
 // helps it. The tab on top folds the list away and tells how many there are.
-class AllTimeQueueView : public Node, public Parts
+class AllTimeQueueView : public TableCell
 {
 public:
     AllTimeQueueView();

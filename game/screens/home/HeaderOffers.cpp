@@ -1,7 +1,6 @@
 #include "game/screens/home/HeaderOffers.h"
 #include "engine/anim/Armature.h"
 #include "engine/tree/Action.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/items.h"

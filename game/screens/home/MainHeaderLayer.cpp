@@ -1,12 +1,8 @@
 #include "game/screens/home/MainHeaderLayer.h"
-#include "engine/anim/Armature.h"
-#include "engine/app/Display.h"
-#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/screens.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
@@ -27,8 +23,6 @@
 
 namespace
 {
-constexpr const char *Light = "light";
-
 // Whoever plays on past midnight sees the new day's gifts and events, too. The phone, which knows whole
 // seconds, may be ahead of the server by one.
 void askAtMidnight(Node &header)
@@ -52,10 +46,7 @@ MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
     activityMgr().RequestTutorialSteps();
     cityMgr().DifferentActivities();
 
-    setSize(display().size);
-    const Ref<Node> root = layouts().make("main_header.csb");
-    addChild(root);
-    bind(*root);
+    UseCSBFile("main_header.csb");
     addPages();
     Node &side = part("Panel_Right");
     column = make<HeaderColumn>(side.size());
@@ -70,11 +61,7 @@ MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
     lab_gold.show(double(player.GetGoodsCount(GOLD)));
     refreshHeroIcon();
     setVIPState();
-    addGoldEffect();
-    auto star = make<Armature>("YellowStar");
-    star->play();
-    star->setPosition(Panel_Ramadan->size().center());
-    Panel_Ramadan->addChild(std::move(star));
+    every(6, [this] { coin->play("Animation1", Play::Once); });
     listen(mainLayer);
     askAtMidnight(*this);
 
@@ -190,24 +177,5 @@ void MainHeaderLayer::addVipLight()
 {
     const bool active = VipLogic::IsVipActive();
     btn_vip->setPicture(active ? "btn_gold.png" : "btn_off.png");
-    Node *light = btn_vip->find(Light);
-    if (active && !light) {
-        auto shine = make<Armature>("zhuwangVIP");
-        shine->setName(Light);
-        shine->play();
-        shine->setPosition(btn_vip->size().center());
-        btn_vip->addChild(std::move(shine), -1);
-    } else if (!active && light) {
-        light->removeFromParent();
-    }
-}
-
-void MainHeaderLayer::addGoldEffect()
-{
-    auto effect = make<Armature>("Gold_homepage");
-    effect->setPosition(img_gold->size().center());
-    effect->setScale(0.5);
-    effect->play("Animation1", Play::Once);
-    every(6, [effect = effect.get()] { effect->play("Animation1", Play::Once); });
-    img_gold->addChild(std::move(effect));
+    vip_light->setVisible(active);
 }

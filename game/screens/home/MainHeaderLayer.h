@@ -1,13 +1,15 @@
 #pragma once
+#include "engine/anim/Armature.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/ui/widgets/NumJump.h"
+#include "game/ui/widgets/TableCell.h"
 
 class HeaderColumn;
 class MainLayer;
 
 // Who the player is, over the city: portrait, name, power, VIP level and gold, each leading to its page.
-class MainHeaderLayer : public Node, public Parts
+class MainHeaderLayer : public TableCell
 {
 public:
     static constexpr double Height = 92;
@@ -29,7 +31,6 @@ private:
     void refreshPower();
     void setVIPState();
     void addVipLight();
-    void addGoldEffect();
 
     Ref<HeaderColumn> column;
     std::int64_t locpower = 0; // as the server last told it
@@ -38,6 +39,7 @@ private:
         Panel_Ramadan{this, "Panel_Ramadan"};
     Part<Sprite> img_head{this, "img_head"}, img_head_bg{this, "img_head_bg"}, img_gold{this, "img_gold"};
     Part<Button> btn_vip{this, "btn_vip"};
+    Part<Armature> vip_light{this, "vip_light"}, coin{this, "coin"};
     Part<Label> lab_name{this, "lab_name"}, lab_vip{this, "lab_vip"};
     NumJump lab_power_value{this, "lab_power_value"}, lab_gold{this, "lab_gold"};
 };

@@ -1,5 +1,4 @@
 #include "game/screens/home/ResourceBarLayer.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
@@ -27,10 +26,7 @@ ResourceBarLayer::ResourceBarLayer()
                 {this, ORE, "res_iron.png", "Button_ore", "ImageView_ore", "lab_ore"},
                 {this, SILVER, "res_coin.png", "Button_silver", "ImageView_silver", "lab_silver"}}
 {
-    const Ref<Node> root = layouts().make("resource_bar.csb");
-    setSize(root->size());
-    addChild(root);
-    bind(*root);
+    UseCSBFile("resource_bar.csb");
     for (Resource &resource : resources)
         resource.button->onTap([this, &resource] { getMore(resource); });
     refreshResource();

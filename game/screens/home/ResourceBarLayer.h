@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Panel.h"
+#include "game/ui/widgets/TableCell.h"
 
 // What lies in the stores: food, wood, stone, ore and silver. A tap leads to where there is more of it.
-class ResourceBarLayer : public Node, public Parts
+class ResourceBarLayer : public TableCell
 {
 public:
     ResourceBarLayer();

@@ -1,7 +1,6 @@
 #include "game/screens/home/noticeJumps.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/screens.h"
-#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 

@@ -1,10 +1,8 @@
 #include "game/screens/login/EnterGameView.h"
 #include "engine/anim/Armature.h"
-#include "engine/app/Display.h"
 #include "engine/files/Json.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
-#include "engine/layout/Layouts.h"
 #include "engine/net/Http.h"
 #include "engine/phone/Phone.h"
 #include "engine/tree/Action.h"
@@ -44,11 +42,7 @@ void askForMissingServers()
 
 EnterGameView::EnterGameView()
 {
-    setSize(display().size);
-    const Ref<Node> root = layouts().make("shu_ru_you_xi_zhanghao.csb", std::nullopt,
-                                          {"Panel_up", "Panel_down", "Panel_GMAndAcc", "img_server_bg_1"});
-    addChild(root);
-    bind(*root);
+    UseCSBFile("shu_ru_you_xi_zhanghao.csb", {"Panel_up", "Panel_down", "Panel_GMAndAcc", "img_server_bg_1"});
     img_game_icon->setPicture(loginLogo());
     img_server_bg_1->onTap([this] { openServerList(); });
     img_server_bg_2->onTap([this] { openServerList(); });

@@ -2,13 +2,14 @@
 #include "engine/tree/Sprite.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/screens/login/MaintenancePage.h"
+#include "game/ui/widgets/TableCell.h"
 
 class Armature;
 class SelectServerWindow;
 
 // The game's name, the server that will be entered, and the way in. A server under maintenance shows its
 // notice instead.
-class EnterGameView : public Node, public Parts
+class EnterGameView : public TableCell
 {
 public:
     EnterGameView();

@@ -1,7 +1,5 @@
 #include "game/screens/login/MacEnterGameView.h"
-#include "engine/app/Display.h"
 #include "engine/files/Preferences.h"
-#include "engine/layout/Layouts.h"
 #include "engine/phone/Phone.h"
 #include "game/model/login/sdkmodule.h"
 
@@ -12,10 +10,7 @@ constexpr const char *Saved = "MAcOpenid";
 
 MacEnterGameView::MacEnterGameView()
 {
-    setSize(display().size);
-    const Ref<Node> root = layouts().make("MacEnterGame.csb");
-    addChild(root);
-    bind(*root);
+    UseCSBFile("MacEnterGame.csb");
     TextField_Openid->setText(preferences().text(Saved));
     Bt_enter->onTap([this] { enter(); });
     Bt_Out->onTap([this] { setVisible(false); });

@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/TextField.h"
+#include "game/ui/widgets/TableCell.h"
 
 // For developers: the account is typed instead of asked of the phone's login service.
-class MacEnterGameView : public Node, public Parts
+class MacEnterGameView : public TableCell
 {
 public:
     MacEnterGameView();

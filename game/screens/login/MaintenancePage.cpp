@@ -1,16 +1,11 @@
 #include "game/screens/login/MaintenancePage.h"
-#include "engine/app/Display.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/ui/widgets/textLabels.h"
 
 MaintenancePage::MaintenancePage(std::function<void()> back)
 {
-    setSize(display().size);
-    const Ref<Node> root = layouts().make("wei_hu_gong_gao.csb");
-    addChild(root);
-    bind(*root);
+    UseCSBFile("wei_hu_gong_gao.csb");
     gViewEvent().addBackSecondEventView(this, back);
     btn_return->onTap(std::move(back));
     btn_refresh->onTap([] { serverMgr().ReqServerList(); });

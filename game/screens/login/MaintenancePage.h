@@ -1,15 +1,15 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ListView.h"
+#include "game/ui/widgets/TableCell.h"
 
 // Why the game servers are closed, and until when.
 struct MaintenanceNotice {
     std::string title, content, time;
 };
 
-class MaintenancePage : public Node, public Parts
+class MaintenancePage : public TableCell
 {
 public:
     // Its button to look again asks for a fresh list of servers.

@@ -1,6 +1,4 @@
 #include "game/screens/login/SelectServerWindow.h"
-#include "engine/app/Display.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/screens/login/loginLogo.h"
 #include "game/ui/placing.h"
@@ -16,18 +14,14 @@ int leastRows(std::size_t servers)
 
 SelectServerWindow::SelectServerWindow(std::function<void()> close)
 {
-    setSize(display().size);
-    const Ref<Node> root = layouts().make("xuan_zhe_fu_wu_qi.csb");
-    addChild(root);
-    bind(*root);
+    UseCSBFile("xuan_zhe_fu_wu_qi.csb");
     img_game_icon->setPicture(loginLogo());
     btn_return->onTap(close);
     gViewEvent().addBackSecondEventView(this, close);
 
-    table = make<TableViewController>(panel_list->size(), [this] { return GetAllResourceCell(); });
+    panel_list->setDelegateClass([this] { return GetAllResourceCell(); });
     const std::size_t servers = serverMgr().GetServerList().size();
-    table->tableView().setBounce(int(servers) >= leastRows(servers));
-    panel_list->addChild(table);
+    panel_list->tableView().setBounce(int(servers) >= leastRows(servers));
     refresh();
 
     gViewEvent().on(this, event_request_serverlist_success, [this] { refresh(); });
@@ -53,5 +47,5 @@ void SelectServerWindow::refresh()
         }
         default_server_view->setData(server);
     }
-    table->refreshView();
+    panel_list->refreshView();
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/ui/widgets/TableCell.h"
 

@@ -1,7 +1,7 @@
 #include "game/screens/mail/MailSendController.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"

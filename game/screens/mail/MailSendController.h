@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "engine/tree/Sprite.h"
 #include "engine/widget/TextField.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"

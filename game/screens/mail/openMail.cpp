@@ -1,5 +1,5 @@
 #include "game/screens/mail/openMail.h"
-#include "game/core/ErrHandle.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/screens/mail/MailMessageController.h"

@@ -5,7 +5,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/model/player/PlayerMgr.h"
 #include "game/screens/map/HomeArrow.h"
 #include "game/screens/map/MapBackstage.h"
 #include "game/screens/map/MapCitiesLayer.h"

@@ -1,7 +1,6 @@
 #include "game/screens/map/MarchRoute.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/colors.h"
-#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"

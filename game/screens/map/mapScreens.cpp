@@ -1,3 +1,2 @@
-#include "game/ui/pages.h"
 
 void mapScreens() {}

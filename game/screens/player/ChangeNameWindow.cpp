@@ -1,6 +1,6 @@
 #include "game/screens/player/ChangeNameWindow.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/Wish.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
 #include "game/core/text/phrases.h"

@@ -12,7 +12,7 @@
 namespace
 {
 template <class Cell>
-TableViewController::Rows linesOf(const std::vector<InfoSection> &tables)
+TableViewController::Rows rowsIn(const std::vector<InfoSection> &tables)
 {
     TableViewController::Rows rows;
     for (const InfoSection &table : tables)
@@ -68,19 +68,15 @@ TableViewController::Rows GainCell::GetAllResourceCell()
     showHeroName(*lab_name, hero->id.ObjectID, hero->GetName());
     lab_gaincell_lv->setText(i18n("prison_lv", {{"lv", hero->lv}}));
     lab_position->setText(City_Position_Name(hero->GetPosition()));
-    return linesOf<GainHeroViewCell>(hero->GetPosition() == City_Position::Vindicator
-                                         ? MoreInfoLogic::GetPlayerArmyGainInfoWithVindicator(hero->id)
-                                         : MoreInfoLogic::GetPlayerArmyGainInfo(hero->id));
-}
-
-GainViewController::GainViewController()
-{
-    setTitle(i18n("alliance_statistic_property"));
+    return rowsIn<GainHeroViewCell>(hero->GetPosition() == City_Position::Vindicator
+                                        ? MoreInfoLogic::GetPlayerArmyGainInfoWithVindicator(hero->id)
+                                        : MoreInfoLogic::GetPlayerArmyGainInfo(hero->id));
 }
 
 // Without such heroes, the economy has the whole page.
-void GainViewController::viewDidLoad()
+void GainViewController::loadView()
 {
+    setTitle(i18n("alliance_statistic_property"));
     constexpr double HeroesShare = 0.6;
     std::vector<ObjectId> heroes = heroesOfTheArmies();
     const double foot = heroes.empty() ? 0 : std::round(room().height * HeroesShare);
@@ -91,5 +87,5 @@ void GainViewController::viewDidLoad()
     economy->setPosition(0, foot);
     addChild(economy, 100);
     auto &list = economy->part<TableViewController>("list_economy");
-    list.setDelegateClass([] { return linesOf<GainViewCell>(MoreInfoLogic::GetPlayerEconomyGainInfo()); });
+    list.setDelegateClass([] { return rowsIn<GainViewCell>(MoreInfoLogic::GetPlayerEconomyGainInfo()); });
 }

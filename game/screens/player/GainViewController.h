@@ -49,9 +49,5 @@ private:
 // Where the player's bonuses stand: what the city and its heroes bring to the economy and to the armies.
 class GainViewController : public SimpleControllerBase
 {
-public:
-    GainViewController();
-
-private:
-    void viewDidLoad() override;
+    void loadView() override;
 };

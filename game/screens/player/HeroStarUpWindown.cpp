@@ -2,7 +2,6 @@
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/widget/Panel.h"
-#include "game/core/constants/colors.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
 

@@ -1,10 +1,9 @@
 #include "game/screens/player/PlayInputDiscussController.h"
 #include "engine/widget/Button.h"
-#include "game/core/ErrHandle.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerLT.h"
-#include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 
 PlayInputDiscussController::PlayInputDiscussController(std::int64_t playerID)

@@ -2,7 +2,6 @@
 #include "game/model/player/CommentMgr.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommentCell.h"
-#include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableViewController.h"
 

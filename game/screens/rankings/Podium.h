@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/layout/Parts.h"
 #include "engine/widget/PageView.h"
 #include "game/ui/widgets/PageSymbol.h"
 #include "proto/RankingListPB.pb.h"

@@ -1,5 +1,4 @@
 #include "game/screens/rankings/RankDetailLayer.h"
-#include "game/core/constants/map.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
@@ -46,9 +45,6 @@ void RankDetailLayer::loadView()
 {
     setTitle(rankingTitle(kind));
     load("rank_list.csb");
-    Node &place = part("panel_list");
-    list = make<TableViewController>(place.size(), nullptr);
-    place.addChild(list);
     if (hasButton())
         addBottomBar();
 

@@ -21,7 +21,7 @@ private:
 
     const RankingListType kind;
     const std::int64_t event;
-    Ref<TableViewController> list;
+    Part<TableViewController> list{this, "list"};
     Part<Label> lab_my_rank{this, "lab_my_rank"};
     Part<Node> panel_empty{this, "panel_empty"};
 };

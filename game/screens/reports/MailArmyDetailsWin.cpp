@@ -5,6 +5,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/reports/MailArmyCellLayer.h"
+#include "game/ui/widgets/rowsOf.h"
 
 MailArmyDetailsWin::MailArmyDetailsWin(TroopTotals troops, ObjectCounts resources, bool win)
     : troops(std::move(troops)), resourceList(std::move(resources)), win(win)
@@ -16,17 +17,9 @@ void MailArmyDetailsWin::loadView()
 {
     setTitle(i18n("mail_look"));
     Node &page = load(resourceList.empty() ? "report_troops.csb" : "report_troops_and_goods.csb");
-    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->setDelegateClass([this] { return rowsOf<MailArmyCellLayer>(troops); });
     if (auto *goods = page.find<ListView>("list_goods"))
         setResource(*goods);
-}
-
-TableViewController::Rows MailArmyDetailsWin::GetAllResourceCell() const
-{
-    TableViewController::Rows rows;
-    for (const auto &kind : troops)
-        rows.push_back(tableRow<MailArmyCellLayer>(kind));
-    return rows;
 }
 
 void MailArmyDetailsWin::setResource(ListView &goods) const

@@ -12,7 +12,6 @@ public:
 
 private:
     void loadView() override;
-    TableViewController::Rows GetAllResourceCell() const;
     void setResource(ListView &) const;
 
     const TroopTotals troops;

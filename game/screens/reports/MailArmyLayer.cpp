@@ -3,7 +3,6 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/player/OtherMgr.h"
 #include "game/screens/reports/MailArmyDetailsWin.h"
 #include "game/ui/UINavigationController.h"
 
@@ -13,10 +12,6 @@ MailArmyLayer::MailArmyLayer(BattleReportPtr report, bool own, int place)
     load("mail_army.csb");
     initData();
     btn_look->onTap([this] { btnLookCheck(); });
-    otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
-        if (change.PlayerID == army().id)
-            showOwner();
-    });
     gViewEvent().on(this, event_hero_data_back, [this] { showHeroName(); });
     if (isPlayerSide(army().id) && army().heroID.ObjectID) // its owner may have named it
         heroMgr().ReqOtherHeroInfo(army().id, army().heroID);
@@ -25,7 +20,7 @@ MailArmyLayer::MailArmyLayer(BattleReportPtr report, bool own, int place)
 void MailArmyLayer::initData()
 {
     lab_tittle_army->setText(isNPC() ? info().name : army().name);
-    showOwner();
+    showFighter(*portrait, isNPC() ? info().id : army().id);
     // Only the leader's place is known.
     btn_tiaozhuan->setVisible(place == 0);
     lab_city_name_my->setVisible(place > 0);
@@ -37,11 +32,6 @@ void MailArmyLayer::initData()
     lab_power->setText(convertNumberWithUnit(double(army().heroPower)));
     lab_exp->setText(convertNumberWithUnit(double(army().exp)));
     totals.show(army().totalArmy);
-}
-
-void MailArmyLayer::showOwner()
-{
-    (isNPC() ? npcPortrait(info().id) : playerPortrait(army().id)).showOn(*img_head_my, *img_icon_bg);
 }
 
 void MailArmyLayer::showHeroName()

@@ -11,14 +11,12 @@ public:
 private:
     const ReportArmy &army() const { return armies()[place]; }
     void initData();
-    void showOwner();
     void showHeroName();
     void btnLookCheck();
 
     const int place; // in its side's list
     TroopTotalLabels totals{this};
-    Part<Panel> img_icon_bg{this, "img_icon_bg"};
-    Part<Sprite> img_head_my{this, "img_head_my"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
     Part<Label> lab_city_name_my{this, "lab_city_name_my"}, lab_hero_name{this, "lab_hero_name"},
         lab_level{this, "lab_level"}, lab_power{this, "lab_power"}, lab_exp{this, "lab_exp"};
 };

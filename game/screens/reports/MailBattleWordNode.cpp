@@ -55,10 +55,11 @@ void MailBattleWordNode::showSide(const BattleReport &report, bool own, int numb
     const std::string side = own ? "1" : "2";
     part<Label>("fnt_PlayerN" + side).setText(name);
     part<Label>("fnt_PlayerNT" + side).setText(heroNameOrNone(hero));
-    const ReportPortrait portrait = isNPC  ? npcPortrait(report.defInfo.id)
-                                    : hero ? heroPortrait(hero)
-                                           : playerPortrait(army.id);
-    portrait.showOn(part<Sprite>("img_Head_" + side), part<Panel>("img_Icon_bg_" + side));
+    PlayerPortrait &portrait = part<PlayerPortrait>("portrait_" + side);
+    if (hero && !isNPC)
+        showHero(portrait, hero);
+    else
+        showFighter(portrait, isNPC ? report.defInfo.id : army.id);
     if (const std::string line = isNPC ? "" : skillLine(army); !line.empty())
         heroSkills += (heroSkills.empty() ? "" : "\n") + line;
 }

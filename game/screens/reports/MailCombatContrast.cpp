@@ -51,9 +51,10 @@ void MailCombatContrast::loadView()
 void MailCombatContrast::showArmy(const ReportArmy &army, const char *portrait, const char *name)
 {
     part<Label>(name).setText(army.name.empty() ? std::to_string(army.id) : army.name);
-    Panel &holder = part<Panel>(portrait);
+    Node &holder = part(portrait);
     if (!army.heroID.ObjectID)
-        return playerPortrait(army.id).showOn(holder.part<Sprite>("img_player"), holder);
+        return showFighter(holder.part<PlayerPortrait>("portrait"), army.id);
+    holder.removeAllChildren();
     auto hero = make<HeroIconCell>();
     hero->setData({army.heroID.ObjectID, army.lv, army.startLv});
     fitInto(holder, hero);

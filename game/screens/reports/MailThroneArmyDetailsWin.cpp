@@ -30,7 +30,7 @@ public:
             labelled(i18n("text_moreinfo_castle_hero"),
                      hero ? ofLevel(i18n("Goods_LV", {{"lv", army.lv}}), heroNameOrNone(hero))
                           : heroNameOrNone(hero)));
-        (hero ? heroPortrait(hero) : playerPortrait(army.id)).showOn(*img_hero_icon, *img_hero_icon_bg);
+        hero ? showHero(*portrait, hero) : showFighter(*portrait, army.id);
         showGains(army);
         img_arrow->setRotation(row.showDetailed ? -90 : 90);
         btn_show->onTap(row.callback);
@@ -54,8 +54,8 @@ private:
         }
     }
 
-    Part<Panel> img_hero_icon_bg{this, "img_hero_icon_bg"};
-    Part<Sprite> img_hero_icon{this, "img_hero_icon"}, img_arrow{this, "img_arrow"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
+    Part<Node> img_arrow{this, "img_arrow"};
     Part<Label> lab_player_name{this, "lab_player_name"}, lab_hero_name{this, "lab_hero_name"};
     Part<Button> btn_show{this, "btn_show"};
 };

@@ -24,24 +24,16 @@ std::int64_t powerLost(const ReportArmy &army)
 class mailThroneArmyListcell : public TableCell
 {
 public:
-    explicit mailThroneArmyListcell(const ReportArmy &army) : id(army.id)
+    explicit mailThroneArmyListcell(const ReportArmy &army)
     {
         UseCSBFile("mail_throne_hero.csb");
-        lab_player_name->setText(isThroneComplex(id) ? i18n("starField_npc") : army.name);
+        lab_player_name->setText(isThroneComplex(army.id) ? i18n("starField_npc") : army.name);
         lab_power->setText("-" + convertNumberWithUnit(double(powerLost(army))));
-        showPortrait();
-        otherMgr().addModuleEventListener(this, [this](auto &) { showPortrait(); });
+        showFighter(*portrait, army.id);
     }
 
 private:
-    void showPortrait()
-    {
-        (isThroneComplex(id) ? npcPortrait(id) : playerPortrait(id)).showOn(*img_player_icon, *img_player_bg);
-    }
-
-    const std::int64_t id;
-    Part<Panel> img_player_bg{this, "img_player_bg"};
-    Part<Sprite> img_player_icon{this, "img_player_icon"};
+    Part<PlayerPortrait> portrait{this, "portrait"};
     Part<Label> lab_player_name{this, "lab_player_name"}, lab_power{this, "lab_power"};
 };
 }

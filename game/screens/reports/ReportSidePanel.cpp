@@ -4,8 +4,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
-#include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/screens/mail/MailMessageLayere.h"
 #include "game/ui/screenJumps.h"
 
@@ -19,27 +18,17 @@ void ReportSidePanel::load(std::string_view layout)
     btn_tiaozhuan->onTap([point = info().pos] { jumpToTile(point); });
 }
 
-void ReportPortrait::showOn(Sprite &picture, Panel &ground) const
+void showFighter(PlayerPortrait &portrait, std::int64_t id)
 {
-    picture.setPicture(icon);
-    ground.setPicture(frame);
+    if (id == playerMgr().GetPlayerid() || isPlayerSide(id))
+        portrait.setPlayer(id);
+    else
+        portrait.setPictures("", DescriptionLT::GetIcon(isThroneComplex(id) ? std::int64_t(Throne) : id));
 }
 
-ReportPortrait playerPortrait(std::int64_t playerID)
+void showHero(PlayerPortrait &portrait, std::int64_t kind)
 {
-    const PlayerData *player = isPlayerSide(playerID) ? otherMgr().GetPlayerData(playerID) : nullptr;
-    const int icon = player ? player->icon : 0;
-    return {PlayerLT::GetIcon(icon), PlayerLT::GetIconBg(icon)};
-}
-
-ReportPortrait heroPortrait(std::int64_t kind)
-{
-    return {DescriptionLT::GetIcon(kind), getheroQualityFrame(HeroLT::GetHeroQuality(kind))};
-}
-
-ReportPortrait npcPortrait(std::int64_t id)
-{
-    return {DescriptionLT::GetIcon(isThroneComplex(id) ? std::int64_t(Throne) : id), ""};
+    portrait.setPictures(getheroQualityFrame(HeroLT::GetHeroQuality(kind)), DescriptionLT::GetIcon(kind));
 }
 
 std::string heroNameOrNone(std::int64_t kind)

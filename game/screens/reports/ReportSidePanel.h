@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/model/reports/BattleReport.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/TableCell.h"
 
 // What all panels of a report's side have: a band in the side's colour, where it stood, its power, and a
@@ -28,14 +28,8 @@ private:
     Part<Label> lab_point_my{this, "lab_point_my"}, lab_power_my{this, "lab_power_my"};
 };
 
-// A picture in its frame; a monster has none.
-struct ReportPortrait {
-    std::string icon, frame;
-    void showOn(Sprite &picture, Panel &ground) const;
-};
-// The plainest portrait until the server has told the player's.
-ReportPortrait playerPortrait(std::int64_t playerID);
-ReportPortrait heroPortrait(std::int64_t kind);
-ReportPortrait npcPortrait(std::int64_t id);
+// A player, a monster or the guards of the throne.
+void showFighter(PlayerPortrait &, std::int64_t id);
+void showHero(PlayerPortrait &, std::int64_t kind);
 // "none" for an army without one.
 std::string heroNameOrNone(std::int64_t kind);

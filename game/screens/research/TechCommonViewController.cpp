@@ -31,13 +31,9 @@ TechNode nodeOf(std::int64_t id)
 }
 }
 
-TechCommonViewController::TechCommonViewController(const TechTree &tree) : tree(tree)
-{
-    setTitle(i18n(tree.title));
-}
-
 void TechCommonViewController::loadView()
 {
+    setTitle(i18n(tree.title));
     const Ref<Node> bottom = layouts().make("tech_bottom.csb", Size{width(), BottomHeight});
     addChild(bottom, 103);
     bind(*bottom);

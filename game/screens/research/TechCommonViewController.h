@@ -8,7 +8,7 @@
 class TechCommonViewController : public SimpleControllerBase
 {
 public:
-    explicit TechCommonViewController(const TechTree &);
+    explicit TechCommonViewController(const TechTree &tree) : tree(tree) {}
 
 private:
     void loadView() override;

@@ -1,6 +1,4 @@
 #include "game/screens/research/TechnologyUpgradeViewController.h"
-#include "game/core/ErrHandle.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -20,15 +18,10 @@
 #include "game/ui/payGold.h"
 #include "game/ui/widgets/hurry.h"
 
-TechnologyUpgradeViewController::TechnologyUpgradeViewController(std::int64_t technology)
-    : technology(technology)
+void TechnologyUpgradeViewController::loadView()
 {
     if (const TechTree *tree = techTreeOf(technology))
         setTitle(i18n(tree->title));
-}
-
-void TechnologyUpgradeViewController::loadView()
-{
     load("techno_top.csb");
     needs = make<ResourceRewardLayer>(panel_needs->size());
     panel_needs->addChild(needs);

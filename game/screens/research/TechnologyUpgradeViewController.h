@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/tree/Sprite.h"
-#include "game/core/ObjectId.h"
 #include "game/core/constants/queues.h"
 #include "game/screens/city/buildings/ResourceRewardLayer.h"
 #include "game/ui/UIViewController.h"
@@ -11,7 +10,7 @@
 class TechnologyUpgradeViewController : public SimpleControllerBase
 {
 public:
-    explicit TechnologyUpgradeViewController(std::int64_t technology);
+    explicit TechnologyUpgradeViewController(std::int64_t technology) : technology(technology) {}
 
 private:
     void loadView() override;

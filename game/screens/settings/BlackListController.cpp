@@ -5,6 +5,7 @@
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/widgets/rowsOf.h"
 
 BlackListCell::BlackListCell()
 {
@@ -22,23 +23,11 @@ void BlackListCell::showPlayer(const PlayerData &player)
     lab_kill->setText(labelled(i18n("killed_num"), player.kills));
 }
 
-BlackListController::BlackListController()
+void BlackListController::loadView()
 {
     setTitle(i18n("alliance_right_2"));
-}
-
-void BlackListController::viewDidLoad()
-{
     load("table_page.csb");
     list->setWhenEmpty(*nothing, {i18n("none_blacklist")});
-    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->setDelegateClass([] { return rowsOf<BlackListCell>(commentMgr().getBlackList()); });
     gViewEvent().on(this, event_blacklist_remove, [this] { list->refreshWithLine(); });
-}
-
-TableViewController::Rows BlackListController::GetAllResourceCell() const
-{
-    TableViewController::Rows rows;
-    for (const std::int64_t player : commentMgr().getBlackList())
-        rows.push_back(tableRow<BlackListCell>(player));
-    return rows;
 }

@@ -22,12 +22,7 @@ private:
 // The players of whom this one doesn't want to hear: their chat and mail are hidden.
 class BlackListController : public SimpleControllerBase
 {
-public:
-    BlackListController();
-
-private:
-    void viewDidLoad() override;
-    TableViewController::Rows GetAllResourceCell() const;
+    void loadView() override;
 
     Part<TableViewController> list{this, "list"};
     Part<EmptyListLayer> nothing{this, "nothing"};

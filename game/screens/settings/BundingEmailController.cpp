@@ -19,13 +19,9 @@ BundingEmailCell::BundingEmailCell(const IdValue &reward)
     img_item->setPicture(DescriptionLT::GetIcon(reward.id));
 }
 
-BundingEmailController::BundingEmailController()
+void BundingEmailController::loadView()
 {
     setTitle(i18n("bunding_mail_title"));
-}
-
-void BundingEmailController::viewDidLoad()
-{
     load("bunding_email.csb");
     btn_bunding->setText(i18n("bunding_mail_btn"));
     btn_bunding->onTap([this] { bind(); });

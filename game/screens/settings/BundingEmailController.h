@@ -21,11 +21,7 @@ private:
 // Why an e-mail address should belong to the account, and the present for it.
 class BundingEmailController : public SimpleControllerBase
 {
-public:
-    BundingEmailController();
-
-private:
-    void viewDidLoad() override;
+    void loadView() override;
     void fill();
     void bind();
     void showClaimed();

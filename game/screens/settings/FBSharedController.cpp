@@ -103,13 +103,9 @@ Ref<Node> makeRewardView(Size room)
 }
 }
 
-FBSharedController::FBSharedController(Enum_Tab first) : first(first)
-{
-    setTitle(i18n("send_to_friend"));
-}
-
 void FBSharedController::loadView()
 {
+    setTitle(i18n("send_to_friend"));
     load("tabs_page.csb");
     tabs->setTitle({i18n("share"), i18n("reward")}, [this](int tab) { show(tab); });
     gViewEvent().on(this, event_request_shared_data_success, [this] {

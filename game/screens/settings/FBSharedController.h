@@ -1,5 +1,4 @@
 #pragma once
-#include "game/core/ObjectId.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TabPages.h"
@@ -10,7 +9,7 @@ class FBSharedController : public SimpleControllerBase
 {
 public:
     enum Enum_Tab { SHARED = 1, REWARD = 2 };
-    explicit FBSharedController(Enum_Tab first = SHARED);
+    explicit FBSharedController(Enum_Tab first = SHARED) : first(first) {}
 
 private:
     void loadView() override;

@@ -2,12 +2,12 @@
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "engine/text/Label.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
@@ -108,18 +108,14 @@ void MoreHelpCell::setData(const MoreHelpEntry &entry)
     panel_entry->onTap(entry.listener);
 }
 
-MoreHelpController::MoreHelpController()
+void MoreHelpController::loadView()
 {
     setTitle(i18n("more_help_title"));
     resLoadMgr().loadUITexturePacker(Pictures);
-    for (const auto event : {event_is_open_facebook, event_request_bunding_email_data_success})
-        gViewEvent().on(this, event, [this] { refreshView(); });
-}
-
-void MoreHelpController::loadView()
-{
     load("menu_page.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
+    for (const auto event : {event_is_open_facebook, event_request_bunding_email_data_success})
+        gViewEvent().on(this, event, [this] { list->refreshWithLine(); });
 }
 
 // Also on the way back from a page: the address may be bound by now.
@@ -141,11 +137,6 @@ TableViewController::Rows MoreHelpController::GetAllResourceCell() const
             cells.push_back(tableRow<MoreHelpCell>(entry));
     return gridRows(std::move(cells),
                     {.numofLines = 3, .cellHeight = 180, .cellWidth = 130, .cellPositionY = -10});
-}
-
-void MoreHelpController::refreshView()
-{
-    list->refreshWithLine();
 }
 
 void askForHelp()

@@ -26,15 +26,10 @@ private:
 // The "more" menu: the player's own pages, and help from outside the game.
 class MoreHelpController : public SimpleControllerBase
 {
-public:
-    MoreHelpController();
-
-private:
     void loadView() override;
     void onEnter() override;
     void onCleanup() override;
     TableViewController::Rows GetAllResourceCell() const;
-    void refreshView();
 
     Part<TableViewController> list{this, "list"};
 };

@@ -3,13 +3,9 @@
 #include "game/screens/settings/GiftExchangeController.h"
 #include "game/screens/settings/SettingController.h"
 
-SettingAndExchangeGiftController::SettingAndExchangeGiftController()
+void SettingAndExchangeGiftController::loadView()
 {
     setTitle(i18n("setting_title"));
-}
-
-void SettingAndExchangeGiftController::viewDidLoad()
-{
     load("tabs_page.csb");
     tabs->setTitle({i18n("btn_title_setup"), i18n("gift_change")}, [this](int tab) { show(tab); });
     show(1);

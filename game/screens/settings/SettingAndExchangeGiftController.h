@@ -6,11 +6,7 @@
 // The settings, and beside them the exchange of gift codes.
 class SettingAndExchangeGiftController : public SimpleControllerBase
 {
-public:
-    SettingAndExchangeGiftController();
-
-private:
-    void viewDidLoad() override;
+    void loadView() override;
     void show(int tab);
 
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};

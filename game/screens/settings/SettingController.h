@@ -2,7 +2,6 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ListView.h"
-#include "game/core/constants/LanguageType.h"
 #include "game/core/constants/settings.h"
 #include "game/ui/widgets/TableCell.h"
 

@@ -3,7 +3,6 @@
 #include "engine/text/Label.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopLogic.h"
@@ -13,14 +12,6 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
-
-Ref<TableViewController> addList(Node &area, std::function<TableViewController::Rows()> rows)
-{
-    auto list = make<TableViewController>(area.size(), std::move(rows));
-    list->setName("list");
-    area.addChild(list);
-    return list;
-}
 
 void pushOnce(std::string_view page)
 {

@@ -1,14 +1,11 @@
 #pragma once
-#include "game/ui/widgets/TableViewController.h"
+#include "engine/tree/Node.h"
 
 class Label;
-class UIViewController;
 struct ShopGoods;
 
 // What the pages of the shops share.
 
-// A list that fills this part of a layout.
-Ref<TableViewController> addList(Node &area, std::function<TableViewController::Rows()> rows);
 // Over the open pages, unless it is one of them.
 void pushOnce(std::string_view page);
 // The guide of the challenges keeps quiet while an offer or a gift is shown.

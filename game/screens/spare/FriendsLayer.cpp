@@ -34,13 +34,9 @@ FriendsAddCell::FriendsAddCell()
     btn_refuse->setText(i18n("refuse"), "button_small");
 }
 
-FriendsLayer::FriendsLayer()
+void FriendsLayer::loadView()
 {
     setTitle(i18n("friend"));
-}
-
-void FriendsLayer::viewDidLoad()
-{
     load("friends_page.csb");
     tabs->setTitle({i18n("friend"), i18n("Add_friend")}, [this](int tab) { twoBtnListener(tab); });
     twoBtnListener(1);

@@ -37,11 +37,7 @@ private:
 // the rows are samples.
 class FriendsLayer : public SimpleControllerBase
 {
-public:
-    FriendsLayer();
-
-private:
-    void viewDidLoad() override;
+    void loadView() override;
     void twoBtnListener(int tab);
 
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/base/Subscription.h"
 #include "engine/tree/Node.h"
 #include <deque>
 #include <string>

@@ -6,7 +6,6 @@
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/tasks/TaskMgr.h"
-#include "game/screens/tasks/taskViews.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/BadgeLayer.h"
 

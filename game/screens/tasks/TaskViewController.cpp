@@ -18,13 +18,9 @@ std::vector<TableRow> rows()
 }
 }
 
-TaskViewController::TaskViewController()
-{
-    setTitle(i18n("task_title"));
-}
-
 void TaskViewController::loadView()
 {
+    setTitle(i18n("task_title"));
     load("task_list.csb");
     list->setDelegateClass(rows);
     taskMgr().addModuleEventListener(this, [this](const TaskChange &) { list->refreshWithLine(); });

@@ -5,10 +5,6 @@
 // What to do next, in the city and in battle, and the way to each kind of task.
 class TaskViewController : public SimpleControllerBase
 {
-public:
-    TaskViewController();
-
-private:
     void loadView() override;
 
     Part<TableViewController> list{this, "list"};

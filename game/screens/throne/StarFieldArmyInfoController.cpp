@@ -17,6 +17,7 @@
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/MoreInformation.h"
 #include "game/ui/widgets/SubTitle.h"
+#include "game/ui/widgets/rowsOf.h"
 
 namespace
 {
@@ -53,7 +54,7 @@ void StarFieldArmyInfoController::loadView()
     part<SubTitleBase>("head_troops").setData(i18n("title_troop_detail"));
     part<CommonBottomLayer>("bottom").setButtons({rankingButton("throne_btn_kills", RL_THRONE_WAR_KILLS_PID),
                                                   rankingButton("throne_btn_honour", PL_THRONE_WAR_HONOR)});
-    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->setDelegateClass([this] { return rowsOf<StarFieldArmylistcell>(garrisons); });
     showHolder();
     showYield();
     showArmies();
@@ -125,14 +126,6 @@ void StarFieldArmyInfoController::showArmies()
         nothing->setContents({i18n("StarField_occupyTip")});
     else
         nothing->setContents({i18n("StarField_detectTip"), scout, i18n("btn_title_detect")});
-}
-
-TableViewController::Rows StarFieldArmyInfoController::GetAllResourceCell() const
-{
-    TableViewController::Rows rows;
-    for (const Garrison &garrison : garrisons)
-        rows.push_back(tableRow<StarFieldArmylistcell>(garrison));
-    return rows;
 }
 
 void StarFieldArmyInfoController::explain() const

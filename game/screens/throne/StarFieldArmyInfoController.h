@@ -21,7 +21,6 @@ private:
     void showYield();
     void showArmies();
     void take(const ThroneArmies &);
-    TableViewController::Rows GetAllResourceCell() const;
     void explain() const;
 
     const ThroneRecord &record() const { return *tile->throneData; }

@@ -5,7 +5,6 @@
 #include "game/core/text/I18n.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
-#include "game/screens/marches/marchTexts.h"
 #include "game/screens/marches/search/GotoPositionLayer.h"
 #include "game/screens/throne/SetFlagLayer.h"
 #include "game/screens/throne/throneTexts.h"

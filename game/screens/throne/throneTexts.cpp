@@ -3,7 +3,6 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/core/text/TextRules.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/map/WorldMapLT.h"

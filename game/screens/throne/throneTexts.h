@@ -1,5 +1,4 @@
 #pragma once
-#include "game/core/InfoSection.h"
 #include "game/core/TimeInfo.h"
 
 struct Garrison;

@@ -15,6 +15,7 @@
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/TroopStars.h"
 #include "game/screens/troops/troopJumps.h"
+#include "game/ui/widgets/rowsOf.h"
 
 namespace
 {
@@ -51,22 +52,15 @@ TableViewController::Rows troopRows()
 {
     auto troops = barracksMgr().GetTroopCountInfo();
     std::ranges::stable_sort(troops, std::greater(), [](auto &kind) { return TroopLT::GetLevel(kind.id); });
-    TableViewController::Rows rows;
-    for (const ObjectCount &kind : troops)
-        rows.push_back(tableRow<DrillGroundCell>(kind));
-    return rows;
+    return rowsOf<DrillGroundCell>(troops);
 }
 
-}
-
-DrillGroundViewController::DrillGroundViewController()
-{
-    setTitle(i18n("drill_ground"));
-    playSoundDeffect(Sound::DrillGround);
 }
 
 void DrillGroundViewController::loadView()
 {
+    setTitle(i18n("drill_ground"));
+    playSoundDeffect(Sound::DrillGround);
     load("jiaochang.csb");
     tabs->setTitle({i18n("my_army"), i18n("title_army_list")}, [this](int) { list->refreshView(); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });

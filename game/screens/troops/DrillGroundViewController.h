@@ -8,10 +8,6 @@
 // The player's whole army at a glance: the troops at home, and the armies in the field.
 class DrillGroundViewController : public SimpleControllerBase
 {
-public:
-    DrillGroundViewController();
-
-private:
     enum Tab { AtHome = 1, InTheField = 2 };
 
     void loadView() override;

@@ -7,7 +7,6 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Widget.h"
 #include "game/model/tutorial/GuideStep.h"
-#include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
 #include <numbers>
 

@@ -1,5 +1,4 @@
 #include "game/ui/effects/LoadingIndicatorLayer.h"
-#include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
@@ -33,10 +32,7 @@ void LoadingIndicatorLayer::stop()
 
 LoadingIndicatorLayer::LoadingIndicatorLayer()
 {
-    setSize(display().size);
-    const Ref<Node> root = layouts().make("deng_dai_jie_mian.csb");
-    bind(*root);
-    addChild(root);
+    UseCSBFile("deng_dai_jie_mian.csb");
 
     spark = make<Particles>("jindutiaolizi1.plist");
     if (layouts().isRightToLeft())

@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/anim/FrameAnimation.h"
 #include "engine/effect/Particles.h"
-#include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/ProgressBar.h"
+#include "game/ui/widgets/TableCell.h"
 #include <optional>
 #include <string>
 
 // The loading screen: a bar with a spark at its head, a camel that walks along it, and a tip that changes
 // every three seconds. There is one at most, above everything but the clouds.
-class LoadingIndicatorLayer : public Node, public Parts
+class LoadingIndicatorLayer : public TableCell
 {
 public:
     // What is left out stays as it is, but for the progress.

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/base/Ref.h"
 #include "engine/draw/Picture.h"
 #include <functional>
 #include <memory>

@@ -1,6 +1,5 @@
 #include "game/ui/widgets/LoadingBarBase.h"
 #include "engine/layout/Layouts.h"
-#include "engine/tree/Action.h"
 
 LoadingBarBase::LoadingBarBase(ConfigType type, Size size)
     : layout(type == conTypeNew ? "laodingbar_common_new.csb" : "laodingbar_common_2.csb"), configType(type)

@@ -1,7 +1,6 @@
 #include "game/ui/widgets/TimeLBMainWidget.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/map.h"
-#include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/WaitingView.h"

@@ -1,5 +1,11 @@
 #include "game/ui/widgets/TitleLayer.h"
 
+TextRow::TextRow(std::string_view layout, const RowTexts &texts)
+{
+    UseCSBFile(layout);
+    setData(texts);
+}
+
 void TextRow::setData(const RowTexts &texts)
 {
     lab_left->setText(texts.left);
@@ -7,19 +13,7 @@ void TextRow::setData(const RowTexts &texts)
     lab_right->setText(texts.right);
 }
 
-TitleLayer::TitleLayer(const RowTexts &texts) : TextRow("zen_ca_bao_gao_huadong.csb")
+MailTitleLayer::MailTitleLayer(const RowTexts &texts, bool marked) : TextRow("you_jian_biao_ti.csb", texts)
 {
-    setData(texts);
-}
-
-MailTitleLayer::MailTitleLayer(const RowTexts &texts, bool marked) : TextRow("you_jian_biao_ti.csb")
-{
-    setData(texts);
-    if (Node *mark = find("img_left"))
-        mark->setVisible(marked);
-}
-
-ContentLayer::ContentLayer(const RowTexts &texts) : TextRow("zen_ca_bao_gao_huadong2.csb")
-{
-    setData(texts);
+    part("img_left").setVisible(marked);
 }

@@ -16,14 +16,14 @@ public:
     void setData(const RowTexts &);
 
 protected:
-    explicit TextRow(std::string_view layout) { UseCSBFile(layout); }
+    TextRow(std::string_view layout, const RowTexts &);
 };
 
 // The head of a section, over a list of rows.
 class TitleLayer : public TextRow
 {
 public:
-    explicit TitleLayer(const RowTexts & = {});
+    explicit TitleLayer(const RowTexts &texts = {}) : TextRow("zen_ca_bao_gao_huadong.csb", texts) {}
 };
 
 // The same in mails, with a mark on its left if wanted.
@@ -37,5 +37,5 @@ public:
 class ContentLayer : public TextRow
 {
 public:
-    explicit ContentLayer(const RowTexts & = {});
+    explicit ContentLayer(const RowTexts &texts = {}) : TextRow("zen_ca_bao_gao_huadong2.csb", texts) {}
 };

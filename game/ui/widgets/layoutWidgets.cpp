@@ -20,59 +20,41 @@
 
 namespace
 {
-
-template <class Widget>
-Ref<Node> create()
-{
-    return make<Widget>();
-}
-
-struct WidgetClass {
-    std::string_view name;
-    Ref<Node> (*make)();
-};
-constexpr WidgetClass classes[] = {
-    {"AllianceBadge", create<AllianceBadge>},
-    {"BadgeLayer", create<BadgeLayer>},
-    {"CommonBottomLayer", create<CommonBottomLayer>},
-    {"ContentLayer", create<ContentLayer>},
-    {"EmptyListLayer", create<EmptyListLayer>},
-    {"LoadingBarBase", create<LoadingBarBase>},
-    {"MailTitleLayer", create<MailTitleLayer>},
-    {"MenuCell", create<MenuCell>},
-    {"MenuScrollView", create<MenuScrollView>},
-    {"PageSymbol", create<PageSymbol>},
-    {"PlayerPortrait", create<PlayerPortrait>},
-    {"SingleTableCon", create<SingleTableCon>},
-    {"StarTextWidget", create<StarTextWidget>},
-    {"SubTitleBase", create<SubTitleBase>},
-    {"SubTitleWidget", create<SubTitleWidget>},
-    {"TabBarFiveBtnLayer", create<TabBarFiveBtnLayer>},
-    {"TabBarThreeBtnLayer", create<TabBarThreeBtnLayer>},
-    {"TabPages", create<TabPages>},
-    {"TableViewController", create<TableViewController>},
-    {"TimeLBSpeedUpAndCancelView", create<TimeLBSpeedUpAndCancelView>},
-    {"TimeLoadingBarBase", create<TimeLoadingBarBase>},
-    {"TitleLayer", create<TitleLayer>},
-};
-
-std::map<std::string, Ref<Node> (*)(), std::less<>> ofFeatures;
-
+std::map<std::string, Ref<Node> (*)(), std::less<>> classes;
 }
 
 void addWidgetClass(std::string name, Ref<Node> (*make)())
 {
-    ofFeatures[std::move(name)] = make;
+    classes[std::move(name)] = make;
 }
 
 void addWidgetsToLayouts()
 {
+    addWidgetClass<AllianceBadge>("AllianceBadge");
+    addWidgetClass<BadgeLayer>("BadgeLayer");
+    addWidgetClass<CommonBottomLayer>("CommonBottomLayer");
+    addWidgetClass<ContentLayer>("ContentLayer");
+    addWidgetClass<EmptyListLayer>("EmptyListLayer");
+    addWidgetClass<LoadingBarBase>("LoadingBarBase");
+    addWidgetClass<MailTitleLayer>("MailTitleLayer");
+    addWidgetClass<MenuCell>("MenuCell");
+    addWidgetClass<MenuScrollView>("MenuScrollView");
+    addWidgetClass<PageSymbol>("PageSymbol");
+    addWidgetClass<PlayerPortrait>("PlayerPortrait");
+    addWidgetClass<SingleTableCon>("SingleTableCon");
+    addWidgetClass<StarTextWidget>("StarTextWidget");
+    addWidgetClass<SubTitleBase>("SubTitleBase");
+    addWidgetClass<SubTitleWidget>("SubTitleWidget");
+    addWidgetClass<TabBarFiveBtnLayer>("TabBarFiveBtnLayer");
+    addWidgetClass<TabBarThreeBtnLayer>("TabBarThreeBtnLayer");
+    addWidgetClass<TabPages>("TabPages");
+    addWidgetClass<TableViewController>("TableViewController");
+    addWidgetClass<TimeLBSpeedUpAndCancelView>("TimeLBSpeedUpAndCancelView");
+    addWidgetClass<TimeLoadingBarBase>("TimeLoadingBarBase");
+    addWidgetClass<TitleLayer>("TitleLayer");
     layouts().addKind("widget", [](const LayoutPart &part) -> Ref<Node> {
-        const auto *found = std::ranges::find(classes, part.text("class"), &WidgetClass::name);
-        if (found != std::end(classes))
-            return found->make();
-        if (const auto *added = findIn(ofFeatures, part.text("class")))
-            return (*added)();
+        if (const auto *found = findIn(classes, part.text("class")))
+            return (*found)();
         logOnce("there is no widget \"" + std::string(part.text("class")) + "\"");
         return make<Node>();
     });

@@ -36,13 +36,6 @@ def coin(metal="gold", mark="", count=1, size=64):
 
 
 @recipe
-def heap(icon=":wood", count=1, size=84):
-    """The same thing once or up to five times."""
-    svg = "".join(draw_icon(icon, (x - r * 1.08) * size, (y - r * 1.08) * size, r * 2.16 * size) for x, y, r in HEAPS[count])
-    return Picture(size, size, svg)
-
-
-@recipe
 def pair(icon="", badge="", size=84, fill="gold"):
     """A thing with a smaller one at its lower right."""
     ring = f'<circle cx="{size * .74}" cy="{size * .74}" r="{size * .24}" fill="#14263a" stroke="#e2b04a" stroke-width="{size * .03:.1f}"/>'

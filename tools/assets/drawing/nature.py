@@ -52,21 +52,6 @@ def rock(size=48, colour="#9a9488", seed=1):
 
 
 @recipe
-def lawn(colour="#7db955", width=256, height=256, seed=3, tufts=60):
-    """A square of grass that can be laid side by side in both directions."""
-    dice = random.Random(seed)
-    svg = f'<rect width="{width}" height="{height}" fill="{colour}"/>'
-    for _ in range(tufts):
-        x, y, tone = dice.uniform(0, width), dice.uniform(0, height), dice.choice((.78, .85, 1.15))
-        for dx in (-width, 0, width):
-            for dy in (-height, 0, height):
-                if -12 < x + dx < width + 12 and -12 < y + dy < height + 12:
-                    svg += (f'<path d="M{x + dx:.1f} {y + dy:.1f} l-3 -6 M{x + dx:.1f} {y + dy:.1f} l.6 -7 M{x + dx:.1f} {y + dy:.1f} l4 -5" '
-                            f'stroke="{shade(colour, tone)}" stroke-width="1.2" stroke-linecap="round"/>')
-    return Picture(width, height, svg)
-
-
-@recipe
 def cloud(width=320, height=160, seed=5, colour="#ffffff", shadow="#b9d0e2"):
     """A heap of round puffs."""
     dice = random.Random(seed)

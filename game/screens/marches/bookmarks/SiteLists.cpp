@@ -5,6 +5,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/marches/bookmarks/SiteCells.h"
 #include "game/ui/screenJumps.h"
+#include "game/ui/widgets/rowsOf.h"
 
 SiteLists::SiteLists(Size room, Tab first, bool leadsToMap) : leadsToMap(leadsToMap)
 {
@@ -25,12 +26,9 @@ SiteLists::SiteLists(Size room, Tab first, bool leadsToMap) : leadsToMap(leadsTo
 
 TableViewController::Rows SiteLists::GetAllResourceCell() const
 {
+    if (tabs->selected() == Bookmarks)
+        return rowsOf<CollectSiteCell>(collectSiteMgr().getCollectList());
     TableViewController::Rows rows;
-    if (tabs->selected() == Bookmarks) {
-        for (const BookmarkRecord &site : collectSiteMgr().getCollectList())
-            rows.push_back(tableRow<CollectSiteCell>(site));
-        return rows;
-    }
     for (const std::int64_t enemy : collectSiteMgr().getEnemyList()) {
         const OtherCity *city = otherMgr().getCityPoint(enemy);
         if (!city || (city->x > 0 && city->y > 0)) // else he has left the map

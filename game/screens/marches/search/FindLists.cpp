@@ -11,6 +11,7 @@
 #include "game/screens/marches/search/FindCells.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/widgets/SingleTableCon.h"
+#include "game/ui/widgets/rowsOf.h"
 
 namespace
 {

@@ -10,7 +10,6 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/screens/boosts/BuffItemController.h"
-#include "game/screens/marches/marchTexts.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/numberColors.h"

@@ -1,5 +1,5 @@
 #include "game/screens/marches/tiles/DetectCostWindow.h"
-#include "game/core/ErrHandle.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/city/BuildLT.h"

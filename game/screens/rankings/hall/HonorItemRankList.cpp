@@ -13,6 +13,7 @@
 #include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/SubTitle.h"
 #include "game/ui/widgets/TableViewController.h"
+#include "game/ui/widgets/rowsOf.h"
 #include "proto/RankingListPB.pb.h"
 
 namespace
@@ -40,11 +41,8 @@ private:
 
 TableViewController::Rows fastestOf(int honorID)
 {
-    TableViewController::Rows rows;
-    if (const tutorial::RankingListPB *ranking = rankingMgr().GetRankList(RL_HonorRank, honorID))
-        for (const tutorial::RankingPB &row : ranking->rankinglist())
-            rows.push_back(tableRow<HonorItemRankCell>(row));
-    return rows;
+    const tutorial::RankingListPB *ranking = rankingMgr().GetRankList(RL_HonorRank, honorID);
+    return ranking ? rowsOf<HonorItemRankCell>(ranking->rankinglist()) : TableViewController::Rows();
 }
 
 void scoreDetailCallBack()
@@ -75,8 +73,7 @@ HonorItemRankList::HonorItemRankList(const HonorProcess &own)
 
     const TableViewController::Rows rows = fastestOf(own.honorID);
     part("panel_empty").setVisible(rows.empty());
-    Node &place = part("panel_list");
-    place.addChild(make<TableViewController>(place.size(), [rows] { return rows; }));
+    part<TableViewController>("list").setDelegateClass([rows] { return rows; });
 }
 
 void HonorItemRankList::showFinish(const HonorPlace &finish)

@@ -31,8 +31,7 @@ void listPoints(Node &layout, const std::vector<HonorPlace> &finishes)
         if (HonorLT::getHonorScore(finish.ranking) > 0)
             rows.push_back(tableRow<HallPointCell>(finish));
     layout.part("lab_not_rank").setVisible(rows.empty());
-    Node &place = layout.part("panel_list");
-    place.addChild(make<TableViewController>(place.size(), [rows] { return rows; }));
+    layout.part<TableViewController>("list").setDelegateClass([rows] { return rows; });
 }
 }
 

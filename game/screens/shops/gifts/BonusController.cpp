@@ -72,7 +72,7 @@ void BonusController::loadView()
     setTitle(i18n("bonus_title"));
     setDescription(i18n("bonus_describe"));
     load("shop_list_page.csb");
-    list = addList(*list_area, [this] { return GetAllResourceCell(); });
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
     gViewEvent().on(this, event_dailylogindata_success, [this](const DailyLoginNews &news) {
         if (news.cate == DailyLogin_Bonus)
             list->refreshWithLine();

@@ -10,6 +10,5 @@ class BonusController : public CommonController
     TableViewController::Rows GetAllResourceCell();
     void btnGainCheck();
 
-    Ref<TableViewController> list;
-    Part<Node> list_area{this, "list_area"};
+    Part<TableViewController> list{this, "list"};
 };

@@ -8,7 +8,6 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/shops/GoodsCard.h"
-#include "game/screens/shops/shopPages.h"
 #include "game/ui/WaitingView.h"
 
 namespace
@@ -64,12 +63,13 @@ PairList linesOf(const ShopGoods &gift)
 
 LVGiftLayer::LVGiftLayer(ObjectId building, Size size) : castle(building)
 {
+    setName("list");
     setSize(size);
-    list = addList(*this, [this] { return GetAllResourceCell(); });
-    shopMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
+    setDelegateClass([this] { return GetAllResourceCell(); });
+    shopMgr().addModuleEventListener(this, [this](auto &) { refreshWithLine(); });
     cityMgr().addModuleEventListener(this, [this](const BuildingChange &change) {
         if (change.ObjectID == castle.ObjectID)
-            list->refreshWithLine();
+            refreshWithLine();
     });
 }
 
@@ -77,7 +77,7 @@ TableViewController::Rows LVGiftLayer::GetAllResourceCell() const
 {
     const BuildingItem *building = cityMgr().GetBuilding(castle);
     const int level = building ? building->Lv : 0;
-    TableViewController::Rows rows;
+    Rows rows;
     int place = 0;
     for (const ShopGoods &sent : shopMgr().GetShopInfo(CITY_LV_REWARD_SHOP_ITEM)) {
         const ShopGoods *gift = ShopLT::GetGoods(sent.Index);

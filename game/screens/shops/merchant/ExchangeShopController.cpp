@@ -95,7 +95,7 @@ void ExchangeShopController::loadView()
 {
     setTitle(i18n(titleOfShop(allshopid)));
     load(allshopid == ARM_MONEY_SHOP ? "army_token_change_top.csb" : "shop_list_page.csb");
-    list = addList(*list_area, [this] { return GetAllResourceCell(); });
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
     shopMgr().addModuleEventListener(this, [this](const ShopChange &change) {
         if (change.managerID == allshopid)
             refreshView();

@@ -19,6 +19,5 @@ private:
     TableViewController::Rows GetAllResourceCell() const;
 
     int allshopid;
-    Ref<TableViewController> list;
-    Part<Node> list_area{this, "list_area"};
+    Part<TableViewController> list{this, "list"};
 };

@@ -16,6 +16,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/rowsOf.h"
 
 namespace
 {
@@ -92,12 +93,7 @@ void GoblinShopController::loadView()
     setDescription(DescriptionLT::GetDes(Build_Cate::Build_GoblinShop));
     load("shop_list_page.csb");
     listed = entries();
-    list = addList(*list_area, [this] {
-        TableViewController::Rows rows;
-        for (const Entry &entry : listed)
-            rows.push_back(tableRow<GoblinEntryCell>(entry));
-        return rows;
-    });
+    list->setDelegateClass([this] { return rowsOf<GoblinEntryCell>(listed); });
 
     shopMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
     gViewEvent().on(this, event_growup_plan_refresh, [this] { refresh(); });

@@ -24,6 +24,5 @@ private:
 
     bool isRouletteKnown = false;
     std::vector<Entry> listed;
-    Ref<TableViewController> list;
-    Part<Node> list_area{this, "list_area"};
+    Part<TableViewController> list{this, "list"};
 };

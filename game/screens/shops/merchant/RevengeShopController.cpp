@@ -42,7 +42,7 @@ void RevengeShopController::loadView()
 {
     setTitle(i18n(titleOfShop(allshopid)));
     load("revenge_shop.csb");
-    list = addList(*list_area, [this] { return GetAllResourceCell(); });
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
     shopMgr().addModuleEventListener(this, [this](const ShopChange &change) {
         if (change.managerID == allshopid)
             list->refreshWithLine();

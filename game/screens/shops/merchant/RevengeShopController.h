@@ -16,7 +16,6 @@ private:
     TableViewController::Rows GetAllResourceCell() const;
 
     int allshopid;
-    Ref<TableViewController> list;
-    Part<Node> list_area{this, "list_area"};
+    Part<TableViewController> list{this, "list"};
     Part<Label> lab_time{this, "lab_time"};
 };

@@ -1,6 +1,5 @@
 #include "game/screens/shops/recharge/FirstPay.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/screens/shops/recharge/RechargeCell.h"

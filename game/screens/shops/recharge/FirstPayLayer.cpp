@@ -15,9 +15,7 @@ void FirstPayLayer::loadView()
 {
     setTitle(i18n("recharge_title"));
     load("first_pay.csb");
-    list = addList(*list_area, [this] { return GetAllResourceCell(); });
-    dots->setPosition(dots_area->size().center());
-    dots_area->addChild(dots);
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
     pager->onPage([this](int page) {
         dots->setCurPageIndex(page);
         secondsOnPage = 0;

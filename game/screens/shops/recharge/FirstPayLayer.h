@@ -26,10 +26,10 @@ private:
     std::vector<int> offers;
     std::vector<Ref<Panel>> pages;
     int secondsOnPage = 0;
-    Ref<TableViewController> list;
-    Ref<PageSymbol> dots = make<PageSymbol>();
     Ref<Node> web;
     Part<PageView> pager{this, "pager"};
-    Part<Node> list_area{this, "list_area"}, dots_area{this, "dots_area"}, img_no_offer{this, "img_no_offer"};
+    Part<TableViewController> list{this, "list"};
+    Part<PageSymbol> dots{this, "dots"};
+    Part<Node> img_no_offer{this, "img_no_offer"};
     Part<Button> btn_give_back{this, "btn_give_back"};
 };

@@ -8,7 +8,6 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
-#include "game/screens/shops/shopPages.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/widgets/TableCell.h"
 
@@ -87,7 +86,7 @@ void GrowthController::loadView()
     setTitle(i18n("gold_grow"));
     setDescription(i18n("gold_grow_describe"));
     load("shop_list_page.csb");
-    list = addList(*list_area, planRows);
+    list->setDelegateClass(planRows);
     gViewEvent().on(this, event_growup_plan_refresh, [this] { list->refreshView(); });
     every(1, [this] { tick(); });
     // A new day may have begun since the fund was asked.

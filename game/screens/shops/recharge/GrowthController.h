@@ -10,6 +10,5 @@ private:
     void tick();
 
     bool waits = false; // until the gold plan can be bought again
-    Ref<TableViewController> list;
-    Part<Node> list_area{this, "list_area"};
+    Part<TableViewController> list{this, "list"};
 };

@@ -3,9 +3,9 @@
 #include "engine/base/whole.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/screens.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -22,9 +22,7 @@ RechargeCell::RechargeCell(int offer)
     : WindowBase({.wType = WindowType::Custom, .Cheight = 860}), shown(offer)
 {
     load("jiao_qian_jie_mian_more.csb");
-    list = addList(*list_area, [this] { return GetAllResourceCell(); });
-    dots->setPosition(dots_area->size().center());
-    dots_area->addChild(dots);
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
     img_shine->run(forever(rotateBy(5, 360)));
     addGlow(*btn_buy, "chongzhi_anniu_long", 4);
     btn_buy->onTap([this] { buy(); });
@@ -127,7 +125,7 @@ TableViewController::Rows RechargeCell::GetAllResourceCell() const
                 rows.push_back(
                     tableRow<RewardItemCell>(RewardRow{.itemId = goods.id,
                                                        .itemNum = convertkDecimalStyle(whole(goods.value)),
-                                                       .width = list_area->width(),
+                                                       .width = list->width(),
                                                        .lineIsfalse = true,
                                                        .bgName = "spr9_txt_pure.png"}));
     return rows;

@@ -25,11 +25,10 @@ private:
     int shown;
     std::vector<int> offers;
     std::optional<int> shownActivity;
-    Ref<TableViewController> list;
-    Ref<PageSymbol> dots = make<PageSymbol>();
-    Part<Node> stage_area{this, "stage_area"}, list_area{this, "list_area"}, dots_area{this, "dots_area"},
-        img_percent{this, "img_percent"}, panel_former{this, "panel_former"},
-        line_former{this, "line_former"}, img_shine{this, "img_shine"};
+    Part<TableViewController> list{this, "list"};
+    Part<PageSymbol> dots{this, "dots"};
+    Part<Node> stage_area{this, "stage_area"}, img_percent{this, "img_percent"},
+        panel_former{this, "panel_former"}, line_former{this, "line_former"}, img_shine{this, "img_shine"};
     Part<Label> lab_gold{this, "lab_gold"}, lab_percent{this, "lab_percent"}, lab_time{this, "lab_time"},
         lab_former{this, "lab_former"};
     Part<Button> btn_buy{this, "btn_buy"}, btn_back{this, "btn_back"}, btn_next{this, "btn_next"};

@@ -1,8 +1,8 @@
 #include "game/screens/shops/recharge/RechargeGiveBackLayer.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -11,7 +11,6 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/screens/shops/GoodsCard.h"
-#include "game/screens/shops/shopPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 
@@ -82,7 +81,7 @@ void RechargeGiveBackLayer::loadView()
 {
     setTitle(i18n("recharge_give"));
     load("recharge_give_back_main.csb");
-    list = addList(*list_area, [this] { return GetAllResourceCell(); });
+    list->setDelegateClass([this] { return GetAllResourceCell(); });
     btn_more->onTap([] {
         const std::int64_t left = event() ? event()->remaining() : 0;
         say(i18n("tip_error_title"), i18n("get_recharge_reward", {{"time", getTimeStringBySeconds(left)}}));

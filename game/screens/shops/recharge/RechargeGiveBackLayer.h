@@ -21,8 +21,8 @@ private:
     void showMilestones(const PointEvent &);
     TableViewController::Rows GetAllResourceCell();
 
-    Ref<TableViewController> list;
-    Part<Node> list_area{this, "list_area"}, marks{this, "marks"};
+    Part<TableViewController> list{this, "list"};
+    Part<Node> marks{this, "marks"};
     Part<ProgressBar> bar_month{this, "bar_month"};
     Part<Label> lab_total{this, "lab_total"}, lab_month{this, "lab_month"};
     Part<Button> btn_more{this, "btn_more"};

@@ -8,7 +8,6 @@
 #include "game/model/shops/VIPLT.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/goods/PropGetController.h"
-#include "game/screens/shops/shopPages.h"
 #include "game/screens/shops/vip/VIPLVDetailController.h"
 #include "game/screens/shops/vip/vipBenefits.h"
 #include "game/ui/UINavigationController.h"
@@ -44,7 +43,7 @@ void VIPController::loadView()
 {
     setTitle(i18n("vip_title"));
     load("VIP.csb");
-    list = addList(*list_area, [] { return vipBenefitRows(std::max(1, vipLevel())); });
+    list->setDelegateClass([] { return vipBenefitRows(std::max(1, vipLevel())); });
     Button_openvip->onTap([] { openShop(VIP_ACTIVITY_SHOP_ITEM); });
     Button_addexp->onTap([] { openShop(VIP_GET_EXP_SHOP_ITEM); });
     btn_more->onTap([] { openOver<VIPLVDetailController>("VIPLVDetailController", vipLevel()); });

@@ -13,8 +13,8 @@ private:
     void refreshVIP();
     void timeUpdate();
 
-    Ref<TableViewController> list;
-    Part<Node> list_area{this, "list_area"}, img_icon{this, "img_icon"}, Image_29{this, "Image_29"};
+    Part<TableViewController> list{this, "list"};
+    Part<Node> img_icon{this, "img_icon"}, Image_29{this, "Image_29"};
     Part<Label> lab_vip_lv{this, "lab_vip_lv"}, lab_exp_info{this, "lab_exp_info"},
         lab_cur_vip{this, "lab_cur_vip"}, lab_next_vip{this, "lab_next_vip"},
         Label_state{this, "Label_state"}, lab_cur_time{this, "lab_cur_time"},

@@ -1,18 +1,16 @@
 #include "game/screens/shops/vip/VIPLVDetailController.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/VIPLT.h"
 #include "game/model/shops/VipLogic.h"
-#include "game/screens/shops/shopPages.h"
 #include "game/screens/shops/vip/vipBenefits.h"
 
 void VIPLVDetailController::loadView()
 {
     setTitle(i18n("vip_title"));
     load("vip_detail_huadong.csb");
-    list = addList(*list_area, [this] { return vipBenefitRows(level); });
+    list->setDelegateClass([this] { return vipBenefitRows(level); });
     btn_left->onTap([this] { browse(-1); });
     btn_right->onTap([this] { browse(1); });
     browse(0);

@@ -15,8 +15,8 @@ private:
     void browse(int step);
 
     int level;
-    Ref<TableViewController> list;
-    Part<Node> list_area{this, "list_area"}, img_vip{this, "img_vip"};
+    Part<TableViewController> list{this, "list"};
+    Part<Node> img_vip{this, "img_vip"};
     Part<Label> lab_level{this, "lab_level"};
     Part<Button> btn_left{this, "btn_left"}, btn_right{this, "btn_right"};
 };

@@ -10,6 +10,7 @@
 #include "game/screens/tasks/taskViews.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/rowsOf.h"
 
 namespace
 {
@@ -47,24 +48,12 @@ private:
         lab_claimed{this, "lab_claimed"};
     Part<Button> btn_look{this, "btn_look"}, btn_claim{this, "btn_claim"};
 };
-
-std::vector<TableRow> rows()
-{
-    std::vector<TableRow> rows;
-    for (const Course &course : courseMgr().getCourseSteptable())
-        rows.push_back(tableRow<TutorialCell>(course));
-    return rows;
-}
-}
-
-TutorialController::TutorialController()
-{
-    setTitle(i18n("btn_guide"));
 }
 
 void TutorialController::loadView()
 {
+    setTitle(i18n("btn_guide"));
     load("course_list.csb");
-    list->setDelegateClass(rows);
+    list->setDelegateClass([] { return rowsOf<TutorialCell>(courseMgr().getCourseSteptable()); });
     gViewEvent().on(this, event_refresh_tableview, [this] { list->refreshWithLine(); });
 }

@@ -5,10 +5,6 @@
 // The courses: each is read, and then its gold is claimed.
 class TutorialController : public SimpleControllerBase
 {
-public:
-    TutorialController();
-
-private:
     void loadView() override;
 
     Part<TableViewController> list{this, "list"};

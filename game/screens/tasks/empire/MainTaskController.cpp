@@ -82,13 +82,9 @@ std::vector<TableRow> rows()
 }
 }
 
-MainTaskController::MainTaskController()
-{
-    setTitle(i18n("task_cate_2610"));
-}
-
 void MainTaskController::loadView()
 {
+    setTitle(i18n("task_cate_2610"));
     load("task_list.csb");
     list->setDelegateClass(rows);
     taskMgr().addModuleEventListener(this, [this](const TaskChange &change) {

@@ -5,10 +5,6 @@
 // The empire's tasks: a few that are done, then the easiest of each group.
 class MainTaskController : public SimpleControllerBase
 {
-public:
-    MainTaskController();
-
-private:
     void loadView() override;
 
     Part<TableViewController> list{this, "list"};

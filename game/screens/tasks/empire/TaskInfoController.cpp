@@ -12,14 +12,9 @@ void TaskInfoController::open(const TaskItem &task, std::string icon)
     openOver<TaskInfoController>("TaskInfoController", task, std::move(icon));
 }
 
-TaskInfoController::TaskInfoController(const TaskItem &task, std::string icon)
-    : task(task), icon(std::move(icon))
-{
-    setTitle(i18n("task_cate_2610"));
-}
-
 void TaskInfoController::loadView()
 {
+    setTitle(i18n("task_cate_2610"));
     load("ren_wu_xian_qing_top.csb");
     lab_name->setText(DescriptionLT::GetName(task.TaskID));
     lab_desc->setText(DescriptionLT::GetDes(task.TaskID));

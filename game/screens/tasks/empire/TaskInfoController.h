@@ -11,7 +11,7 @@ class TaskInfoController : public SimpleControllerBase
 {
 public:
     static void open(const TaskItem &, std::string icon);
-    TaskInfoController(const TaskItem &, std::string icon);
+    TaskInfoController(const TaskItem &task, std::string icon) : task(task), icon(std::move(icon)) {}
 
 private:
     void loadView() override;

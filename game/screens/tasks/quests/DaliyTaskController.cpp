@@ -7,7 +7,6 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/tasks/TaskLT.h"
-#include "game/model/tasks/TaskLogic.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/screens/tasks/quests/DailyTaskCell.h"

@@ -9,7 +9,6 @@
 #include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/tasks/TaskLT.h"
-#include "game/model/tasks/TaskLogic.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/marches/setup/BarracksPicker.h"
 #include "game/screens/tasks/taskViews.h"
@@ -80,14 +79,10 @@ ActionPtr bouncing()
 }
 }
 
-ToDoController::ToDoController()
+void ToDoController::loadView()
 {
     setTitle(i18n("to_do"));
     taskMgr().sendTodoTasklist();
-}
-
-void ToDoController::loadView()
-{
     load("activity_task_top.csb");
     for (std::size_t place = 0; place < Chests; ++place)
         chestButton(place).onTap([this, place] { chestTapped(place); });

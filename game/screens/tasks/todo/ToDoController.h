@@ -8,10 +8,6 @@
 // What there is to do today, the points that it has brought so far, and the four chests that they open.
 class ToDoController : public SimpleControllerBase
 {
-public:
-    ToDoController();
-
-private:
     void loadView() override;
     std::vector<TableRow> rows();
     void showPoints();

@@ -1,5 +1,4 @@
 #include "game/screens/tasks/wall/MedalView.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"

@@ -5,17 +5,10 @@
 #include "game/screens/tasks/wall/WallAchievementCell.h"
 #include "game/screens/tasks/wall/WallMedalCell.h"
 #include "game/ui/widgets/SingleTableCon.h"
+#include "game/ui/widgets/rowsOf.h"
 
 namespace
 {
-std::vector<TableRow> achievementRows()
-{
-    std::vector<TableRow> rows;
-    for (const TaskItem &achievement : taskMgr().GetWallAchievement())
-        rows.push_back(tableRow<WallAchievementCell>(achievement));
-    return rows;
-}
-
 // The player has a medal, and uses none.
 bool hasIdleMedal()
 {
@@ -23,18 +16,15 @@ bool hasIdleMedal()
 }
 }
 
-WallController::WallController(ObjectId player) : other(player.ObjectID)
-{
-    setTitle(i18n("people_achieve"));
-}
-
 void WallController::loadView()
 {
+    setTitle(i18n("people_achieve"));
     load("achievement_wall.csb");
     tabs->setTitle({i18n("wall_medal"), other ? "" : i18n("people_achieve")},
                    [this](int tab) { switchTo(tab); });
     medals->setDelegateClass([this] { return medalRows(); });
-    achievements->setDelegateClass(achievementRows);
+    achievements->setDelegateClass(
+        [] { return rowsOf<WallAchievementCell>(taskMgr().GetWallAchievement()); });
     taskMgr().addModuleEventListener(this, [this](const TaskChange &) { refresh(); });
     for (const ViewEventEnum news :
          {event_AchievementMedal_success, event_medal_activate_back, event_other_medal_back})

@@ -9,7 +9,7 @@ class WallController : public SimpleControllerBase
 {
 public:
     // 0 is the player himself.
-    explicit WallController(ObjectId player = {});
+    explicit WallController(ObjectId player = {}) : other(player.ObjectID) {}
 
 private:
     enum Tab { MedalTab = 1, AchievementTab = 2 };

@@ -1,8 +1,0 @@
-#pragma once
-
-class Handlers;
-
-// The parts of the smithy.
-void craftRules(Handlers &);
-void fittingRules(Handlers &);
-void dustRules(Handlers &);
