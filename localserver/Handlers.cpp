@@ -124,10 +124,10 @@ bool Handlers::gained(Player &player, std::int64_t object, std::int64_t count, i
 
 Handlers::Trouble Handlers::troubleNamed(const std::string &name) const
 {
-    return troubles.contains(name) ? troubles.at(name) : nullptr;
+    return valueIn(troubles, name);
 }
 
 Handlers::WebPage Handlers::webPageAt(const std::string &path) const
 {
-    return webPages.contains(path) ? webPages.at(path) : nullptr;
+    return valueIn(webPages, path);
 }

@@ -83,15 +83,15 @@ public:
         });
     }
 
-    // Running times of one kind: a player's, or the kingdom's. `ended` learns whether it was finished or
-    // called off; `hastened` tells the phone the new time.
-    template <class Whose>
-    void timer(const char *kind, void (*ended)(Whose &, const Timer &, bool finished),
+    // Running times of one kind: a player's, or the kingdom's. `ended` may take a bool as well, which says
+    // whether it was finished or called off; `hastened` tells the phone the new time.
+    template <class Whose, class... Finished>
+    void timer(const char *kind, void (*ended)(Whose &, const Timer &, Finished...),
                std::type_identity_t<void (*)(Whose &, const Timer &)> hastened = nullptr)
     {
         timerKinds[{std::is_same_v<Whose, World>, kind}] = {
             [=](Owner &owner, const Timer &timer, bool finished) {
-                ended(static_cast<Whose &>(owner), timer, finished);
+                ended(static_cast<Whose &>(owner), timer, Finished(finished)...);
             },
             [=](Owner &owner, const Timer &timer) {
                 if (hastened)

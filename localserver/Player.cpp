@@ -21,7 +21,6 @@ bool liesInCity(std::int64_t object)
     return object == SILVER || (object >= FOOD && object <= ORE) || object == SLAVE_COUNT ||
            object == CULTURE_LEVEL;
 }
-
 }
 
 void Player::send(int module, int action, const google::protobuf::MessageLite &body) const

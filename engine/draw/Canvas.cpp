@@ -1,5 +1,4 @@
 #include "engine/draw/Canvas.h"
-#include "engine/base/Log.h"
 #include <SDL.h>
 #include <SDL_image.h>
 #include <algorithm>

@@ -7,7 +7,7 @@ class CutOut : public Node
 public:
     explicit CutOut(Size size, Color color = Black);
 
-    // A shape without dents, in the layer's space; Shape::roundBox() and Shape::round() make some.
+    // A shape without dents, in the layer's space; Shape::roundBox() makes one.
     void addHole(std::vector<Vec2> shape) { holes.push_back(std::move(shape)); }
     void clearHoles() { holes.clear(); }
 

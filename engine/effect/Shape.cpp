@@ -4,11 +4,6 @@
 namespace
 {
 
-double cross(Vec2 a, Vec2 b, Vec2 c)
-{
-    return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
-}
-
 double area(const std::vector<Vec2> &points)
 {
     double sum = 0;
@@ -18,39 +13,6 @@ double area(const std::vector<Vec2> &points)
     }
     return sum / 2;
 }
-
-bool isConvex(const std::vector<Vec2> &points)
-{
-    const std::size_t count = points.size();
-    for (std::size_t i = 0; i < count; ++i)
-        if (cross(points[i], points[(i + 1) % count], points[(i + 2) % count]) < -1e-9)
-            return false;
-    return true;
-}
-
-// Cuts off one corner after the other that holds no other point.
-std::vector<std::vector<Vec2>> triangles(std::vector<Vec2> points)
-{
-    std::vector<std::vector<Vec2>> result;
-    for (std::size_t i = 0, tried = 0; points.size() > 3 && tried < points.size();) {
-        const std::size_t count = points.size();
-        const Vec2 a = points[i % count], b = points[(i + 1) % count], c = points[(i + 2) % count];
-        const bool ear = cross(a, b, c) > 0 && std::ranges::none_of(points, [&](Vec2 p) {
-                             return p != a && p != b && p != c && cross(a, b, p) >= 0 &&
-                                    cross(b, c, p) >= 0 && cross(c, a, p) >= 0;
-                         });
-        if (!ear) {
-            ++i, ++tried;
-            continue;
-        }
-        result.push_back({a, b, c});
-        points.erase(points.begin() + long((i + 1) % count));
-        tried = 0;
-    }
-    result.push_back(std::move(points));
-    return result;
-}
-
 }
 
 std::vector<Vec2> Shape::roundBox(const Rect &rect, double radius)
@@ -75,11 +37,6 @@ std::vector<Vec2> Shape::roundBox(const Rect &rect, double radius)
     return points;
 }
 
-std::vector<Vec2> Shape::round(Vec2 centre, double radius)
-{
-    return roundBox({centre.x - radius, centre.y - radius, 2 * radius, 2 * radius}, radius);
-}
-
 void Shape::add(const std::vector<Vec2> &convex, Color color)
 {
     std::vector<Canvas::Corner> piece;
@@ -88,18 +45,12 @@ void Shape::add(const std::vector<Vec2> &convex, Color color)
     pieces.push_back(std::move(piece));
 }
 
-void Shape::polygon(const std::vector<Vec2> &given, Color fill, Stroke border)
+void Shape::polygon(std::vector<Vec2> points, Color fill, Stroke border)
 {
-    std::vector<Vec2> points = given;
     if (area(points) < 0)
         std::ranges::reverse(points);
-    if (points.size() < 3)
-        return;
-    if (fill.a && isConvex(points))
+    if (fill.a)
         add(points, fill);
-    else if (fill.a)
-        for (const auto &piece : triangles(points))
-            add(piece, fill);
     outline(points, border);
 }
 
@@ -137,20 +88,6 @@ void Shape::outline(const std::vector<Vec2> &points, const Stroke &border)
 void Shape::box(const Rect &rect, double radius, Color fill, Stroke border)
 {
     polygon(roundBox(rect, radius), fill, border);
-}
-
-void Shape::circle(Vec2 centre, double radius, Color fill, Stroke border)
-{
-    polygon(round(centre, radius), fill, border);
-}
-
-void Shape::line(Vec2 from, Vec2 to, double width, Color color)
-{
-    const Vec2 way = to - from;
-    if (way.length() == 0)
-        return;
-    const Vec2 side = Vec2{-way.y, way.x} * (width / 2 / way.length());
-    add({from - side, to - side, to + side, from + side}, color);
 }
 
 void Shape::draw(Canvas &canvas, const Look &look)

@@ -1,5 +1,5 @@
 #include "engine/files/Json.h"
-#include <charconv>
+#include "engine/base/readNumber.h"
 #include <nlohmann/json.hpp>
 
 using nlohmann::json;
@@ -33,12 +33,7 @@ std::int64_t jsonInteger(const json &object, std::string_view key, std::int64_t 
         return otherwise;
     if (found->is_number_integer())
         return found->get<std::int64_t>();
-    if (const auto *text = found->get_ptr<const json::string_t *>()) {
-        std::int64_t number = 0;
-        const char *end = text->data() + text->size();
-        if (const auto read = std::from_chars(text->data(), end, number);
-            read.ec == std::errc() && read.ptr == end)
-            return number;
-    }
+    if (const auto *text = found->get_ptr<const json::string_t *>())
+        readNumber(*text, otherwise);
     return otherwise;
 }

@@ -1,8 +1,8 @@
 #include "engine/files/Settings.h"
 #include "engine/base/Log.h"
+#include "engine/base/readNumber.h"
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
-#include <charconv>
 #include <nlohmann/json.hpp>
 
 Settings &settings()
@@ -33,11 +33,8 @@ std::string Settings::text(std::string_view name, std::string_view otherwise) co
 
 std::int64_t Settings::integer(std::string_view name, std::int64_t otherwise) const
 {
-    const std::string value = text(name);
-    std::int64_t number = 0;
-    const char *end = value.data() + value.size();
-    const auto read = std::from_chars(value.data(), end, number);
-    return read.ec == std::errc() && read.ptr == end ? number : otherwise;
+    readNumber(text(name), otherwise);
+    return otherwise;
 }
 
 bool Settings::flag(std::string_view name, bool otherwise) const

@@ -10,7 +10,6 @@
 #include "engine/widget/ProgressBar.h"
 #include "engine/widget/PushButton.h"
 #include "engine/widget/Slider.h"
-#include "engine/widget/TableView.h"
 #include "engine/widget/TextField.h"
 
 namespace
@@ -119,7 +118,6 @@ Ref<Node> field(const Part &part)
     node->setStyle(part.text("text-style", "label"));
     node->setMaxLength(int(part.number("length")));
     node->setDigitsOnly(part.flag("digits"));
-    node->setPassword(part.flag("password"));
     node->setMultiline(part.flag("multiline"));
     node->setText(layouts().wordsOf(part.text("text")));
     return node;
@@ -161,11 +159,6 @@ Ref<Node> list(const Part &part)
     return node;
 }
 
-Ref<Node> table(const Part &)
-{
-    return make<TableView>();
-}
-
 Ref<Node> pages(const Part &part)
 {
     auto node = make<PageView>(Size{}, part.flag("circular"));
@@ -203,11 +196,11 @@ std::map<std::string, Layouts::Maker, std::less<>> engineKinds()
         Ref<Node> (*make)(const Part &);
     };
     constexpr Kind kinds[] = {
-        {"box", plain},           {"row", plain},     {"column", plain},        {"color", color},
-        {"panel", panel},         {"image", image},   {"label", label},         {"button", button},
-        {"check", check},         {"slider", slider}, {"field", field},         {"bar", bar},
-        {"scroll", scroll},       {"list", list},     {"table", table},         {"pages", pages},
-        {"animation", animation}, {"figure", figure}, {"particles", particles},
+        {"box", plain},     {"row", plain},           {"column", plain}, {"color", color},
+        {"panel", panel},   {"image", image},         {"label", label},  {"button", button},
+        {"check", check},   {"slider", slider},       {"field", field},  {"bar", bar},
+        {"scroll", scroll}, {"list", list},           {"pages", pages},  {"animation", animation},
+        {"figure", figure}, {"particles", particles},
     };
     std::map<std::string, Layouts::Maker, std::less<>> result;
     for (const Kind &kind : kinds)

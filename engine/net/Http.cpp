@@ -223,13 +223,6 @@ Subscription httpSend(HttpRequest request, HttpAnswer answer)
     return Transfers::instance().start(std::move(request), std::move(answer));
 }
 
-Subscription httpGet(std::string url, HttpAnswer answer)
-{
-    HttpRequest request;
-    request.url = std::move(url);
-    return httpSend(std::move(request), std::move(answer));
-}
-
 Subscription httpPost(std::string url, UrlFields form, HttpAnswer answer)
 {
     HttpRequest request;

@@ -36,5 +36,4 @@ struct HttpResponse {
 // ends with its Subscription, without a call; detach() it to let it run unheld.
 using HttpAnswer = std::function<void(const HttpResponse &)>;
 [[nodiscard]] Subscription httpSend(HttpRequest, HttpAnswer);
-[[nodiscard]] Subscription httpGet(std::string url, HttpAnswer);
 [[nodiscard]] Subscription httpPost(std::string url, UrlFields form, HttpAnswer);

@@ -1,5 +1,6 @@
 #include "engine/text/Utf8.h"
 #include <unicode/uchar.h>
+#include <unicode/utf8.h>
 
 namespace
 {
@@ -16,27 +17,15 @@ bool hasShape(char32_t c)
 std::u32string decodeUtf8(std::string_view bytes)
 {
     constexpr char32_t broken = 0xFFFD;
-    constexpr char32_t least[] = {0, 0, 0x80, 0x800, 0x10000};
     std::u32string result;
     result.reserve(bytes.size());
     for (std::size_t i = 0; i < bytes.size();) {
-        const auto lead = static_cast<unsigned char>(bytes[i]);
-        const std::size_t length = lead < 0x80   ? 1
-                                   : lead < 0xC2 ? 0
-                                   : lead < 0xE0 ? 2
-                                   : lead < 0xF0 ? 3
-                                   : lead < 0xF5 ? 4
-                                                 : 0;
-        char32_t c = length == 1 ? lead : lead & (0x7Fu >> length);
-        bool good = length > 0 && i + length <= bytes.size();
-        for (std::size_t k = 1; good && k < length; ++k) {
-            const auto next = static_cast<unsigned char>(bytes[i + k]);
-            good = (next & 0xC0) == 0x80;
-            c = c << 6 | (next & 0x3F);
-        }
-        good = good && c >= least[length] && c < 0x110000 && (c < 0xD800 || c > 0xDFFF);
-        result += good ? c : broken;
-        i += good ? length : 1;
+        const std::size_t next = i + 1;
+        UChar32 c;
+        U8_NEXT(bytes, i, bytes.size(), c);
+        if (c < 0)
+            i = next;
+        result += c < 0 ? broken : char32_t(c);
     }
     return result;
 }
@@ -46,15 +35,10 @@ std::string encodeUtf8(std::u32string_view text)
     std::string result;
     result.reserve(text.size());
     for (const char32_t c : text) {
-        if (c < 0x80) {
-            result += char(c);
-            continue;
-        }
-        const int more = c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
-        constexpr unsigned char marks[] = {0, 0xC0, 0xE0, 0xF0};
-        result += char(marks[more] | c >> 6 * more);
-        for (int k = more - 1; k >= 0; --k)
-            result += char(0x80 | (c >> 6 * k & 0x3F));
+        char bytes[U8_MAX_LENGTH];
+        int length = 0;
+        U8_APPEND_UNSAFE(bytes, length, c);
+        result.append(bytes, std::size_t(length));
     }
     return result;
 }

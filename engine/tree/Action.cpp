@@ -7,8 +7,6 @@ using std::numbers::pi;
 
 double eased(Ease ease, double t)
 {
-    // The second half of an in-out curve is its first half turned round.
-    const auto both = [t](auto in) { return t < 0.5 ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2; };
     const auto out = [t](auto in) { return 1 - in(1 - t); };
     const auto sine = [](double x) { return 1 - std::cos(x * pi / 2); };
     const auto back = [](double x) { return x * x * (2.70158 * x - 1.70158); };
@@ -18,14 +16,13 @@ double eased(Ease ease, double t)
     };
     const auto exponential = [](double x) { return x <= 0 ? 0 : std::pow(2, 10 * (x - 1)); };
     const auto bounce = [](double x) {
-        x = 1 - x;
         for (const auto &[end, middle, floor] : {std::array{1 / 2.75, 0.0, 0.0},
                                                  {2 / 2.75, 1.5 / 2.75, 0.75},
                                                  {2.5 / 2.75, 2.25 / 2.75, 0.9375},
                                                  {2.0, 2.625 / 2.75, 0.984375}})
             if (x < end)
-                return 1 - (7.5625 * (x - middle) * (x - middle) + floor);
-        return 0.0;
+                return 7.5625 * (x - middle) * (x - middle) + floor;
+        return 1.0;
     };
     switch (ease) {
     case Ease::Linear:
@@ -40,26 +37,12 @@ double eased(Ease ease, double t)
         return back(t);
     case Ease::BackOut:
         return out(back);
-    case Ease::BackInOut:
-        return both(back);
-    case Ease::ElasticIn:
-        return elastic(t);
     case Ease::ElasticOut:
         return out(elastic);
-    case Ease::ElasticInOut:
-        return both(elastic);
-    case Ease::ExponentialIn:
-        return exponential(t);
     case Ease::ExponentialOut:
         return out(exponential);
-    case Ease::ExponentialInOut:
-        return both(exponential);
-    case Ease::BounceIn:
-        return bounce(t);
     case Ease::BounceOut:
-        return out(bounce);
-    case Ease::BounceInOut:
-        return both(bounce);
+        return bounce(t);
     }
     return t;
 }

@@ -27,16 +27,9 @@ enum class Ease {
     SineInOut,
     BackIn,
     BackOut,
-    BackInOut,
-    ElasticIn,
     ElasticOut,
-    ElasticInOut,
-    ExponentialIn,
     ExponentialOut,
-    ExponentialInOut,
-    BounceIn,
     BounceOut,
-    BounceInOut,
 };
 double eased(Ease, double part);
 

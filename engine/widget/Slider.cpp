@@ -1,5 +1,4 @@
 #include "engine/widget/Slider.h"
-#include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
 
 namespace

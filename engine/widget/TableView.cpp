@@ -164,16 +164,6 @@ void TableView::show(int row)
     shown[row] = std::move(cell);
 }
 
-void TableView::tapped(const Touch &touch)
-{
-    const int row = rowAt(scrolledDown() + height() - ownPoint(touch.point).y);
-    const auto callback = rowTapped;
-    if (!callback || row < 0 || row >= count)
-        ScrollView::tapped(touch);
-    else if (maySendTap(touch))
-        callback(row);
-}
-
 void TableView::onCleanup()
 {
     ScrollView::onCleanup();

@@ -37,13 +37,9 @@ public:
     Rect rowBox(int row) const;
     void showRow(int row, double seconds = 0);
 
-    // A tap on a row that took no touch itself.
-    void onTapRow(std::function<void(int row)> callback) { rowTapped = std::move(callback); }
-
 protected:
     void moved() override;
     void onCleanup() override;
-    void tapped(const Touch &) override;
 
 private:
     struct Cell {
@@ -66,5 +62,4 @@ private:
     std::map<int, Cell> shown;
     std::vector<Cell> spare;
     bool updating = false;
-    std::function<void(int)> rowTapped;
 };

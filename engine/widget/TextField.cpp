@@ -79,12 +79,6 @@ void TextField::setMaxLength(int characters)
         setText(content);
 }
 
-void TextField::setPassword(bool on)
-{
-    password = on;
-    show();
-}
-
 void TextField::setMultiline(bool on)
 {
     multiline = on;
@@ -167,7 +161,6 @@ void TextField::type(std::string_view utf8)
     content = encodeUtf8(all);
     caret += int(added.size());
     show();
-    tell(TextEvent::Inserted);
     tell(TextEvent::Changed);
 }
 
@@ -179,7 +172,6 @@ void TextField::erase()
     all.erase(std::size_t(--caret), 1);
     content = encodeUtf8(all);
     show();
-    tell(TextEvent::Deleted);
     tell(TextEvent::Changed);
 }
 
@@ -245,8 +237,6 @@ void TextField::show()
 {
     std::u32string shown = decodeUtf8(content);
     shown.insert(std::min(std::size_t(caret), shown.size()), composed);
-    if (password)
-        shown.assign(shown.size(), U'•');
     const Size room = window->size();
     for (const Ref<Label> &label : {words, hint}) {
         label->setWidth(multiline ? room.width : 0);

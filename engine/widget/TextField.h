@@ -6,9 +6,7 @@
 class Label;
 
 enum class TextEvent {
-    Began,    // the keyboard opened
-    Inserted, // each followed by Changed
-    Deleted,  //
+    Began, // the keyboard opened
     Changed,
     Returned, // the return key, which also ends the typing in a field of one line
     Ended,    // the keyboard closed
@@ -29,7 +27,6 @@ public:
     // In characters, whatever their bytes; 0 is no limit.
     void setMaxLength(int characters);
     void setDigitsOnly(bool on) { digitsOnly = on; }
-    void setPassword(bool);
     // The return key begins a new line.
     void setMultiline(bool);
     void setStyle(std::string_view textStyle);
@@ -73,7 +70,7 @@ private:
     int caret = 0, longest = 0;
     double paddingX = 14, paddingY = 6, typedAt = 0;
     TextAlign alignment = TextAlign::Start;
-    bool digitsOnly = false, password = false, multiline = false;
+    bool digitsOnly = false, multiline = false;
     std::function<void(TextEvent)> listener;
     std::function<void()> changed, returned;
     std::u32string composed; // shown at the caret until it is typed

@@ -21,7 +21,7 @@ ModuleMgr &gModuleMgr()
     return instance;
 }
 
-Manager &ModuleMgr::add(const std::type_info &type, const Maker &maker)
+Manager &ModuleMgr::add(const std::type_info &type, Manager *(*make)())
 {
     const std::string name = nameOf(type);
     if (allowsNone) {
@@ -41,7 +41,7 @@ Manager &ModuleMgr::add(const std::type_info &type, const Maker &maker)
     };
     inTheMaking.push_back(name);
     const Making making{inTheMaking};
-    auto manager = maker();
+    std::unique_ptr<Manager> manager(make());
     return *managers.emplace_back(Entry{name, std::move(manager)}).manager;
 }
 

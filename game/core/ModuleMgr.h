@@ -1,6 +1,5 @@
 #pragma once
 #include "game/core/Manager.h"
-#include <functional>
 #include <memory>
 #include <string>
 #include <typeinfo>
@@ -16,9 +15,8 @@ public:
     // rule of the game server can go by what only a phone has heard.
     void allowNone() { allowsNone = true; }
 
-    using Maker = std::function<std::unique_ptr<Manager>()>;
     // Throws when the manager's own constructor asks for it, directly or through others.
-    Manager &add(const std::type_info &type, const Maker &);
+    Manager &add(const std::type_info &type, Manager *(*make)());
 
 private:
     struct Entry {
@@ -32,12 +30,13 @@ private:
 
 ModuleMgr &gModuleMgr();
 
-// The one manager of its class. Each manager offers it under a short name: CityMgr &cityMgr();
+// The one manager of its class. Each manager offers it under a short name:
+//     inline constexpr auto &cityMgr = sharedMgr<CityMgr>;     cityMgr().city()
 template <class T>
 T &sharedMgr()
 {
     static T *manager = nullptr;
     if (!manager)
-        manager = static_cast<T *>(&gModuleMgr().add(typeid(T), [] { return std::make_unique<T>(); }));
+        manager = static_cast<T *>(&gModuleMgr().add(typeid(T), []() -> Manager * { return new T; }));
     return *manager;
 }

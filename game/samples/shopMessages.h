@@ -1,15 +1,8 @@
 #pragma once
 #include "game/core/constants/events.h"
+#include "proto/messages.h"
 #include <cstdint>
 
-namespace tutorial
-{
-class DailyLoginInfoPB;
-class GrowPlanData;
-class GrowPlanListPB;
-class RechargeListPB;
-class ShopPB;
-}
 struct GrowPlanRow;
 struct RechargePack;
 struct ShopGoods;

@@ -1,15 +1,9 @@
 #include "game/ui/RequestDataControl.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
-
-RequestDataControl &requestDataControl()
-{
-    return sharedMgr<RequestDataControl>();
-}
 
 bool RequestDataControl::GetNeedDataLayer(std::int64_t id)
 {

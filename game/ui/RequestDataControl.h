@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Subscription.h"
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include <cstdint>
 
 // The gate for pages that have nothing to show before the server has answered.
@@ -19,4 +19,4 @@ private:
     Subscription waiting;
 };
 
-RequestDataControl &requestDataControl();
+inline constexpr auto &requestDataControl = sharedMgr<RequestDataControl>;

@@ -4,13 +4,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
-#include "game/core/ModuleMgr.h"
 #include <sstream>
-
-ResLoadMgr &resLoadMgr()
-{
-    return sharedMgr<ResLoadMgr>();
-}
 
 ResLoadMgr::ResLoadMgr()
 {

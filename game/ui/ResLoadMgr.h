@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Subscription.h"
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include <deque>
 #include <functional>
 #include <map>
@@ -46,4 +46,4 @@ private:
     Subscription frames;
 };
 
-ResLoadMgr &resLoadMgr();
+inline constexpr auto &resLoadMgr = sharedMgr<ResLoadMgr>;

@@ -36,7 +36,7 @@ TopLayer::TopLayer()
                                       {op_ExpPool, 7},
                                       {op_ExpPool, 8}})
         newGuideMgr().SetGuideWidget(guide, step, *btn_return, [this] { backButtonCallback(); });
-    every(6, [this] { coin->play("Animation1", Play::Once); });
+    every(6, [this] { coin->play(); });
 }
 
 void TopLayer::setTitle(const std::string &text)

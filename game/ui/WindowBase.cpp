@@ -1,5 +1,6 @@
 #include "game/ui/WindowBase.h"
 #include "engine/app/Display.h"
+#include "engine/base/find.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
@@ -12,38 +13,14 @@
 
 double windowHeight(WindowType type, double custom, WinBaseStyle style)
 {
-    const double screen = display().height;
-    const double wanted = [&] {
-        switch (type) {
-        case WindowType::Full:
-            return 0.8 * screen;
-        case WindowType::Large:
-            return 0.65 * screen;
-        case WindowType::Medium:
-            return 0.5 * screen;
-        case WindowType::MostSmall:
-            return 0.35 * screen;
-        case WindowType::Custom:
-            return custom;
-        case WindowType::ResBlock:
-            return 436.0;
-        case WindowType::Small:
-            return 300.0;
-        case WindowType::OtherCity:
-            return 437.0;
-        case WindowType::GotoPosition:
-            return 239.0;
-        case WindowType::DetectCost:
-            return 430.0;
-        case WindowType::AllianceDeclare:
-            return 540.0;
-        case WindowType::OwnCity:
-            return 354.0;
-        case WindowType::Default:
-            break;
-        }
-        return 420.0;
-    }();
+    using enum WindowType;
+    // Up to 1, a share of the screen.
+    static const std::map<WindowType, double> heights = {
+        {Default, 420},      {Full, 0.8},       {Large, 0.65},          {Medium, 0.5},
+        {MostSmall, 0.35},   {ResBlock, 436},   {Small, 300},           {OtherCity, 437},
+        {GotoPosition, 239}, {DetectCost, 430}, {AllianceDeclare, 540}, {OwnCity, 354}};
+    const double height = valueIn(heights, type);
+    const double wanted = type == Custom ? custom : height <= 1 ? height * display().height : height;
     return std::max(200.0, wanted) + (style == WinBaseStyle::COMMON ? 30 : 0);
 }
 

@@ -71,8 +71,8 @@ void membershipChanged(Player &player, const MembershipChange &change)
 const saved::Commons::OfAlliance &commonsOf(const Player &member)
 {
     const auto &all = std::as_const(member.world).state<saved::Commons>().byalliance();
-    const auto found = all.find(allianceOf(member));
-    return found == all.end() ? saved::Commons::OfAlliance::default_instance() : found->second;
+    const auto *found = findIn(all, allianceOf(member));
+    return found ? *found : saved::Commons::OfAlliance::default_instance();
 }
 
 saved::Commons::OfAlliance &changeCommons(Player &member)

@@ -22,8 +22,8 @@ int load(Player &player, const Board &request, Board &reply)
     const World &world = player.world;
     reply.set_allianceid(request.allianceid());
     const auto &boards = world.state<saved::Boards>().byalliance();
-    if (const auto board = boards.find(request.allianceid()); board != boards.end())
-        for (const auto &entry : board->second.entries()) {
+    if (const auto *board = findIn(boards, request.allianceid()))
+        for (const auto &entry : board->entries()) {
             auto &message = *reply.add_messagelist();
             message.set_messageid(entry.id());
             message.set_playerid(entry.author());

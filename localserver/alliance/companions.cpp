@@ -28,12 +28,12 @@ void nextResident(Player &player, const Timer &timer, Act act)
                       .count = timer.count() + 1});
 }
 
-void helps(Player &asker, const Timer &timer, bool)
+void helps(Player &asker, const Timer &timer)
 {
     nextResident(asker, timer, [&](Player &resident) { return help(resident, asker, timer.subject()); });
 }
 
-void givesSlaves(Player &asker, const Timer &timer, bool)
+void givesSlaves(Player &asker, const Timer &timer)
 {
     nextResident(asker, timer, [&](Player &resident) {
         const int mine = int(resident.level(Build_Cate::Build_Gold));
@@ -45,7 +45,7 @@ void givesSlaves(Player &asker, const Timer &timer, bool)
 }
 
 // Some of them, each what a market like the asker's brings after its tax.
-void sendsResources(Player &asker, const Timer &timer, bool)
+void sendsResources(Player &asker, const Timer &timer)
 {
     constexpr int Suppliers = 3;
     if (timer.count() >= Suppliers)
@@ -63,7 +63,7 @@ void sendsResources(Player &asker, const Timer &timer, bool)
 }
 
 // They leave the rest to the players.
-void takesShare(Player &sender, const Timer &timer, bool)
+void takesShare(Player &sender, const Timer &timer)
 {
     constexpr int Takers = 2;
     if (timer.count() < Takers)
@@ -161,7 +161,7 @@ void companionRules(Handlers &on)
     on.timer(ResidentsSendResources, sendsResources);
     on.timer(ResidentsTakeShares, takesShare);
     on.timer(
-        Chore, +[](Player &, const Timer &, bool) {});
+        Chore, +[](Player &, const Timer &) {});
     on.every(2 * ONE_MINUTE_SEC, goOnWorking);
     on.deed(Deed::HeroCaptured, prisonersCryOut);
     for (const Deed::Kind kind : {Deed::LoggedIn, Deed::PlayedOn, Deed::JoinedAlliance})

@@ -49,7 +49,7 @@ void soon(Player &player, const char *kind, int seconds = ComradesPause)
 }
 
 // The last slot is left to the players.
-void join(Player &leader, const Timer &, bool)
+void join(Player &leader, const Timer &)
 {
     const std::optional<Rally> rally = rallyLedBy(leader);
     if (!rally)
@@ -65,7 +65,7 @@ void join(Player &leader, const Timer &, bool)
         });
 }
 
-void guard(Player &host, const Timer &, bool)
+void guard(Player &host, const Timer &)
 {
     const std::int64_t room = embassyRoom(host);
     if (room == embassySize(host))
@@ -98,7 +98,7 @@ int rallyOnAMonster(Player &resident)
     return strongest ? openRally(resident, {}, band, target, HuntWaits) : int(Err_MapPoint_Target);
 }
 
-void hunt(Player &player, const Timer &, bool)
+void hunt(Player &player, const Timer &)
 {
     const auto leadsOne = [](const Player *resident) { return rallyLedBy(*resident).has_value(); };
     if (std::ranges::none_of(residentsWith(player), leadsOne))

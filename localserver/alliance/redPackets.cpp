@@ -95,7 +95,7 @@ int fill(Player &player, const tutorial::SendRedPacketPB &order)
     return Err_None;
 }
 
-void expired(World &world, const Timer &timer, bool)
+void expired(World &world, const Timer &timer)
 {
     Packet &packet = *findPacket(world, timer.subject());
     packet.set_overdue(true);

@@ -35,8 +35,7 @@ std::vector<Standing> standings(const World &world)
     const auto &commons = world.state<saved::Commons>().byalliance();
     std::vector<Standing> all;
     for (const auto &record : alliancesByPower(world))
-        all.push_back(
-            {record, commons.contains(record.aid()) ? commons.at(record.aid()).battles() : Battles()});
+        all.push_back({record, valueIn(commons, record.aid()).battles()});
     return all;
 }
 

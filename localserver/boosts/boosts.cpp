@@ -95,7 +95,7 @@ void endProtection(Player &player)
     sendBuffs(player);
 }
 
-void boostEnded(Player &player, const Timer &timer, bool)
+void boostEnded(Player &player, const Timer &timer)
 {
     const bool wasHidden = hidesMarches(player);
     feedTroops(player);

@@ -151,7 +151,7 @@ void hearGreeting(Player &player, const Deed &deed)
     world.start({.kind = Answering, .seconds = ThinkingTime, .subject = &answer - remarks.data()});
 }
 
-void answer(World &world, const Timer &timer, bool)
+void answer(World &world, const Timer &timer)
 {
     if (timer.subject() < std::ssize(talk->remarks)) // the table may have changed meanwhile
         say(world, talk->remarks[std::size_t(timer.subject())]);

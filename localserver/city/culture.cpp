@@ -59,7 +59,7 @@ void hearWall(Player &player, const Deed &deed)
                       int(SystemCate::ResourceGet)); // nothing flies
 }
 
-void fireEnded(Player &player, const Timer &, bool)
+void fireEnded(Player &player, const Timer &)
 {
     if (burns(player))
         setCityState(player, BlockState::Normal_State);

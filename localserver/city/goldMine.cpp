@@ -33,7 +33,7 @@ void work(Player &player, std::int64_t secondsLeft)
         {.kind = Mining, .seconds = seconds, .detail = after, .count = goldOf(secondsLeft) - goldOf(after)});
 }
 
-void stretchEnded(Player &player, const Timer &stretch, bool)
+void stretchEnded(Player &player, const Timer &stretch)
 {
     auto &stores = *changeMine(player).mutable_resource();
     if (stores.resourcelist().empty())

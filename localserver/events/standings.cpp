@@ -70,11 +70,24 @@ EventClass lastClass(const tutorial::LastRankingListPB &asked)
     }
 }
 
-void close(World &world, std::int64_t id, const saved::Contest &contest, EventClass kind)
+// An alliance's prize is for those whose own points reach the first goal.
+std::vector<Player *> winnersOf(World &world, std::int64_t place, const saved::Contest &contest,
+                                const EventPlan &plan)
 {
-    const bool together = kind == AllianceEvent;
-    for (int rank = 0;
-         const Standing &place : placesIn(world, contest, together ? RL_ALLIANCE_EVENT : RL_SOLO_EVENT)) {
+    if (plan.Class != AllianceEvent)
+        return {world.find(place)};
+    std::vector<Player *> winners = membersOf(world, place);
+    std::erase_if(winners, [&](const Player *member) {
+        return plan.rewards.upper_bound(valueIn(contest.points(), member->id)) == plan.rewards.begin();
+    });
+    return winners;
+}
+
+void close(World &world, std::int64_t id, const saved::Contest &contest, const EventPlan &plan)
+{
+    const EventClass kind = plan.Class;
+    for (int rank = 0; const Standing &place :
+                       placesIn(world, contest, kind == AllianceEvent ? RL_ALLIANCE_EVENT : RL_SOLO_EVENT)) {
         ++rank;
         const auto band = std::ranges::find_if(bands->all, [&](const Band &each) {
             return each.Class == kind && each.From <= rank && rank <= each.To;
@@ -84,7 +97,7 @@ void close(World &world, std::int64_t id, const saved::Contest &contest, EventCl
         tutorial::Mail mail = newMail(rankMail(kind), band->Reward);
         mail.set_actid(id);
         mail.mutable_rankinfo()->set_ranking(rank);
-        for (Player *winner : together ? membersOf(world, place.id) : std::vector{world.find(place.id)})
+        for (Player *winner : winnersOf(world, place.id, contest, plan))
             if (!isResident(*winner))
                 sendMail(*winner, mail);
     }
@@ -136,6 +149,6 @@ void closeEndedEvents(World &world)
     for (const auto &[id, contest] : ended) {
         world.state<saved::Events>().mutable_running()->erase(id);
         if (const EventPlan *plan = findPlan(contest.plan()))
-            close(world, id, contest, plan->Class);
+            close(world, id, contest, *plan);
     }
 }

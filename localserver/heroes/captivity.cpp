@@ -244,7 +244,7 @@ int payRansom(Player &owner, const tutorial::BlackailHeroPB &order)
     return Err_None;
 }
 
-void residentPays(World &world, const Timer &time, bool)
+void residentPays(World &world, const Timer &time)
 {
     Player &owner = *world.find(time.subject());
     const ObjectId id(time.detail(), time.count());
@@ -317,18 +317,18 @@ void fellHero(Player &player)
         killHero(player, *hero);
 }
 
-void captivityEnded(World &world, const Timer &time, bool)
+void captivityEnded(World &world, const Timer &time)
 {
     sendHome(*world.find(time.subject()), {time.detail(), time.count()}, MAIL_HERO_RESCUE);
 }
 
-void deathEnded(World &world, const Timer &time, bool)
+void deathEnded(World &world, const Timer &time)
 {
     revive(*world.find(time.subject()), {time.detail(), time.count()});
 }
 
 // Who needs to know looks whether it still runs.
-void passed(World &, const Timer &, bool) {}
+void passed(World &, const Timer &) {}
 }
 
 void loseHeroToWarlord(Player &player)
@@ -385,7 +385,7 @@ void captivityRules(Handlers &on)
     on.timer(Reprieve, passed);
     on.timer(Purse, residentPays);
     on.timer(
-        Saving, +[](Player &, const Timer &, bool) {});
+        Saving, +[](Player &, const Timer &) {});
     on.timer(Triumph, passed);
     on.bonus(triumphBonus);
     on.order(CMD_HERO_MODULE, CTS_REVIVE_HERO, reviveAtOnce);

@@ -23,7 +23,7 @@ void hearCastle(Player &player, const Deed &deed)
 }
 
 // 101 is for the castle's second level, 104 to 123 for the third to the 22nd.
-void greetCastle(Player &player, const Timer &timer, bool)
+void greetCastle(Player &player, const Timer &timer)
 {
     const int level = int(timer.subject());
     const double share = 100.0 * level * level;

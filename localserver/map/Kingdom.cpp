@@ -244,8 +244,8 @@ bool Survey::isDisplaced(const Settler &settler) const
 void Survey::layGround(tutorial::MapBlockRecord &tile) const
 {
     const MapPoint point(tile.point());
-    if (const auto city = cities.find(point); city != cities.end())
-        return layCity(tile, city->second.order, city->second.ruler);
+    if (const auto *city = findIn(cities, point))
+        return layCity(tile, city->order, city->ruler);
     const auto settler = settlerOf(world, {point.x / CellSize, point.y / CellSize});
     if (const int part = settler ? partOf(settler->city, point) : 0; part && !isDisplaced(*settler))
         return layCity(tile, part, settler->id);

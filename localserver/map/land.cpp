@@ -38,7 +38,7 @@ saved::Land::Change &changeFor(World &world, MapPoint point, std::int64_t second
     return change;
 }
 
-void regrow(World &world, const Timer &timer, bool)
+void regrow(World &world, const Timer &timer)
 {
     const MapPoint point = pointOf(timer.subject());
     if (Kingdom::tileAt(world, point).playerid()) { // not under anybody's feet

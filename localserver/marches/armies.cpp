@@ -56,7 +56,7 @@ void comeHome(World &world, Army army)
         setHeroState(*owner, ObjectId(army.hero()), HeroState::Idle);
 }
 
-void timeEnded(World &world, const Timer &timer, bool)
+void timeEnded(World &world, const Timer &timer)
 {
     const auto army = findArmy(world, timer.subject());
     if (!army)

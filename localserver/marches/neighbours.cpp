@@ -145,7 +145,7 @@ void hear(Player &player, const Deed &deed)
 }
 
 // He leaves half his troops at home, and is no stronger than the player.
-void takeRevenge(Player &raider, const Timer &revenge, bool)
+void takeRevenge(Player &raider, const Timer &revenge)
 {
     World &world = raider.world;
     if (raider.level(Build_Cate::Build_Castle) < Limit_City_lv ||

@@ -130,7 +130,7 @@ void rallyLosesMember(Player &player, const MembershipChange &change)
             leaveRally(player.world, *rally, army);
 }
 
-void waitEnded(World &world, const Timer &timer, bool)
+void waitEnded(World &world, const Timer &timer)
 {
     const Rally rally = *findRally(world, timer.subject());
     const Army leader = *findArmy(world, rally.army());

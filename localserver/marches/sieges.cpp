@@ -195,5 +195,5 @@ void siegeRules(Handlers &on)
 {
     on.add(Target{Block_City, refuses, besiege, sight});
     on.timer(
-        Fire, +[](World &world, const Timer &timer, bool) { showFire(world, timer.subject()); });
+        Fire, +[](World &world, const Timer &timer) { showFire(world, timer.subject()); });
 }

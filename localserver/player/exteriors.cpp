@@ -99,7 +99,7 @@ void takeBack(Player &player, int skin)
         player.change(ICON, 1 - skin); // the first of the plain ones
 }
 
-void loanEnded(Player &player, const Timer &loan, bool)
+void loanEnded(Player &player, const Timer &loan)
 {
     takeBack(player, int(loan.subject()));
 }

@@ -25,8 +25,8 @@ const Lookup<ServerTexts> texts;
 std::string serverText(const std::string &key, const std::string &language)
 {
     for (const std::string &wanted : {language, std::string("en")})
-        if (const auto found = texts->all.find({key, wanted}); found != texts->all.end())
-            return found->second;
+        if (const std::string *text = findIn(texts->all, {key, wanted}))
+            return *text;
     return key;
 }
 

@@ -98,7 +98,7 @@ void hear(Player &player, const Deed &deed)
 // and slow at many; but castles stand where all can see them.
 double daysFor(const Player &resident, const HonorTarget &target)
 {
-    constexpr double Quickest = 0.2, Slowest = 2.6;
+    constexpr double Quickest = 0.05, Slowest = 2;
     const double bent = bentFor(resident, target.HonorID);
     const bool isCastle = target.Target.targetOtherID == Build_Cate::Build_Castle;
     return target.Days * (isCastle ? 1 : std::lerp(Quickest, Slowest, std::sqrt(bent)));
@@ -183,16 +183,19 @@ std::int64_t gameTime(const Player &player)
     return std::int64_t(player.world.now() - careerOf(player).founded());
 }
 
+// Who comes later has not raced for what he brings along either.
 void residentsRace(World &world)
 {
+    constexpr int BeforeHeCame = 3; // of the four days for which a resident's city stands when he comes
     bool isNews = false;
     for (const auto &[id, player] : world.everybody())
         if (isResident(*player))
             for (const auto &[group, targets] : HonorLT::getHonorList())
                 for (const HonorTarget &target : targets) {
-                    const double days = daysFor(*player, target);
-                    const auto seconds = std::int64_t(days / paceOf(*player) * ONE_DAY_SEC);
-                    if (days > daysLived(*player) ||
+                    const double days = daysFor(*player, target), pace = paceOf(*player);
+                    const double ago = (daysLived(*player) - days) / pace;
+                    const auto seconds = std::int64_t(days / pace * ONE_DAY_SEC);
+                    if (ago < 0 || ago > double(gameTime(*player)) / ONE_DAY_SEC - BeforeHeCame ||
                         valueIn(careerOf(*player).finished(), target.HonorID) == seconds)
                         continue;
                     finish(*player, target.HonorID, seconds);

@@ -1,4 +1,5 @@
 #include "localserver/reports/Duel.h"
+#include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/battle.h"
 #include "game/core/messageParts.h"
@@ -277,11 +278,7 @@ private:
 
 double bonusOf(const Fighter &army, int bonus)
 {
-    double sum = 0;
-    for (const auto *bonuses : {&army.heroBonuses, &army.cityBonuses})
-        if (const auto found = bonuses->find(bonus); found != bonuses->end())
-            sum += found->second;
-    return sum;
+    return valueIn(army.heroBonuses, bonus) + valueIn(army.cityBonuses, bonus);
 }
 
 bool duel(Fighter &attacker, Fighter &defender, std::mt19937_64 &luck, tutorial::BattleFightPB &record)

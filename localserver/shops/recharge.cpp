@@ -40,7 +40,7 @@ tutorial::RechargeListPB packList(Player &player)
     reply.set_lv(1);
     reply.set_exp(recharges.dollars());
     for (const RechargePack &pack : RechargeLT::GetPacks()) {
-        const int bought = recharges.bought().contains(pack.Id) ? recharges.bought().at(pack.Id) : 0;
+        const int bought = valueIn(recharges.bought(), pack.Id);
         const bool isItsWeek = (pack.Id + recharges.week()) % 2 == 0;
         if (pack.Rtype != RechargeKind::Offer || (isItsWeek && bought < pack.LimitCount))
             addPack(reply, pack, bought, Week - std::int64_t(player.world.now()) % Week);
@@ -88,8 +88,7 @@ struct Confirmation {
 // "player,receipt,pack,price". The price is the phone's word, and counts for nothing.
 Confirmation confirmationIn(const HttpServer::Request &request)
 {
-    const auto field = request.form.find("p");
-    std::istringstream text(field == request.form.end() ? "" : decipher(field->second).value_or(""));
+    std::istringstream text(decipher(valueIn(request.form, "p")).value_or(""));
     std::string player, receipt, pack;
     for (std::string *part : {&player, &receipt, &pack})
         std::getline(text, *part, ',');

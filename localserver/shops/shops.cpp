@@ -73,10 +73,8 @@ tutorial::ShopPB shopOf(Player &player, int shop)
         return reply;
     reply.set_begintime(serverTimeText(double(opening->begin)));
     reply.set_endtime(serverTimeText(double(opening->end)));
-    for (const int number : ShopLT::GetShopIDList(shop)) {
-        const auto &bought = purchasesIn(player, shop, *opening);
-        addGoods(reply, *ShopLT::GetGoods(number), bought.contains(number) ? bought.at(number) : 0);
-    }
+    for (const int number : ShopLT::GetShopIDList(shop))
+        addGoods(reply, *ShopLT::GetGoods(number), valueIn(purchasesIn(player, shop, *opening), number));
     return reply;
 }
 

@@ -57,8 +57,7 @@ const Step *openStep(const Player &player, const Series &series)
 std::int64_t progressOf(const Player &player, const Step &step)
 {
     const auto &tasks = player.state<saved::Tasks>();
-    const auto told = tasks.told().find(step.id);
-    if (told != tasks.told().end() && told->second >= step.target.targetNum)
+    if (valueIn(tasks.told(), step.id) >= step.target.targetNum)
         return step.target.targetNum;
     return progressOf(player, step.target, tasks.tally());
 }
@@ -99,12 +98,12 @@ tutorial::GroupTaskPB openTasks(Player &player)
 
 int claim(Player &player, int id, tutorial::GroupTaskPB &reply)
 {
-    const auto series = all->byNumber.find(seriesOf(id));
-    if (series == all->byNumber.end())
+    const Series *series = findIn(all->byNumber, seriesOf(id));
+    if (!series)
         return Err_ITEM_NULL;
     if (hasClaimed(player, id))
         return Err_Aready_Done;
-    const Step *step = openStep(player, series->second);
+    const Step *step = openStep(player, *series);
     if (!step || step->id != id || !isReached(player, *step))
         return Err_COND_NOT_ENOUGH;
     markClaimed(player, *step);
@@ -113,7 +112,7 @@ int claim(Player &player, int id, tutorial::GroupTaskPB &reply)
         tellMedal(player, step->medal);
         earnSkins(player, step->medal - 1 + achievementLevel(id)); // a medal's id is that of its first level
     }
-    if (const Step *next = openStep(player, series->second))
+    if (const Step *next = openStep(player, *series))
         tell(player, *next, reply);
     return Err_None;
 }
@@ -135,8 +134,8 @@ void hear(Player &player, const Deed &deed)
     tutorial::GroupTaskPB notice;
     for (const auto &[number, series] : all->byNumber) {
         const Step *step = openStep(player, series);
-        const auto told = step ? tasks.told().find(step->id) : tasks.told().end();
-        if (told != tasks.told().end() && told->second != progressOf(player, *step))
+        const std::int64_t *told = step ? findIn(tasks.told(), step->id) : nullptr;
+        if (told && *told != progressOf(player, *step))
             tell(player, *step, notice);
     }
     if (notice.taskgroup_size())
@@ -162,9 +161,7 @@ void pastRewards(Player &player, Start start)
 
 bool hasClaimed(const Player &player, int id)
 {
-    const auto &claimed = player.state<saved::Tasks>().claimed();
-    const auto latest = claimed.find(seriesOf(id));
-    return latest != claimed.end() && id <= latest->second;
+    return id <= valueIn(player.state<saved::Tasks>().claimed(), seriesOf(id));
 }
 
 void empireTaskRules(Handlers &on)

@@ -90,7 +90,7 @@ int activate(Player &player, const tutorial::AchievementMedalPB &order)
     return Err_None;
 }
 
-void activationEnded(Player &player, const Timer &activation, bool)
+void activationEnded(Player &player, const Timer &activation)
 {
     tellMedal(player, int(activation.subject()));
 }

@@ -229,7 +229,7 @@ void tellAnew(Player &player, const Timer &timer)
 }
 
 // For who is away, they are dealt when he comes back.
-void questsDue(Player &player, const Timer &timer, bool)
+void questsDue(Player &player, const Timer &timer)
 {
     if (player.toPhone)
         tellAnew(player, timer);

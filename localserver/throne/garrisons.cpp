@@ -20,7 +20,7 @@ void awaitHonour(World &world, int id)
 }
 
 // Each holder gets it once, however many armies he has there.
-void honourEarned(World &world, const Timer &timer, bool)
+void honourEarned(World &world, const Timer &timer)
 {
     const int id = int(timer.subject()), honour = WorldMapLT::getThroneInfoBlockID(id)->Exploit;
     std::set<std::int64_t> holders;

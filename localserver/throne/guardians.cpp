@@ -54,7 +54,7 @@ void throneReached(World &world, Army guardians)
     march(world, armies.front(), BattleQueue_BackCity, MapPoint(guardians.out()), guardians.waytime());
 }
 
-void campPeriodEnded(World &world, const Timer &timer, bool)
+void campPeriodEnded(World &world, const Timer &timer)
 {
     const int id = int(timer.subject());
     const bool manned = siteOf(world, id).manned();

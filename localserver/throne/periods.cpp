@@ -79,7 +79,7 @@ void endWar(World &world)
     beginPeace(world, winner ? world.find(allianceRecord(world, winner).presidentid()) : nullptr);
 }
 
-void periodEnded(World &world, const Timer &, bool)
+void periodEnded(World &world, const Timer &)
 {
     throneWar(world).running() ? endWar(world) : beginWar(world);
 }
@@ -152,7 +152,7 @@ void periodRules(Handlers &on)
     on.timer(
         Period, periodEnded, +[](World &world, const Timer &) { tellOfPeriod(world); });
     on.timer(
-        Warning, +[](World &world, const Timer &, bool) {
+        Warning, +[](World &world, const Timer &) {
             announce(world, Chat_Throne_Begin, std::to_string(WarningTime));
         });
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONEWAR_LEFT, sendTimeToWar);

@@ -13,7 +13,7 @@ namespace
 {
 constexpr const char *Claim = "residents claim the throne";
 
-void claim(World &world, const Timer &, bool)
+void claim(World &world, const Timer &)
 {
     std::vector<Player *> leaders;
     for (const auto &alliance : alliancesByPower(world))
@@ -31,6 +31,7 @@ void claim(World &world, const Timer &, bool)
 
 void pretendersFight(World &world)
 {
+    constexpr double Armies = 2; // that the keenest of them send
     if (!throneWar(world).running())
         return;
     const double left = double(world.timeInfo(throneWar(world).timeid()).remaining()),
@@ -41,7 +42,8 @@ void pretendersFight(World &world)
             double troops = 0;
             for (const Squad &squad : Settler::ofPower(player->count(POWER)).troops(1))
                 troops += double(squad.count);
-            kills[id] = std::max(kills[id], std::int64_t(troops * bentFor(*player, Throne) * fought));
+            kills[id] =
+                std::max(kills[id], std::int64_t(Armies * troops * bentFor(*player, Throne) * fought));
         }
 }
 

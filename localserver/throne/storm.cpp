@@ -64,7 +64,7 @@ Fighter guardsOf(const World &world, int id)
     Fighter guards = warTables().guards.at(id);
     const auto &standing = siteOf(world, id).guards();
     for (Squad &squad : guards.squads)
-        squad.count = standing.contains(squad.troop) ? standing.at(squad.troop) : 0;
+        squad.count = valueIn(standing, squad.troop);
     std::erase_if(guards.squads, [](const Squad &squad) { return squad.count == 0; });
     return guards;
 }

@@ -23,8 +23,8 @@ void rewardKills(World &world)
     for (int place = 0; const auto &[id, kills] : ranked(war.kills())) {
         ++place;
         PairList rewards = kills > 0 ? awardOf(warTables().killRewards, place) : PairList();
-        const std::int64_t dead = war.dead().contains(id) ? war.dead().at(id) : 0;
-        std::ranges::copy(awardOf(warTables().lossRewards, dead), std::back_inserter(rewards));
+        std::ranges::copy(awardOf(warTables().lossRewards, valueIn(war.dead(), id)),
+                          std::back_inserter(rewards));
         if (rewards.empty())
             continue;
         tutorial::Mail mail = newMail(MAIL_THRONE_WAR, rewards);

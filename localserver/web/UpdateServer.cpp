@@ -47,8 +47,7 @@ std::optional<HttpServer::Response> UpdateServer::answer(const HttpServer::Reque
     const std::string name = request.path.substr(request.path.rfind('/') + 1);
 
     if (name == "fault") {
-        const auto kind = faults.find(field("kind"));
-        misbehave(kind == faults.end() ? Fault::None : kind->second, number(field("answers"), 1));
+        misbehave(valueIn(faults, field("kind")), number(field("answers"), 1));
         return HttpServer::Response{};
     }
     if (name.starts_with("checkVersion"))

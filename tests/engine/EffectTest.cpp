@@ -30,7 +30,7 @@ struct Effect : testing::Test {
 TEST_F(Effect, CutOutShowsWhatLiesInItsHoles)
 {
     auto layer = make<CutOut>(Size{100, 100}, Red);
-    layer->addHole(Shape::round({30, 30}, 20));
+    layer->addHole(Shape::roundBox({10, 10, 40, 40}, 20));
     layer->addHole(Shape::roundBox({60, 60, 30, 30}, 5));
     const Drawn drawn(layer, 100, 100);
     EXPECT_EQ(drawn.at(30, 30), Black);

@@ -102,15 +102,15 @@ TEST_F(HttpTest, ARequestEndsWithItsHolder)
     web.answer("/a", {200, "a"});
     int answers = 0;
     {
-        Subscription dropped = httpGet(web.url("/a"), [&](const HttpResponse &) { ++answers; });
+        Subscription dropped = httpSend({.url = web.url("/a")}, [&](const HttpResponse &) { ++answers; });
     }
-    Subscription second,
-        first = httpGet(web.url("/a"), [&](const HttpResponse &) {
-            ++answers;
-            second =
-                httpGet(web.url("/a"), [&](const HttpResponse &) { answers += 10; }); // from inside an answer
-            throw std::runtime_error("on purpose");
-        });
+    Subscription second, first = httpSend({.url = web.url("/a")}, [&](const HttpResponse &) {
+                             ++answers;
+                             second = httpSend({.url = web.url("/a")}, [&](const HttpResponse &) {
+                                 answers += 10;
+                             }); // from inside an answer
+                             throw std::runtime_error("on purpose");
+                         });
     EXPECT_TRUE(waitUntil([&] { return answers > 10; }));
     EXPECT_EQ(answers, 11);
 }

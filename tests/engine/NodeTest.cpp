@@ -283,7 +283,7 @@ TEST_F(Scene, BendsTheTimeOfAWholeSequence)
 
 TEST(Eases, BeginAt0AndEndAt1)
 {
-    for (int e = 0; e <= int(Ease::BounceInOut); ++e) {
+    for (int e = 0; e <= int(Ease::BounceOut); ++e) {
         SCOPED_TRACE(e);
         EXPECT_NEAR(eased(Ease(e), 0), 0, 0.002);
         EXPECT_NEAR(eased(Ease(e), 1), 1, 0.002);

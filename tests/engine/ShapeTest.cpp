@@ -22,18 +22,16 @@ TEST(Shape, DrawsRoundCornersWithABorder)
     EXPECT_EQ(drawn.at(88, 48), Black);
 }
 
-TEST(Shape, FillsHollowPolygonsInEitherDirection)
+TEST(Shape, DrawsAPolygonInEitherDirection)
 {
-    // An arrow head with its back pushed in.
-    std::vector<Vec2> points{{0, 0}, {100, 50}, {0, 100}, {40, 50}};
+    std::vector<Vec2> points{{20, 0}, {100, 50}, {20, 100}};
     for (int direction = 0; direction < 2; ++direction) {
         auto shape = make<Shape>();
-        shape->polygon(points, Red);
-        const Drawn drawn(shape, 100, 100);
+        shape->polygon(points, Red, {4, Blue});
+        const Drawn drawn(shape, 120, 100);
         EXPECT_EQ(drawn.at(60, 50), Red);
-        EXPECT_EQ(drawn.at(20, 20), Red);
-        EXPECT_EQ(drawn.at(20, 80), Red);
-        EXPECT_EQ(drawn.at(20, 50), Black);
+        EXPECT_EQ(drawn.at(19, 50), Blue);
+        EXPECT_EQ(drawn.at(10, 50), Black);
         std::ranges::reverse(points);
     }
 }

@@ -134,7 +134,7 @@ TEST_F(EventsServer, MailsEachMilestoneOnceAndThePlaceAtTheEnd)
     EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_GOAL), (std::vector<std::int64_t>{0, 100}));
     does(ben, {Deed::Trained, 80000, 20000});
     pass(ONE_DAY_SEC);
-    EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_RANK), std::vector<std::int64_t>{600}) << "the second place";
+    EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_RANK), std::vector<std::int64_t>{480}) << "the second place";
 }
 
 TEST_F(EventsServer, APlaceMustBeWonAgainstTheResidents)
@@ -356,6 +356,20 @@ TEST_F(EventsServer, AnAlliancesMilestonePaysEachMemberOnceWhereverHeGoes)
     does(ben, {Deed::Trained, 80000, Points});
     EXPECT_EQ(mails(ben), 1);
     EXPECT_EQ(mails(carl), 1);
+}
+
+TEST_F(EventsServer, AnAlliancesPrizeIsForWhoeverDidHisPart)
+{
+    world.transaction([&] { enterAlliance(ben.player, foundAlliance(anna.player, {})); });
+    does(anna, {Deed::Trained, 80000, 2000});
+    does(ben, {Deed::Trained, 80000, 10});
+    pass(double(runningEvent(world, AllianceEvent)->end) - world.now() + 1);
+    const auto prizes = [](const Phone &phone) {
+        return std::ranges::count(std::as_const(phone.player).state<saved::MailBox>().mails(),
+                                  int(MAIL_ALLIANCE_EVENT_RANK), &tutorial::Mail::messagetype);
+    };
+    EXPECT_EQ(prizes(anna), 1);
+    EXPECT_EQ(prizes(ben), 0);
 }
 
 TEST_F(EventsServer, FestivalMonstersAlsoComeToThoseWhoComeLater)

@@ -6,6 +6,7 @@
 #include "localserver/marches/warrior.h"
 #include "localserver/player/player.pb.h"
 #include "localserver/rankings/hall.h"
+#include "localserver/rankings/rankings.pb.h"
 #include "proto/GameTask.pb.h"
 #include "proto/MailPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
@@ -37,6 +38,21 @@ struct ServerRankings : ServerTest {
     static bool hasSkin(const Player &player)
     {
         return player.state<saved::Skins>().owned().contains(CityOfFame);
+    }
+    // Those who were here from the start, as they stand after so many days.
+    std::vector<Player *> residentsAfter(int days)
+    {
+        settleResidents(world);
+        std::vector<Player *> residents;
+        for (const auto &[id, player] : world.everybody())
+            if (isResident(*player)) {
+                auto &career = player->state<saved::Career>();
+                career.set_founded(career.founded() - days * 86400);
+                residents.push_back(player.get());
+            }
+        beginDay(days);
+        pass(6 * 3600);
+        return residents;
     }
 };
 }
@@ -139,7 +155,7 @@ TEST_F(ServerRankings, AnOrdinaryPlayerStandsInTheMiddleOfTheHall)
     const struct {
         double day;
         Deed deed;
-    } career[] = {{0.01, {Deed::MonsterBeaten, 0, 1, 4}}, {0.1, {Deed::MonsterBeaten, 0, 1, 7}},
+    } career[] = {{0.01, {Deed::MonsterBeaten, 0, 1, 4}}, {0.04, {Deed::MonsterBeaten, 0, 1, 7}},
                   {0.5, {Deed::MonsterBeaten, 0, 1, 9}},  {0.8, {Deed::MonsterBeaten, 0, 1, 10}},
                   {1.4, {Deed::MonsterBeaten, 0, 1, 11}}, {1.5, {Deed::Gathered, FOOD, 100'000}},
                   {2, {Deed::Trained, 80000, 5000}},      {2.5, {Deed::Healed, 80000, 5000}},
@@ -156,18 +172,15 @@ TEST_F(ServerRankings, AnOrdinaryPlayerStandsInTheMiddleOfTheHall)
 TEST_F(ServerRankings, ResidentsHaveTheCastlesWithWhichTheyAreRanked)
 {
     constexpr int Castle = 20000;
-    settleResidents(world);
-    beginDay(30);
-    pass(6 * 3600);
+    const std::vector<Player *> founders = residentsAfter(30); // who comes later brings his castle along
     for (const auto &[group, targets] : HonorLT::getHonorList())
         for (const HonorTarget &target : targets)
             if (target.Target.targetOtherID == Castle) {
                 const Standings finishers = finishersOf(world, target.HonorID);
-                for (const auto &[id, player] : world.everybody())
-                    if (isResident(*player))
-                        EXPECT_EQ(std::ranges::count(finishers, id, &Standing::id),
-                                  player->level(Castle) >= target.Target.targetNum)
-                            << target.HonorID;
+                for (const Player *player : founders)
+                    EXPECT_EQ(std::ranges::count(finishers, player->id, &Standing::id),
+                              player->level(Castle) >= target.Target.targetNum)
+                        << target.HonorID;
             }
 }
 
@@ -183,9 +196,7 @@ TEST_F(ServerRankings, TheStrongestHeroesAreOfManyKinds)
 
 TEST_F(ServerRankings, ResidentsRaceForTargetsOfEveryKind)
 {
-    settleResidents(world);
-    beginDay(60);
-    pass(6 * 3600);
+    residentsAfter(60);
     for (const auto &[group, targets] : HonorLT::getHonorList()) {
         CommandMessage request(CMD_GAME_TASK, CTS_REQUEST_HONOR_BATCH_FIRST, anna.player.id);
         request.WriteInt(group);

@@ -3,7 +3,7 @@
 
 #include "engine/files/Files.h"
 #include "game/core/net/Svrconn.h"
-#include "game/core/tables/Lookup.h"
+#include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/player/CommentMgr.h"
@@ -14,7 +14,7 @@ GameTest::GameTest()
     files().setSearchFolders({ASSETS});
     settings().set("cipher_key", "local");
     settings().set("web_host", "127.0.0.1:1"); // nobody answers there, whatever else runs on this machine
-    readTables();
+    i18n.load();
     itemCenter();
     otherMgr();
     commentMgr();

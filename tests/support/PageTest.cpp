@@ -2,13 +2,11 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/app/gallery/samplePages.h"
-#include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
 
 PageTest::PageTest()
 {
     scheduler().setUnixTime(1'800'000'000);
-    readTables();
     i18n.load();
 }
 

@@ -17,7 +17,7 @@ def castle_day(level):
 # A group, the kind of feat within it, the id of the series' first target, its goals, and the day on which an ordinary
 # player reaches each.
 SERIES = (
-    (CONQUEST, 1, 1460001, monster, {4: .01, 7: .1, 9: .5, 10: .8, 11: 1.4, 12: 13, 13: 14, 14: 15, 15: 48}),
+    (CONQUEST, 1, 1460001, monster, {4: .01, 7: .04, 9: .5, 10: .8, 11: 1.4, 12: 13, 13: 14, 14: 15, 15: 48}),
     (CONQUEST, 1, 1460215, monster, {16: 52, 17: 60, 18: 90, 19: 100, 20: 120}),
     (CONQUEST, 2, 1460010, partial(counted, "kill"),
      {200_000: 24, 1_000_000: 90, 3_000_000: 200, 10_000_000: 400, 30_000_000: 800}),

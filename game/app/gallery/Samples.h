@@ -1,19 +1,13 @@
 #pragma once
 #include "engine/base/Ref.h"
 #include "game/core/constants/queues.h"
+#include "proto/messages.h"
 #include <functional>
+#include <stdexcept>
 #include <vector>
 
 class CommandMessage;
 class UIViewController;
-namespace google::protobuf
-{
-class MessageLite;
-}
-namespace tutorial
-{
-class TimeInfoPB;
-}
 
 // What a feature brings to "kingdom --page" and to the tests that look at every screen.
 struct Samples {
@@ -33,6 +27,13 @@ struct Samples {
     };
     std::vector<Page> pages;
 };
+
+// What a page is about. A test may have changed it away; then the page doesn't open.
+template <class Pointer>
+Pointer present(Pointer thing)
+{
+    return thing ? thing : throw std::runtime_error("the sample player has nothing to show here");
+}
 
 // The managers hear this as if the server had sent it.
 void hear(int module, int action, const google::protobuf::MessageLite &);

@@ -329,21 +329,21 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_packet_send", [] { make<RedPacketLayer>()->open(); }},
         {"alliance_packet", givePackets,
          [] {
-             make<RedPacketRewardLayer>(allianceExtMgr().getRedRecordListData(RedPacketRecords::sent).front())
+             make<RedPacketRewardLayer>(allianceExtMgr().getRedRecordListData(RedPacketRecords::sent).at(0))
                  ->open();
          }},
         {"alliance_war_hall", giveWars, openWarHall, showTab<1>},
         {"alliance_war_defence", giveWars, openWarHall, showTab<2>},
         {"alliance_rally", giveWars,
-         [] { push(make<AllianceBattleInfoController>(AllianceExtLogic::GetDeclareList().front())); }},
+         [] { push(make<AllianceBattleInfoController>(AllianceExtLogic::GetDeclareList().at(0))); }},
         {"alliance_rally_slot", [] { make<OpenHelpSlotWindow>(AllianceExtLogic::HelpSlotItem, 5)->open(); }},
         {"alliance_minimap", [] { push(make<MiniMapScrollLayer>()); }, giveCities},
         {"alliance_minimap_city", giveCities,
-         [] { make<MiniMapCityInfoLayer>(*otherMgr().getCityPoint(Ally))->open(); }},
+         [] { make<MiniMapCityInfoLayer>(*present(otherMgr().getCityPoint(Ally)))->open(); }},
         {"alliance_embassy", openEmbassy},
         {"alliance_support", giveCities, [] { pushPage("AllianceSupportController"); }},
         {"alliance_support_confirm", [] { make<AllianceReinfoceWin>(1200, 5000, [] {})->open(); }},
         {"alliance_support_troops", giveCities,
-         [] { SupportController::Show(*otherMgr().getCityPoint(Ally)); }},
+         [] { SupportController::Show(*present(otherMgr().getCityPoint(Ally))); }},
     };
 }

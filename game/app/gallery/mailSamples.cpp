@@ -93,7 +93,7 @@ void compose()
 
 void gift()
 {
-    giftMgr().popTodoLayer(*mailMgr().GetMailItem(idOf(MAIL_SEND_DEFAULT_ITEM)));
+    giftMgr().popTodoLayer(*present(mailMgr().GetMailItem(idOf(MAIL_SEND_DEFAULT_ITEM))));
 }
 }
 

@@ -48,7 +48,7 @@ MapPoint place(MapPoint fromHome)
 
 BlockPtr tileAt(MapPoint fromHome)
 {
-    return worldMapMgr().GetPointData(place(fromHome));
+    return present(worldMapMgr().GetPointData(place(fromHome)));
 }
 
 void giveTiles(SampleKingdom &kingdom, std::int64_t self)
@@ -188,8 +188,8 @@ Samples marchesSamples()
                 {"march_barracks", [] { make<BarracksPicker>()->open(); }},
                 {"march_rally", [] { make<AllianceDeclareWindow>(tileAt(Monster))->open(); }},
                 {"march_armies", [] { pushPage("ArmyListController"); }},
-                {"march_army", [] { make<DispatchLayer>(worldMapMgr().GetArmyList().front())->open(); }},
-                {"march_army_details", [] { showArmyData(worldMapMgr().GetArmyList().front()); }},
+                {"march_army", [] { make<DispatchLayer>(worldMapMgr().GetArmyList().at(0))->open(); }},
+                {"march_army_details", [] { showArmyData(worldMapMgr().GetArmyList().at(0)); }},
                 {"march_caravans", [] { pushPage("RobberyController"); }},
                 {"tile_own_city", [] { openTile(tileAt({})); }},
                 {"tile_city", showTile<StrangersTile>},

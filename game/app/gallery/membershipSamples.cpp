@@ -112,7 +112,7 @@ template <class Window>
 void openAboutMember()
 {
     pushPage("AllianceMemberController");
-    make<Window>("Isolde", *allianceBaseMgr().GetPlayerInfo(FirstSampleAlly + 3))->open();
+    make<Window>("Isolde", *present(allianceBaseMgr().GetPlayerInfo(FirstSampleAlly + 3)))->open();
 }
 }
 

@@ -109,7 +109,7 @@ Samples rankingsSamples()
             {"hall_progress", giveCareer, showFastest<Unfinished, 0>},
             {"hall_own_points", giveCareer, [] { make<HallPointLayer>()->open(); }},
             {"hall_points", giveCareer,
-             [] { make<HallofFamousLayer>(*taskMgr().getHonorRankDetail())->open(); }},
+             [] { make<HallofFamousLayer>(*present(taskMgr().getHonorRankDetail()))->open(); }},
             {"hall_rules", [] { pushPage("HallOfFameRuleLayer"); }},
             {"hall_throne_rules", [] { pushPage("HallOfFameRuleLayer", HallOfFameRuleLayer::ThroneWar); }},
         }};

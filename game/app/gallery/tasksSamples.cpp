@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
@@ -170,7 +171,7 @@ void openQuests()
 template <int id>
 void openMedal()
 {
-    make<MedalView>(*std::ranges::find(taskMgr().GetWallMedal(), id, &Medal::achievementMedalID))->open();
+    make<MedalView>(*present(findBy(taskMgr().GetWallMedal(), id, &Medal::achievementMedalID)))->open();
 }
 
 void tap(std::string_view name)
@@ -198,7 +199,7 @@ Samples tasksSamples()
                 {"tasks_empire", [] { pushPage("MainTaskController"); }},
                 {"tasks_detail",
                  [] {
-                     push(make<TaskInfoController>(*taskMgr().GetTaskItem(Castle9),
+                     push(make<TaskInfoController>(*present(taskMgr().GetTaskItem(Castle9)),
                                                    DescriptionLT::GetIcon(Castle9)));
                  }},
                 {"tasks_bar",

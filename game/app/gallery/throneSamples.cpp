@@ -26,7 +26,7 @@ constexpr MapPoint Centre{MapMaxX / 2, MapMaxY / 2};
 
 BlockPtr tileOf(int id)
 {
-    return worldMapMgr().GetPointData(*WorldMapLT::getThronePos(id));
+    return present(worldMapMgr().GetPointData(*WorldMapLT::getThronePos(id)));
 }
 
 tutorial::ThroneRecord &addSite(SampleKingdom &kingdom, int id, MapBlockCate cate)

@@ -77,7 +77,7 @@ ObjectId needed(std::int64_t kind)
         addBuilding(notice, kind, 8);
         hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
     }
-    return city.GetHighestBuilding(kind)->id;
+    return present(city.GetHighestBuilding(kind))->id;
 }
 
 void visit(std::int64_t kind)

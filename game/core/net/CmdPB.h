@@ -1,16 +1,12 @@
 #pragma once
 #include "engine/base/Subscription.h"
 #include "proto/CommandMessage.h"
+#include "proto/messages.h"
 #include <concepts>
 #include <cstdint>
 #include <functional>
 #include <type_traits>
 #include <vector>
-
-namespace google::protobuf
-{
-class MessageLite;
-}
 
 // What a command carries: nothing, a message that stays where it is until it is sent, or single values that a
 // function appends.
@@ -57,19 +53,26 @@ int refusalOf(const Reply &reply)
 // What a manager hears from the server. It derives publicly from this and says in its constructor
 //   on(CMD_CITY_MODULE, STC_MOVE_CITY_BACK, &CityMgr::cityMoved);
 // where cityMoved takes the reply (const tutorial::MoveCityPB &), the CommandMessage & itself if its body
-// holds single values, or nothing. A reply that can't be decoded calls no handler.
+// holds single values, or nothing. What is done in a word stands there itself:
+//     on<tutorial::MoveCityPB>(CMD_CITY_MODULE, STC_MOVE_CITY_BACK, [](const auto &reply) { ... });
+// A reply that can't be decoded calls no handler.
 class CmdHandler
 {
 protected:
+    template <class Reply>
+    void on(int module, int action, auto handler)
+    {
+        add(module, action, [handler = std::move(handler)](CommandMessage &message) {
+            if (Reply reply; decode(message, reply)) {
+                noteRefusal(refusalOf(reply));
+                handler(reply);
+            }
+        });
+    }
     template <class Reply, class Mgr>
     void on(int module, int action, void (Mgr::*handler)(const Reply &))
     {
-        add(module, action, [self = static_cast<Mgr *>(this), handler](CommandMessage &message) {
-            if (Reply reply; decode(message, reply)) {
-                noteRefusal(refusalOf(reply));
-                (self->*handler)(reply);
-            }
-        });
+        on<Reply>(module, action, std::bind_front(handler, static_cast<Mgr *>(this)));
     }
     template <class Mgr>
     void on(int module, int action, void (Mgr::*handler)(CommandMessage &))
@@ -85,13 +88,24 @@ protected:
             [self = static_cast<Mgr *>(this), handler](CommandMessage &) { (self->*handler)(); });
     }
     // A refusal shows its text and reaches no handler.
+    template <class Reply>
+    void onGranted(int module, int action, auto handler)
+    {
+        add(module, action, [handler = std::move(handler)](CommandMessage &message) {
+            if (Reply reply; decode(message, reply) && isGranted(refusalOf(reply)))
+                handler(reply);
+        });
+    }
     template <class Reply, class Mgr>
     void onGranted(int module, int action, void (Mgr::*handler)(const Reply &))
     {
-        add(module, action, [self = static_cast<Mgr *>(this), handler](CommandMessage &message) {
-            if (Reply reply; decode(message, reply) && isGranted(refusalOf(reply)))
-                (self->*handler)(reply);
-        });
+        onGranted<Reply>(module, action, std::bind_front(handler, static_cast<Mgr *>(this)));
+    }
+    // For an answer that has nothing else to tell.
+    template <class Reply>
+    void onRefusal(int module, int action)
+    {
+        onGranted<Reply>(module, action, [](const Reply &) {});
     }
 
 private:

@@ -1,7 +1,6 @@
 #include "game/core/tables/TableReader.h"
 
-#include <charconv>
-
+#include "engine/base/readNumber.h"
 #include "engine/files/Files.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -14,13 +13,6 @@ std::string contentOf(const std::string &name)
     if (!content)
         throw TableError(name + ".csv is missing");
     return std::move(*content);
-}
-
-template <class Number>
-bool readNumber(std::string_view cell, Number &number)
-{
-    auto [end, error] = std::from_chars(cell.data(), cell.data() + cell.size(), number);
-    return error == std::errc() && end == cell.data() + cell.size();
 }
 
 // "1e-05" isn't below 0.

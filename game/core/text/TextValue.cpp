@@ -1,6 +1,6 @@
 #include "game/core/text/TextValue.h"
+#include "engine/base/readNumber.h"
 #include "game/core/text/NumberText.h"
-#include <charconv>
 #include <cstdio>
 #include <stdexcept>
 
@@ -47,12 +47,9 @@ double TextValue::number() const
         return static_cast<double>(*number);
     if (auto *number = std::get_if<double>(&value))
         return *number;
-    if (auto *text = std::get_if<std::string>(&value)) {
-        double number = 0;
-        auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), number);
-        if (error == std::errc() && end == text->data() + text->size())
-            return number;
-    }
+    double number = 0;
+    if (auto *text = std::get_if<std::string>(&value); text && readNumber(*text, number))
+        return number;
     throw std::invalid_argument("a text asks for a number and got " + text());
 }
 

@@ -2,11 +2,6 @@
 #include "game/core/net/questions.h"
 #include <optional>
 
-namespace tutorial
-{
-class AllianceBasePB;
-}
-
 // An order about an alliance's membership. Only the fields that are set travel.
 struct AllianceRequest {
     std::optional<std::int64_t> cid, pid, aid; // for whom it is made, whom and which alliance it concerns

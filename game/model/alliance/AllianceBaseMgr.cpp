@@ -1,7 +1,6 @@
 // What the manager knows, and how it learns it. Its orders and the server's notices have files of their own.
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "engine/base/find.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -44,11 +43,6 @@ bool areSame(const MemberList &before, const MemberList &after)
     return std::ranges::equal(before, after,
                               [](const auto &one, const auto &other) { return *one == *other; });
 }
-}
-
-AllianceBaseMgr &allianceBaseMgr()
-{
-    return sharedMgr<AllianceBaseMgr>();
 }
 
 AllianceBaseMgr::AllianceBaseMgr()

@@ -1,17 +1,10 @@
 #pragma once
 #include "game/core/IDEvent.h"
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/alliance/AllianceBaseCmd.h"
 #include "game/model/alliance/AllianceInfo.h"
-
-namespace tutorial
-{
-class AllianceBasePB;
-class AllianceRecommendPB;
-class NotifyPB;
-}
 
 // The module event, event_updateAllianceInfo_Back and event_add_blacklist_success: there is news of this
 // alliance.
@@ -170,4 +163,4 @@ private:
     bool iscomeFromTodo = false;
 };
 
-AllianceBaseMgr &allianceBaseMgr();
+inline constexpr auto &allianceBaseMgr = sharedMgr<AllianceBaseMgr>;

@@ -1,7 +1,6 @@
 // What AllianceBaseMgr hears without having asked, and the alliance that the server recommends.
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/screens.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "proto/AllianceBasePB.pb.h"

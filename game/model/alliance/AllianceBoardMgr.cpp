@@ -1,7 +1,6 @@
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
@@ -26,15 +25,12 @@ bool granted(int code)
 }
 }
 
-AllianceBoardMgr &allianceBoardMgr()
-{
-    return sharedMgr<AllianceBoardMgr>();
-}
-
 AllianceBoardMgr::AllianceBoardMgr()
 {
     on(CMD_ALLIANCE_MODULE, STC_LOAD_ALLIANCE_MESSAGE_BOARD_BACK, &AllianceBoardMgr::boardArrived);
-    onGranted(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::posted);
+    onGranted<tutorial::AllianceMessageBoardPB>(
+        CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK,
+        [](auto &) { gViewEvent().dispatch(event_leave_message_board_success); });
     on(CMD_ALLIANCE_MODULE, STC_DEL_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::deleted);
     on(CMD_ALLIANCE_MODULE, STC_NOTICE_NEW_ALLIANCE_MESSAGE, &AllianceBoardMgr::somebodyWrote);
     onGranted(CMD_ALLIANCE_MODULE, STC_SET_ALLIANCE_BADGE_BACK, &AllianceBoardMgr::SetAllianceBadgeRsp);
@@ -80,11 +76,6 @@ void AllianceBoardMgr::LeaveAllianceMessage(const std::string &content, std::int
     request.set_allianceid(orOwn(aid));
     request.set_content(content);
     send(CMD_ALLIANCE_MODULE, CTS_LEAVE_A_ALLIANCE_MESSAGE, request);
-}
-
-void AllianceBoardMgr::posted(const tutorial::AllianceMessageBoardPB &)
-{
-    gViewEvent().dispatch(event_leave_message_board_success);
 }
 
 void AllianceBoardMgr::DelAllianceMessage(std::int64_t messageID)

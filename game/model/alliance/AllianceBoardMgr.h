@@ -1,12 +1,6 @@
 #pragma once
 #include "game/model/alliance/AllianceBaseMgr.h"
 
-namespace tutorial
-{
-class AllianceMessageBoardPB;
-class PersonListPB;
-}
-
 // What somebody has written on an alliance's board.
 struct BoardEntry {
     std::int64_t messageID = 0, playerID = 0;
@@ -38,7 +32,6 @@ private:
     using Board = std::map<std::int64_t, BoardEntry, std::greater<>>;
 
     void boardArrived(const tutorial::AllianceMessageBoardPB &);
-    void posted(const tutorial::AllianceMessageBoardPB &);
     void deleted(const tutorial::AllianceMessageBoardPB &);
     void somebodyWrote() {} // a board is loaded when it is opened
     void SetAllianceBadgeRsp(const tutorial::AllianceBasePB &);
@@ -48,4 +41,4 @@ private:
     std::vector<std::int64_t> neighborList;
 };
 
-AllianceBoardMgr &allianceBoardMgr();
+inline constexpr auto &allianceBoardMgr = sharedMgr<AllianceBoardMgr>;

@@ -1,11 +1,5 @@
 #include "game/model/alliance/AllianceExtMgr.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
-
-AllianceExtMgr &allianceExtMgr()
-{
-    return sharedMgr<AllianceExtMgr>();
-}
 
 AllianceExtMgr::AllianceExtMgr()
 {

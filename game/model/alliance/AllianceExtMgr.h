@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/model/alliance/activities/AllianceGifts.h"
 #include "game/model/alliance/activities/AllianceHelp.h"
 #include "game/model/alliance/activities/AllianceShop.h"
@@ -32,4 +32,4 @@ private:
     std::vector<Subscription> endings;
 };
 
-AllianceExtMgr &allianceExtMgr();
+inline constexpr auto &allianceExtMgr = sharedMgr<AllianceExtMgr>;

@@ -1,15 +1,10 @@
 #pragma once
 #include "game/model/alliance/AllianceRights.h"
+#include "proto/messages.h"
 #include <cstdint>
 #include <memory>
 #include <string>
 #include <vector>
-
-namespace tutorial
-{
-class AllianceInfoPB;
-class AllianceMemberPB;
-}
 
 // One player's membership.
 struct MemberInfo {

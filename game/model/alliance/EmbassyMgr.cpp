@@ -1,6 +1,5 @@
 #include "game/model/alliance/EmbassyMgr.h"
 #include "engine/base/find.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -12,11 +11,6 @@
 bool EmbassyDetail::isReceived() const
 {
     return targetPlayerID == playerMgr().GetPlayerid();
-}
-
-EmbassyMgr &embassyMgr()
-{
-    return sharedMgr<EmbassyMgr>();
 }
 
 EmbassyMgr::EmbassyMgr()

@@ -1,15 +1,10 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/troops/Troop.h"
 #include <map>
-
-namespace tutorial
-{
-class CityDataPB;
-}
 
 // Troops of one player that reinforce another.
 struct EmbassyDetail {
@@ -59,4 +54,4 @@ private:
     std::map<ObjectId, EmbassyData> embassys;
 };
 
-EmbassyMgr &embassyMgr();
+inline constexpr auto &embassyMgr = sharedMgr<EmbassyMgr>;

@@ -2,7 +2,6 @@
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -71,11 +70,6 @@ double fromAllianceTechnology(int bonus)
     }
     return 0;
 }
-}
-
-BuffMgr &buffMgr()
-{
-    return sharedMgr<BuffMgr>();
 }
 
 bool Buff::gives(int bonus) const

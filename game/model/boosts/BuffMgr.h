@@ -1,20 +1,15 @@
 #pragma once
+#include "proto/messages.h"
 #include <map>
 #include <vector>
 
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/SharedTime.h"
 #include "game/core/TimerItem.h"
 #include "game/core/constants/heroes.h"
 #include "game/model/player/Exteriors.h"
-
-namespace tutorial
-{
-class BuffPropertyListPB;
-class SingleDataPB;
-}
 
 // A boost that runs: which bonuses it gives and until when.
 struct Buff {
@@ -83,4 +78,4 @@ private:
     int revenge = 0; // the bonus with which the server announced it
 };
 
-BuffMgr &buffMgr();
+inline constexpr auto &buffMgr = sharedMgr<BuffMgr>;

@@ -1,10 +1,10 @@
 #include "game/model/chat/ChatLogic.h"
+#include "engine/base/readNumber.h"
 #include "engine/base/split.h"
 #include "game/core/text/TextRules.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/player/PlayerLT.h"
 #include <algorithm>
-#include <charconv>
 
 namespace
 {
@@ -54,9 +54,7 @@ std::optional<std::int64_t> ChatLogic::numberIn(std::string_view text)
 {
     constexpr std::int64_t Largest = std::int64_t(1) << 53;
     std::int64_t number = 0;
-    const char *end = text.data() + text.size();
-    const auto read = std::from_chars(text.data(), end, number);
-    if (read.ec != std::errc() || read.ptr != end || text.starts_with('-') || number > Largest)
+    if (!readNumber(text, number) || text.starts_with('-') || number > Largest)
         return std::nullopt;
     return number;
 }

@@ -2,7 +2,6 @@
 #include "engine/base/find.h"
 #include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
@@ -68,11 +67,6 @@ void makeReadable(ChatMessage &line)
     line.name = filterEmoji(line.name);
     putIntoWords(line);
 }
-}
-
-ChatMgr &chatMgr()
-{
-    return sharedMgr<ChatMgr>();
 }
 
 ChatMgr::ChatMgr()

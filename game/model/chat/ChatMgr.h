@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/chat/chatTexts.h"
 #include <deque>
@@ -88,4 +88,4 @@ private:
     std::string draft;
 };
 
-ChatMgr &chatMgr();
+inline constexpr auto &chatMgr = sharedMgr<ChatMgr>;

@@ -1,6 +1,5 @@
 #include "game/model/chests/ChestsMgr.h"
 
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/chests/ChestsLT.h"
@@ -9,11 +8,6 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "proto/ChestPB.pb.h"
 #include "proto/globalcmd.h"
-
-ChestsMgr &chestsMgr()
-{
-    return sharedMgr<ChestsMgr>();
-}
 
 ChestsMgr::ChestsMgr()
 {

@@ -1,16 +1,9 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/chests/DropChest.h"
-
-namespace tutorial
-{
-class ChestDataPB;
-class ChestOperate;
-class ChestSlotUnlock;
-}
 
 // The chests that the player has won or may open for nothing. Slots count from 1.
 class ChestsMgr : public Manager, public CmdHandler, public ModuleEvent<>
@@ -68,4 +61,4 @@ private:
     TimerItem firstEnd; // of all these times; the server is asked again at each
 };
 
-ChestsMgr &chestsMgr();
+inline constexpr auto &chestsMgr = sharedMgr<ChestsMgr>;

@@ -1,16 +1,11 @@
 #pragma once
+#include "proto/messages.h"
 #include <map>
 #include <memory>
 
 #include "game/core/ObjectId.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/constants/StateDefine.h"
-
-namespace tutorial
-{
-class BuildingPB;
-class ResourceListPB;
-}
 
 // One building of the player's city.
 struct BuildingItem {

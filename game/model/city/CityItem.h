@@ -1,4 +1,5 @@
 #pragma once
+#include "proto/messages.h"
 #include <map>
 #include <optional>
 #include <vector>
@@ -9,14 +10,6 @@
 #include "game/model/city/GoldOreItem.h"
 #include "game/model/city/PrisonData.h"
 #include "game/model/troops/Troop.h"
-
-namespace tutorial
-{
-class CityDataPB;
-class MapBlockPB;
-class ResourceListPB;
-class TroopGroupPB;
-}
 
 // Troops that share a state: at home, wounded, being healed.
 struct TroopGroup {

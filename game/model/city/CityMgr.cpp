@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
@@ -47,11 +46,6 @@ void refuse(int err, std::initializer_list<Refusal> own)
 }
 }
 
-CityMgr &cityMgr()
-{
-    return sharedMgr<CityMgr>();
-}
-
 CityMgr::CityMgr() : QueueOwner{BuildingProQue}
 {
     on(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, &CityMgr::buildingsChanged);
@@ -63,18 +57,24 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
     on(CMD_CITY_MODULE, STC_CREATE_BUILDING_BACK, &CityMgr::created);
     on(CMD_CITY_MODULE, STC_UPGRADE_BUILDING_BACK, &CityMgr::upgraded);
     on(CMD_CITY_MODULE, STC_DEMOLISH_BUILDING_BACK, &CityMgr::demolished);
-    onGranted(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK, &CityMgr::finishedByVip);
+    // The building itself comes with its own notice.
+    onRefusal<tutorial::BuildingDataPB>(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK);
     on(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, &CityMgr::collected);
     onGranted(CMD_CITY_MODULE, STC_CHANGE_CITY_NAME_BACK, &CityMgr::renamed);
-    on(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back, &CityMgr::cultureResumed);
-    onGranted(CMD_CITY_MODULE, STC_RELEASE_HERO_BACK, &CityMgr::released);
+    onRefusal<tutorial::UsePB>(CMD_CITY_MODULE, STC_RECOVER_PROSPERITY_Back);
+    onGranted<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, STC_RELEASE_HERO_BACK,
+                                         [](auto &) { gViewEvent().dispatch(event_refresh_prison_data); });
     on(CMD_CITY_MODULE, STC_EXECUTED_HERO_BACK, &CityMgr::executed);
     on(CMD_CITY_MODULE, STC_DONATE_SLAVE_TO_OTHER_BACK, &CityMgr::donated);
-    onGranted(CMD_CITY_MODULE, STC_BEGIN_COLLECT_GOLDMINE, &CityMgr::goldMineStarted);
+    onGranted<tutorial::OpenCollectGoldMinePB>(CMD_CITY_MODULE, STC_BEGIN_COLLECT_GOLDMINE, [](auto &) {
+        gViewEvent().dispatch(event_Produce_Gold_Ore_Back);
+    });
     on(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, &CityMgr::activitiesArrived);
     on(CMD_HERO_MODULE, STC_BLACKMAIL_HERO_BACK, &CityMgr::ransomAsked);
     on(CMD_HERO_MODULE, STC_PAYRANSOM_BACK, &CityMgr::ransomPaid);
-    onGranted(CMD_HERO_MODULE, STC_BE_BLACKMAILED, &CityMgr::blackmailed);
+    onGranted<tutorial::BlackailHeroPB>(CMD_HERO_MODULE, STC_BE_BLACKMAILED, [this](const auto &notice) {
+        extortion = {notice.playerid(), ObjectId(notice.heroid()), notice.money()};
+    });
 }
 
 void CityMgr::Refresh()
@@ -419,9 +419,6 @@ void CityMgr::demolished(const tutorial::BuildingDataPB &reply)
     gViewEvent().dispatch(event_Power_Update);
 }
 
-// The building itself comes with its own notice.
-void CityMgr::finishedByVip(const tutorial::BuildingDataPB &) {}
-
 void CityMgr::collected(const tutorial::BuildingDataPB &reply)
 {
     Harvest answer{ObjectId(reply.buildingid()), std::exchange(harvest, std::nullopt)};
@@ -461,12 +458,6 @@ void CityMgr::sendResumeCulture()
     tutorial::UsePB request;
     request.set_useid(CULTURE_LEVEL);
     send(CMD_CITY_MODULE, CTS_RECOVER_PROSPERITY, request);
-}
-
-void CityMgr::cultureResumed(const tutorial::UsePB &reply)
-{
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
 }
 
 // Prisoners.
@@ -515,11 +506,6 @@ void CityMgr::aboutPrisoner(int action, int index)
 void CityMgr::ReleaseHero(int index)
 {
     aboutPrisoner(CTS_RELEASE_HERO, index);
-}
-
-void CityMgr::released(const tutorial::PrisonRequestPB &)
-{
-    gViewEvent().dispatch(event_refresh_prison_data);
 }
 
 void CityMgr::ExecuteHero(int index)
@@ -576,22 +562,12 @@ void CityMgr::ransomPaid(const tutorial::BlackailHeroPB &reply)
     }
 }
 
-void CityMgr::blackmailed(const tutorial::BlackailHeroPB &notice)
-{
-    extortion = {notice.playerid(), ObjectId(notice.heroid()), notice.money()};
-}
-
 // The gold mine.
 
 void CityMgr::ProduceGoldOre()
 {
     if (currentCity())
         send(CMD_CITY_MODULE, CTS_BEGIN_COLLECT_GOLDMINE, tutorial::OpenCollectGoldMinePB());
-}
-
-void CityMgr::goldMineStarted(const tutorial::OpenCollectGoldMinePB &)
-{
-    gViewEvent().dispatch(event_Produce_Gold_Ore_Back);
 }
 
 void CityMgr::DonateSliave(std::int64_t playerID, std::int64_t slaves)

@@ -5,27 +5,13 @@
 #include "engine/base/Subscription.h"
 #include "engine/base/find.h"
 #include "game/core/IDEvent.h"
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/queues.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/city/CityItem.h"
 #include "game/model/queues/QueueOwner.h"
-
-namespace tutorial
-{
-class BlackailHeroPB;
-class BuildingDataPB;
-class CityDataListPB;
-class GoldMineDonatePB;
-class LimitActivityListPB;
-class NamePB;
-class OpenCollectGoldMinePB;
-class PrisonDataPB;
-class PrisonRequestPB;
-class UsePB;
-}
 
 struct BuildingChange {
     OperateType type = OperateType::CHANGE;
@@ -157,17 +143,12 @@ private:
     void created(const tutorial::BuildingDataPB &);
     void upgraded(const tutorial::BuildingDataPB &);
     void demolished(const tutorial::BuildingDataPB &);
-    void finishedByVip(const tutorial::BuildingDataPB &);
     void collected(const tutorial::BuildingDataPB &);
     void renamed(const tutorial::NamePB &);
-    void cultureResumed(const tutorial::UsePB &);
-    void released(const tutorial::PrisonRequestPB &);
     void executed(const tutorial::PrisonRequestPB &);
     void ransomAsked(const tutorial::BlackailHeroPB &);
     void ransomPaid(const tutorial::BlackailHeroPB &);
-    void blackmailed(const tutorial::BlackailHeroPB &);
     void donated(const tutorial::GoldMineDonatePB &);
-    void goldMineStarted(const tutorial::OpenCollectGoldMinePB &);
     void activitiesArrived(const tutorial::LimitActivityListPB &);
 
     std::map<ObjectId, CityItem> cities;
@@ -180,4 +161,4 @@ private:
     Subscription meals;
 };
 
-CityMgr &cityMgr();
+inline constexpr auto &cityMgr = sharedMgr<CityMgr>;

@@ -1,12 +1,8 @@
 #pragma once
+#include "proto/messages.h"
 #include <map>
 
 #include "game/core/TimeInfo.h"
-
-namespace tutorial
-{
-class GoldMinePB;
-}
 
 // The city's gold mine, in which slaves work.
 class GoldOreItem

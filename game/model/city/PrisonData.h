@@ -1,13 +1,9 @@
 #pragma once
+#include "proto/messages.h"
 #include <vector>
 
 #include "game/core/ObjectId.h"
 #include "game/core/SharedTime.h"
-
-namespace tutorial
-{
-class PrisonDataPB;
-}
 
 // A hero of another player, held in the city's prison.
 struct Prisoner {

@@ -1,12 +1,6 @@
 #include "game/model/events/ActivityMgr.h"
 
-#include "game/core/ModuleMgr.h"
 #include "proto/globalcmd.h"
-
-ActivityMgr &activityMgr()
-{
-    return sharedMgr<ActivityMgr>();
-}
 
 void ActivityMgr::Refresh()
 {

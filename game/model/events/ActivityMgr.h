@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/model/events/GameNotices.h"
 #include "game/model/events/NewPlayerEvent.h"
 #include "game/model/events/PointEvents.h"
@@ -20,4 +20,4 @@ public:
     void RequestTutorialSteps();
 };
 
-ActivityMgr &activityMgr();
+inline constexpr auto &activityMgr = sharedMgr<ActivityMgr>;

@@ -4,11 +4,6 @@
 
 #include "game/core/net/CmdPB.h"
 
-namespace tutorial
-{
-class GMNoticeDataListPB;
-}
-
 // A word of the operators to all players.
 struct GameNotice {
     std::string title, content;

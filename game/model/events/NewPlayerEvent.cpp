@@ -1,7 +1,6 @@
 #include "game/model/events/NewPlayerEvent.h"
 
 #include "engine/base/find.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/TimeText.h"

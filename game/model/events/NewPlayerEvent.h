@@ -5,11 +5,6 @@
 #include "game/core/constants/events.h"
 #include "game/core/net/CmdPB.h"
 
-namespace tutorial
-{
-class NewPlayerEventListPB;
-}
-
 // How far a new player is in one kind of his event.
 struct NewPlayerProgress {
     struct Stage {

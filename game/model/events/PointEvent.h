@@ -1,11 +1,7 @@
 #pragma once
 #include "game/core/ObjectCount.h"
 #include "game/core/TimeInfo.h"
-
-namespace tutorial
-{
-class ActivityEventPB;
-}
+#include "proto/messages.h"
 
 // The digit that leads an event's id. Events of any other class are ordinary ones.
 enum class EventClass {

@@ -5,14 +5,6 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/events/PointEvent.h"
 
-namespace tutorial
-{
-class acMonsterLiveTimeListPB;
-class ActivityEventListPB;
-class EventExistPB;
-class FestivalEventOpenBoxPB;
-}
-
 // event_solo_event_data: the events of this kind have come.
 struct SoloEventData {
     soloType kind = Solo_Player;

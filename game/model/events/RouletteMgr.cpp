@@ -2,7 +2,6 @@
 
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/events/WheelLogic.h"
 #include "game/model/player/PlayerMgr.h"
@@ -37,11 +36,6 @@ Reel reelOf(const tutorial::SingleWheelPB &sent)
         reel.wheelRewardList.push_back({ObjectCount(prize.reward()), prize.rewardflag()});
     return reel;
 }
-}
-
-RouletteMgr &rouletteMgr()
-{
-    return sharedMgr<RouletteMgr>();
 }
 
 RouletteMgr::RouletteMgr()

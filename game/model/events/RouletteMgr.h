@@ -1,17 +1,10 @@
 #pragma once
 #include <optional>
 
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectCount.h"
 #include "game/core/net/CmdPB.h"
-
-namespace tutorial
-{
-class RoulettePB;
-class SingleWheelPB;
-class WheelPB;
-}
 
 // The goblin's lucky wheel, as the server last told of it.
 struct RouletteData {
@@ -106,4 +99,4 @@ private:
     bool wheelBack = false;
 };
 
-RouletteMgr &rouletteMgr();
+inline constexpr auto &rouletteMgr = sharedMgr<RouletteMgr>;

@@ -4,11 +4,6 @@
 
 #include "game/core/net/CmdPB.h"
 
-namespace tutorial
-{
-class TimeInfoPB;
-}
-
 // The kingdom's clock, with which every date that the server names is compared. Until the server has told its
 // time, it is the phone's.
 class ServerClock : public CmdHandler

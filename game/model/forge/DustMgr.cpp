@@ -1,5 +1,4 @@
 #include "game/model/forge/DustMgr.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/model/forge/EquipGemLT.h"
@@ -16,11 +15,6 @@ tutorial::DustSlotHandlePB orderFor(DustOperation operation, int slot)
     order.set_slot(slot);
     return order;
 }
-}
-
-DustMgr &dustMgr()
-{
-    return sharedMgr<DustMgr>();
 }
 
 DustMgr::DustMgr() : QueueOwner{DustQue}

@@ -1,17 +1,9 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
 #include "game/model/forge/DustSlot.h"
 #include "game/model/queues/QueueOwner.h"
-
-namespace tutorial
-{
-class BreakMaterialPB;
-class DustSlotHandlePB;
-class MergeDustListPB;
-class MergeMaterialPB;
-}
 
 // The magic dust that the smithy makes out of materials that nobody needs, and the slots in which it becomes
 // others. The server sends all slots anew whenever one of them changes.
@@ -52,4 +44,4 @@ private:
     std::vector<DustSlot> dustItemList;
 };
 
-DustMgr &dustMgr();
+inline constexpr auto &dustMgr = sharedMgr<DustMgr>;

@@ -1,6 +1,5 @@
 #include "game/model/forge/EquipCardMgr.h"
 #include "engine/base/find.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
@@ -32,11 +31,6 @@ tutorial::MergeEquipPB forging(std::int64_t design, bool isInstant, const PairLi
     write(*order.mutable_item(), materials);
     return order;
 }
-}
-
-EquipCardMgr &equipCardMgr()
-{
-    return sharedMgr<EquipCardMgr>();
 }
 
 EquipCardMgr::EquipCardMgr() : QueueOwner{EquipMergeProQue}

@@ -1,21 +1,10 @@
 #pragma once
 #include "game/core/IDEvent.h"
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/forge/EquipCardItem.h"
 #include "game/model/queues/QueueOwner.h"
-
-namespace tutorial
-{
-class BreakEquipData;
-class EquipCard;
-class MergeEquipListPB;
-class MergeEquipPB;
-class MergeGemPB;
-class OneKeyReloadPB;
-class StoreItemPB;
-}
 
 struct EquipChange {
     OperateType type = OperateType::CHANGE;
@@ -102,4 +91,4 @@ private:
     Listeners<GemChange> gemListeners;
 };
 
-EquipCardMgr &equipCardMgr();
+inline constexpr auto &equipCardMgr = sharedMgr<EquipCardMgr>;

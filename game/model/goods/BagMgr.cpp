@@ -1,7 +1,6 @@
 #include "game/model/goods/BagMgr.h"
 #include "engine/base/whole.h"
 
-#include "game/core/ModuleMgr.h"
 #include "game/core/Wish.h"
 #include "game/core/screens.h"
 #include "game/core/tables/ObjectLT.h"
@@ -67,11 +66,6 @@ auto rank(const BagEntry &entry)
 {
     return std::tuple(entry.Grade, entry.Color, entry.LV);
 }
-}
-
-BagMgr &bagMgr()
-{
-    return sharedMgr<BagMgr>();
 }
 
 std::vector<BagEntry> BagMgr::GetCateBagInfo(std::int64_t category) const

@@ -2,8 +2,8 @@
 #include <map>
 #include <vector>
 
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/shops.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -47,4 +47,4 @@ public:
     }
 };
 
-BagMgr &bagMgr();
+inline constexpr auto &bagMgr = sharedMgr<BagMgr>;

@@ -1,7 +1,6 @@
 #include "game/model/goods/ItemCenter.h"
 
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -196,11 +195,6 @@ private:
     std::optional<std::int64_t> vipGain;
     std::int64_t vipBefore = 0;
 };
-}
-
-ItemCenter &itemCenter()
-{
-    return sharedMgr<ItemCenter>();
 }
 
 ItemCenter::ItemCenter()

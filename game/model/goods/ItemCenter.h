@@ -3,17 +3,10 @@
 #include <set>
 #include <string>
 
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/constants/chat.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/screens.h"
-
-namespace tutorial
-{
-class StoreHouseMsg;
-class StoreItemPB;
-class UsePB;
-}
 
 // Fetches all that the player owns, in nine libraries, hears of every gain and loss, and gives each thing to
 // the manager that keeps it.
@@ -47,4 +40,4 @@ private:
     std::map<std::int64_t, std::int64_t, std::greater<>> news;
 };
 
-ItemCenter &itemCenter();
+inline constexpr auto &itemCenter = sharedMgr<ItemCenter>;

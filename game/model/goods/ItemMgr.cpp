@@ -2,7 +2,6 @@
 #include "engine/base/find.h"
 
 #include "engine/base/Log.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/CityMgr.h"
@@ -20,11 +19,6 @@ std::string named(ObjectId id)
 {
     return std::to_string(id.ObjectID) + "/" + std::to_string(id.PrivateID);
 }
-}
-
-ItemMgr &itemMgr()
-{
-    return sharedMgr<ItemMgr>();
 }
 
 std::optional<double> ItemMgr::GetItem(ObjectId id) const

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 
 // How much the player has of everything that no other manager keeps: currencies, items, materials, levels.
@@ -31,4 +31,4 @@ private:
     std::map<ObjectId, std::int64_t> items;
 };
 
-ItemMgr &itemMgr();
+inline constexpr auto &itemMgr = sharedMgr<ItemMgr>;

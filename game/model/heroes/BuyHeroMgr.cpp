@@ -1,7 +1,6 @@
 #include "game/model/heroes/BuyHeroMgr.h"
 
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/city/CityMgr.h"
@@ -9,11 +8,6 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "proto/RoulettePB.pb.h"
 #include "proto/globalcmd.h"
-
-BuyHeroMgr &buyHeroMgr()
-{
-    return sharedMgr<BuyHeroMgr>();
-}
 
 BuyHeroMgr::BuyHeroMgr()
 {

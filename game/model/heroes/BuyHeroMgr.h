@@ -2,16 +2,10 @@
 #include <optional>
 #include <vector>
 
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/heroes/HeroDraw.h"
-
-namespace tutorial
-{
-class TavernLotteryRefreshTimePB;
-class TavernLotteryRequestPB;
-}
 
 // The draws at the heroes' altar: what they cost, when they are free, and what the last one brought.
 class BuyHeroMgr : public Manager, public CmdHandler
@@ -68,4 +62,4 @@ private:
     TimerItem vipEventEnds;
 };
 
-BuyHeroMgr &buyHeroMgr();
+inline constexpr auto &buyHeroMgr = sharedMgr<BuyHeroMgr>;

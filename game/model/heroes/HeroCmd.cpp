@@ -41,11 +41,12 @@ void tellOfExperience(std::int64_t kind, double amount)
 void HeroMgr::listen()
 {
     onGranted(CMD_HERO_MODULE, STC_UPGRADE_SKILL_BACK, &HeroMgr::skillUpgraded);
-    onGranted(CMD_HERO_MODULE, STC_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
-    onGranted(CMD_HERO_MODULE, STC_BUYUSE_RESET_SKILL_POINT_BACK, &HeroMgr::skillsReset);
+    onRefusal<tutorial::HeroData>(CMD_HERO_MODULE, STC_RESET_SKILL_POINT_BACK);
+    onRefusal<tutorial::HeroData>(CMD_HERO_MODULE, STC_BUYUSE_RESET_SKILL_POINT_BACK);
     on(CMD_HERO_MODULE, STC_ADD_EXP_OBJECT_BACK, &HeroMgr::taught);
     on(CMD_CITY_MODULE, STC_SET_CITY_POSITION_BACK, &HeroMgr::posted);
-    onGranted(CMD_HERO_MODULE, STC_REVIVE_HERO_BACK, &HeroMgr::revived);
+    onGranted<tutorial::ReviveHeroPB>(CMD_HERO_MODULE, STC_REVIVE_HERO_BACK,
+                                      [](auto &) { gViewEvent().dispatch(event_relive_hero_success); });
     onGranted(CMD_HERO_MODULE, STC_HERO_DEBRIS_OPERATE_BACK, &HeroMgr::operated);
     on(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, &HeroMgr::poolArrived);
     onGranted(CMD_HERO_MODULE, STC_USE_HEROEXPBOOL_BACK, &HeroMgr::poured);
@@ -100,8 +101,6 @@ bool HeroMgr::BuyUseResetSkillPoint(ObjectId id, int goods)
     send(CMD_HERO_MODULE, CTS_BUYUSE_RESET_SKILL_POINT, order);
     return true;
 }
-
-void HeroMgr::skillsReset(const tutorial::HeroData &) {}
 
 // Experience.
 
@@ -214,11 +213,6 @@ bool HeroMgr::ReqReviveHero(ObjectId id)
     write(*order.mutable_heroid(), id);
     send(CMD_HERO_MODULE, CTS_REVIVE_HERO, order);
     return true;
-}
-
-void HeroMgr::revived(const tutorial::ReviveHeroPB &)
-{
-    gViewEvent().dispatch(event_relive_hero_success);
 }
 
 void HeroMgr::operate(DebrisOperation operation, const std::vector<ObjectId> &ids)

@@ -2,7 +2,6 @@
 
 #include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
@@ -10,11 +9,6 @@
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/player/LvUpMgr.h"
 #include "proto/StoreHouse.pb.h"
-
-HeroMgr &heroMgr()
-{
-    return sharedMgr<HeroMgr>();
-}
 
 HeroMgr::HeroMgr()
 {

@@ -4,25 +4,13 @@
 #include <vector>
 
 #include "engine/base/find.h"
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/heroes/HeroItem.h"
 #include "game/model/heroes/heroRules.h"
-
-namespace tutorial
-{
-class AddExpPB;
-class HeroDebrisPB;
-class HeroDetailListPB;
-class HeroDetailPB;
-class HeroExpPoolPB;
-class HeroPostPB;
-class ReviveHeroPB;
-class StoreItemPB;
-}
 
 // The server has told news of one of the player's heroes.
 struct HeroChange {
@@ -140,10 +128,8 @@ private:
 
     void listen();
     void skillUpgraded(const tutorial::HeroData &);
-    void skillsReset(const tutorial::HeroData &);
     void taught(const tutorial::AddExpPB &);
     void posted(const tutorial::HeroPostPB &);
-    void revived(const tutorial::ReviveHeroPB &);
     void operated(const tutorial::HeroDebrisPB &);
     void poolArrived(const tutorial::HeroExpPoolPB &);
     void poured(const tutorial::AddExpPB &);
@@ -160,4 +146,4 @@ private:
     Subscription ransomNotice;
 };
 
-HeroMgr &heroMgr();
+inline constexpr auto &heroMgr = sharedMgr<HeroMgr>;

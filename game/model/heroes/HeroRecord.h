@@ -1,4 +1,5 @@
 #pragma once
+#include "proto/messages.h"
 #include <map>
 #include <string>
 #include <vector>
@@ -7,11 +8,6 @@
 #include "game/core/SharedTime.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/tables/TableCell.h"
-
-namespace tutorial
-{
-class HeroData;
-}
 
 // A hero as the server tells of it, whoever owns it, and what follows from that alone.
 struct HeroRecord {

@@ -2,7 +2,6 @@
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/times.h"
 #include "game/model/city/CityMgr.h"
@@ -29,11 +28,6 @@ bool isFirst(const std::string &guard)
     preferences().flush();
     return true;
 }
-}
-
-DataAnalysisMgr &dataAnalysisMgr()
-{
-    return sharedMgr<DataAnalysisMgr>();
 }
 
 void DataAnalysisMgr::onEvent(const std::string &id, const std::string &value)

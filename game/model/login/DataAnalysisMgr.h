@@ -1,12 +1,8 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/constants/map.h"
+#include "proto/messages.h"
 #include <string>
-
-namespace tutorial
-{
-class BattleResultPB;
-}
 
 // Tells the phone's statistics service what players do. What is called "first" is told once a device, whoever
 // plays on it.
@@ -52,4 +48,4 @@ private:
     void once(const std::string &guard, const std::string &id);
 };
 
-DataAnalysisMgr &dataAnalysisMgr();
+inline constexpr auto &dataAnalysisMgr = sharedMgr<DataAnalysisMgr>;

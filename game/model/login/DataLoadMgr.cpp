@@ -1,6 +1,5 @@
 #include "game/model/login/DataLoadMgr.h"
 #include "engine/time/Scheduler.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
@@ -46,11 +45,6 @@ std::set<const Manager *> firstManagers()
         managers.insert(request.manager());
     return managers;
 }
-}
-
-DataLoadMgr &dataLoadMgr()
-{
-    return sharedMgr<DataLoadMgr>();
 }
 
 DataLoadMgr::DataLoadMgr() : managers(firstManagers(), [this] { end(GAMEDATAREADY); }) {}

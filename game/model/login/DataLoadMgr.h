@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Listeners.h"
 #include "game/core/CMPEventsTrigger.h"
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include <set>
 
 // Watches over the first data of a login: what the player owns, then what ten managers ask for. The loading
@@ -40,4 +40,4 @@ private:
     Listeners<Event> listeners;
 };
 
-DataLoadMgr &dataLoadMgr();
+inline constexpr auto &dataLoadMgr = sharedMgr<DataLoadMgr>;

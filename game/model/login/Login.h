@@ -7,11 +7,6 @@
 #include <string>
 #include <vector>
 
-namespace NCLogin
-{
-class LoginPB;
-}
-
 // One of the account's roles on a server.
 struct LoginRole {
     std::int64_t roleid = 0, validatekey = 0;

@@ -7,7 +7,6 @@
 #include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/Launcher.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -46,11 +45,6 @@ ServerInfo read(const nlohmann::json &record)
         .LoginHistory = int(jsonInteger(record, "LoginHistory")),
     };
 }
-}
-
-ServerMgr &serverMgr()
-{
-    return sharedMgr<ServerMgr>();
 }
 
 void ServerMgr::ReqServerList(std::optional<std::string> openid)

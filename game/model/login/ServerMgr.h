@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Subscription.h"
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/constants/colors.h"
 #include "game/core/global.h"
 #include <optional>
@@ -53,4 +53,4 @@ private:
     Subscription request;
 };
 
-ServerMgr &serverMgr();
+inline constexpr auto &serverMgr = sharedMgr<ServerMgr>;

@@ -1,5 +1,4 @@
 #include "game/model/mail/GiftMgr.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/tables/TableCell.h"
 #include "game/core/text/I18n.h"
 #include "game/model/mail/MailItem.h"
@@ -8,11 +7,6 @@
 namespace
 {
 constexpr int FirstGift = 101, LastGift = 123;
-}
-
-GiftMgr &giftMgr()
-{
-    return sharedMgr<GiftMgr>();
 }
 
 void GiftMgr::popTodoLayer(const MailItem &mail)

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 
 class MailItem;
 
@@ -27,4 +27,4 @@ private:
     std::deque<int> queue; // the numbers of the gifts
 };
 
-GiftMgr &giftMgr();
+inline constexpr auto &giftMgr = sharedMgr<GiftMgr>;

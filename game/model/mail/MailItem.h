@@ -1,4 +1,5 @@
 #pragma once
+#include "proto/messages.h"
 #include <memory>
 #include <optional>
 #include <string>
@@ -7,10 +8,6 @@
 #include "game/core/ObjectCount.h"
 #include "game/core/constants/mail.h"
 
-namespace tutorial
-{
-class Mail;
-}
 struct BattleReport;
 
 // One mail of the player's box: a letter, a notice or a report. The server sends what happened; the words

@@ -2,7 +2,6 @@
 #include "engine/base/find.h"
 #include "engine/phone/Phone.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
@@ -43,11 +42,6 @@ tutorial::Mail written(const Letter &letter, MailType box)
     mail.set_sender(playerMgr().GetPlayerid());
     return mail;
 }
-}
-
-MailMgr &mailMgr()
-{
-    return sharedMgr<MailMgr>();
 }
 
 MailMgr::MailMgr()

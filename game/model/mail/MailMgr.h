@@ -1,16 +1,10 @@
 #pragma once
 #include <map>
 
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/net/questions.h"
 #include "game/model/mail/MailItem.h"
-
-namespace tutorial
-{
-class AllBattleRecordListPB;
-class MailList;
-}
 
 // ADD: a new mail has come. CHANGE: one was read, or its goods were taken. REFRESHLIST: the whole box is
 // there. UPDATE: the server has taken the player's letter.
@@ -100,4 +94,4 @@ private:
     enum Listing { Idle, Once, Again } listing = Idle;
 };
 
-MailMgr &mailMgr();
+inline constexpr auto &mailMgr = sharedMgr<MailMgr>;

@@ -3,16 +3,10 @@
 #include "game/core/ObjectId.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/tables/TableCell.h"
+#include "proto/messages.h"
 #include <memory>
 #include <string>
 #include <vector>
-
-namespace tutorial
-{
-class ArmyOwnerPB;
-class MapBlockRecord;
-class MarchRecord;
-}
 
 struct OtherCity;
 

@@ -1,7 +1,6 @@
 #include "game/model/map/CollectSiteMgr.h"
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
@@ -19,15 +18,10 @@ collectType BookmarkRecord::kind() const
     return WorldMapLT::monster(dataID) ? collectType::monsterType : collectType::cityType;
 }
 
-CollectSiteMgr &collectSiteMgr()
-{
-    return sharedMgr<CollectSiteMgr>();
-}
-
 CollectSiteMgr::CollectSiteMgr()
 {
     on(CMD_GAME_INIT, STC_SET_COLLECT_SITE_LIST_BACK, &CollectSiteMgr::collectListArrived);
-    on(CMD_GAME_INIT, STC_REMOVE_COLLECT_SITE_BACK, &CollectSiteMgr::collectRemoved);
+    on(CMD_GAME_INIT, STC_REMOVE_COLLECT_SITE_BACK, &CollectSiteMgr::collectListArrived);
     on(CMD_GAME_INIT, STC_GET_ENEMYLIST_BACK, &CollectSiteMgr::enemiesArrived);
     on(CMD_GAME_INIT, STC_DEL_ENEMY_BACK, &CollectSiteMgr::enemyRemoved);
     on(CMD_GAME_INIT, STC_REMAINING_BACK, &CollectSiteMgr::enemyTimesArrived);
@@ -103,11 +97,6 @@ void CollectSiteMgr::collectListArrived(const tutorial::CollectSitePB &reply)
         sites.push_back({MapPoint(site.pos()), site.remark(), site.dataid()});
     if (takeOver(collectList, std::move(sites)))
         gViewEvent().dispatch(event_refresh_collect_list);
-}
-
-void CollectSiteMgr::collectRemoved(const tutorial::CollectSitePB &reply)
-{
-    collectListArrived(reply);
 }
 
 void CollectSiteMgr::takeEnemies(const tutorial::PersonListPB &reply)

@@ -1,19 +1,12 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/MapPoint.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/net/questions.h"
 #include <map>
 #include <optional>
 #include <string>
 #include <vector>
-
-namespace tutorial
-{
-class CollectSitePB;
-class PersonListPB;
-class EnemyRemainingPB;
-}
 
 // A place on the map that the player wants to find again.
 struct BookmarkRecord {
@@ -47,7 +40,6 @@ public:
 
 private:
     void collectListArrived(const tutorial::CollectSitePB &);
-    void collectRemoved(const tutorial::CollectSitePB &);
     void takeEnemies(const tutorial::PersonListPB &);
     void enemiesArrived(const tutorial::PersonListPB &);
     void enemyRemoved(const tutorial::PersonListPB &);
@@ -58,4 +50,4 @@ private:
     std::map<std::int64_t, TimeInfo> removeEnemyTimeList;
 };
 
-CollectSiteMgr &collectSiteMgr();
+inline constexpr auto &collectSiteMgr = sharedMgr<CollectSiteMgr>;

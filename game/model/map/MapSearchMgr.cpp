@@ -1,7 +1,6 @@
 #include "game/model/map/MapSearchMgr.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -46,16 +45,21 @@ void renew(std::vector<FoundTile> &tiles, const BlockPtr &news)
 }
 }
 
-MapSearchMgr &mapSearchMgr()
-{
-    return sharedMgr<MapSearchMgr>();
-}
-
 MapSearchMgr::MapSearchMgr()
 {
-    on(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_MONSTER_BACK, &MapSearchMgr::monstersFound);
-    on(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_RESOURCE_BACK, &MapSearchMgr::resourcesFound);
-    on(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_CITY_BACK, &MapSearchMgr::citiesFound);
+    on<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_MONSTER_BACK, [this](const auto &reply) {
+        if (take(reply, monsters))
+            gViewEvent().dispatch(event_Find_Monster_Back);
+    });
+    on<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_RESOURCE_BACK,
+                            [this](const auto &reply) {
+                                if (take(reply, resources))
+                                    gViewEvent().dispatch(event_Find_Resource_Back, FindBack{2000});
+                            });
+    on<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_CITY_BACK, [this](const auto &reply) {
+        if (take(reply, cities))
+            gViewEvent().dispatch(event_Find_City_Back, FindBack{3000});
+    });
     // Other neighbours: the player may look again at once.
     cityMoves = gViewEvent().on(event_move_city, [this] { freeAgain = 0; });
 }
@@ -125,24 +129,6 @@ bool MapSearchMgr::take(const tutorial::MapDataPB &reply, Tiles &into)
         if (MapPoint(record.point()).isOnMap())
             into.push_back({std::make_shared<const BlockData>(record)});
     return true;
-}
-
-void MapSearchMgr::monstersFound(const tutorial::MapDataPB &reply)
-{
-    if (take(reply, monsters))
-        gViewEvent().dispatch(event_Find_Monster_Back);
-}
-
-void MapSearchMgr::resourcesFound(const tutorial::MapDataPB &reply)
-{
-    if (take(reply, resources))
-        gViewEvent().dispatch(event_Find_Resource_Back, FindBack{2000});
-}
-
-void MapSearchMgr::citiesFound(const tutorial::MapDataPB &reply)
-{
-    if (take(reply, cities))
-        gViewEvent().dispatch(event_Find_City_Back, FindBack{3000});
 }
 
 std::vector<FoundTile> MapSearchMgr::getMapMonsterList() const

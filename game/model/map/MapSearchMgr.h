@@ -1,12 +1,7 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/net/questions.h"
 #include "game/model/map/BlockData.h"
-
-namespace tutorial
-{
-class MapDataPB;
-}
 
 // Something that a search has found.
 struct FoundTile {
@@ -48,9 +43,6 @@ private:
     using Tiles = std::vector<FoundTile>;
     bool ask(int action, MapPoint, int what, bool first);
     bool take(const tutorial::MapDataPB &, Tiles &into);
-    void monstersFound(const tutorial::MapDataPB &);
-    void resourcesFound(const tutorial::MapDataPB &);
-    void citiesFound(const tutorial::MapDataPB &);
 
     Tiles monsters, resources, cities;
     double freeAgain = 0; // when the player may search again
@@ -58,4 +50,4 @@ private:
     Subscription cityMoves;
 };
 
-MapSearchMgr &mapSearchMgr();
+inline constexpr auto &mapSearchMgr = sharedMgr<MapSearchMgr>;

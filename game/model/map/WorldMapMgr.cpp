@@ -1,7 +1,6 @@
 #include "game/model/map/WorldMapMgr.h"
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/map.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
@@ -57,11 +56,6 @@ void addNew(std::vector<MarchRecord> &list, const std::vector<MarchRecord> &more
             }))
             list.push_back(march);
 }
-}
-
-WorldMapMgr &worldMapMgr()
-{
-    return sharedMgr<WorldMapMgr>();
 }
 
 MapPoint homePoint()

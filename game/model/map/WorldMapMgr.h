@@ -1,22 +1,12 @@
 #pragma once
 #include "game/core/CMPEventsTrigger.h"
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/map/BlockData.h"
 #include "game/model/queues/QueueOwner.h"
 #include <optional>
 #include <unordered_map>
-
-namespace tutorial
-{
-class MapDataPB;
-class PlayerPointPB;
-class MoveCityPB;
-class InvestigatePB;
-class CreateCityPB;
-class ThroneDataPB;
-}
 
 // A tile near the one that the player looks at has changed.
 struct TileChange {
@@ -99,7 +89,7 @@ private:
     CMPEventsTrigger<int> firstData;
 };
 
-WorldMapMgr &worldMapMgr();
+inline constexpr auto &worldMapMgr = sharedMgr<WorldMapMgr>;
 
 // Where the player's city stands; the kingdom's corner before the first data of a login.
 MapPoint homePoint();

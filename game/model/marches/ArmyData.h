@@ -2,11 +2,7 @@
 #include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
 #include "game/model/troops/Troop.h"
-
-namespace tutorial
-{
-class ArmyInfoPB;
-}
+#include "proto/messages.h"
 
 // One of the player's armies outside the city: who leads it, who marches in it and what it carries.
 class ArmyData

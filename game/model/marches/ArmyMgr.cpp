@@ -3,7 +3,6 @@
 #include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/questions.h"
@@ -47,18 +46,6 @@ std::string marchRefusal(int error)
 }
 }
 
-ArmyMgr &armyMgr()
-{
-    return sharedMgr<ArmyMgr>();
-}
-
-template <class Reply>
-void ArmyMgr::showRefusal(const Reply &reply)
-{
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
-}
-
 ArmyMgr::ArmyMgr()
 {
     on(CMD_ARMY_MODULE, STC_REQUEST_ARMYLIST_BACK, &ArmyMgr::ReqArmyListRsp);
@@ -67,8 +54,8 @@ ArmyMgr::ArmyMgr()
     onGranted(CMD_ARMY_MODULE, STC_REQUSET_ARMY_BUSINESS_BACK, &ArmyMgr::ReqBusinessRsp);
     onGranted(CMD_ARMY_MODULE, STC_SPEED_UP_BATTLEQUEUE_BACK, &ArmyMgr::ReqSpeedUpBattleQueueRsp);
     onGranted(CMD_ARMY_MODULE, STC_BACK_BATTLEQUEUE_BACK, &ArmyMgr::ReqCallBackArmyRsp);
-    on(CMD_ARMY_MODULE, STC_ALLIANCE_DECLARD_BATTLE_BACK, &ArmyMgr::showRefusal<tutorial::DeclareBattlePB>);
-    on(CMD_ARMY_MODULE, STC_SEND_RECORD, &ArmyMgr::showRefusal<tutorial::AllBattleRecordListPB>);
+    onRefusal<tutorial::DeclareBattlePB>(CMD_ARMY_MODULE, STC_ALLIANCE_DECLARD_BATTLE_BACK);
+    onRefusal<tutorial::AllBattleRecordListPB>(CMD_ARMY_MODULE, STC_SEND_RECORD);
 }
 
 void ArmyMgr::Refresh()

@@ -1,17 +1,9 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/map/BlockData.h"
 #include "game/model/marches/ArmyData.h"
 #include <map>
-
-namespace tutorial
-{
-class ArmyInfoListPB;
-class ArmyPB;
-class BackCityArmyPB;
-class SpeedUpBattleQueuePB;
-}
 
 // Who is to march where, and what for.
 struct MarchOrder {
@@ -64,12 +56,9 @@ private:
     void ReqBusinessRsp(const tutorial::ArmyPB &);
     void ReqSpeedUpBattleQueueRsp(const tutorial::SpeedUpBattleQueuePB &);
     void ReqCallBackArmyRsp(const tutorial::BackCityArmyPB &);
-    // For replies that have nothing else to tell.
-    template <class Reply>
-    void showRefusal(const Reply &);
 
     std::map<std::int64_t, ArmyData> armyList;
     double helpTime = 0; // no reinforcement leaves before
 };
 
-ArmyMgr &armyMgr();
+inline constexpr auto &armyMgr = sharedMgr<ArmyMgr>;

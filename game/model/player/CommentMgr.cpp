@@ -1,7 +1,6 @@
 #include "game/model/player/CommentMgr.h"
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/TextRules.h"
@@ -19,16 +18,11 @@ std::int64_t own()
 }
 }
 
-CommentMgr &commentMgr()
-{
-    return sharedMgr<CommentMgr>();
-}
-
 CommentMgr::CommentMgr()
 {
     onGranted(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, &CommentMgr::posted);
     on(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, &CommentMgr::newCommentAnnounced);
-    onGranted(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, &CommentMgr::deleted);
+    onGranted<Board>(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, [this](auto &) { LoadComments(); });
     on(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
     onGranted(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
     onGranted(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, &CommentMgr::unblocked);
@@ -134,11 +128,6 @@ void CommentMgr::DelComment(std::int64_t messageID)
     Board request;
     request.add_messagelist()->set_messageid(messageID);
     send(CMD_COMMENTS_MODULE, CTS_DEL_COMMENT, request);
-}
-
-void CommentMgr::deleted(const Board &)
-{
-    LoadComments();
 }
 
 void CommentMgr::ReqBlackList()

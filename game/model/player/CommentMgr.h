@@ -5,13 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/net/questions.h"
-
-namespace tutorial
-{
-class AllianceMessageBoardPB;
-}
 
 // What one player wrote on another's wall.
 struct PlayerComment {
@@ -63,7 +58,6 @@ private:
 
     void posted(const Board &);
     void newCommentAnnounced();
-    void deleted(const Board &);
     void blackListArrived(const Board &);
     void unblocked(const Board &);
 
@@ -74,4 +68,4 @@ private:
     std::int64_t removePlayerID = 0;
 };
 
-CommentMgr &commentMgr();
+inline constexpr auto &commentMgr = sharedMgr<CommentMgr>;

@@ -10,9 +10,13 @@
 
 Exteriors::Exteriors()
 {
-    onGranted(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, &Exteriors::listArrived);
-    onGranted(CMD_BUFF_MODULE, STC_BUY_EXTERIOR_BACK, &Exteriors::bought);
-    onGranted(CMD_BUFF_MODULE, STC_USE_EXTERIOR_BACK, &Exteriors::used);
+    onGranted<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK,
+                                        [this](const auto &reply) { take(reply, nullptr); });
+    onGranted<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, STC_BUY_EXTERIOR_BACK,
+                                        [this](const auto &reply) { take(reply, "buy_success"); });
+    onGranted<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, STC_USE_EXTERIOR_BACK, [this](const auto &reply) {
+        take(reply, "bottom_pop_info_use_name");
+    });
 }
 
 void Exteriors::forgetExteriors()
@@ -49,19 +53,6 @@ const Exterior *Exteriors::getExteriorInfoList(int id) const
 const Exterior *Exteriors::getBuyExteriorInfo(int id) const
 {
     return endings.contains(id) ? getExteriorInfoList(id) : nullptr;
-}
-
-void Exteriors::listArrived(const tutorial::ExteriorListPB &reply)
-{
-    take(reply, nullptr);
-}
-void Exteriors::bought(const tutorial::ExteriorListPB &reply)
-{
-    take(reply, "buy_success");
-}
-void Exteriors::used(const tutorial::ExteriorListPB &reply)
-{
-    take(reply, "bottom_pop_info_use_name");
 }
 
 void Exteriors::take(const tutorial::ExteriorListPB &reply, const char *toast)

@@ -5,11 +5,6 @@
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 
-namespace tutorial
-{
-class ExteriorListPB;
-}
-
 // A portrait (140000 and on), chat bubble (141000) or city (141500) to dress up with.
 struct Exterior {
     int ID = 0;
@@ -42,9 +37,6 @@ protected:
     void forgetExteriors();
 
 private:
-    void listArrived(const tutorial::ExteriorListPB &);
-    void bought(const tutorial::ExteriorListPB &);
-    void used(const tutorial::ExteriorListPB &);
     void take(const tutorial::ExteriorListPB &, const char *toast);
 
     static constexpr int FirstPortrait = 140000;

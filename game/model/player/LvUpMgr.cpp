@@ -1,5 +1,4 @@
 #include "game/model/player/LvUpMgr.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -24,11 +23,6 @@ bool deservesCelebration(const LvUp &record)
     }
     return false;
 }
-}
-
-LvUpMgr &lvUpMgr()
-{
-    return sharedMgr<LvUpMgr>();
 }
 
 void LvUpMgr::addLvUpLayer(const LvUp &record)

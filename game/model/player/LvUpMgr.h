@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/windows.h"
@@ -47,4 +47,4 @@ private:
     std::int64_t oldPower = 0, newPower = 0;
 };
 
-LvUpMgr &lvUpMgr();
+inline constexpr auto &lvUpMgr = sharedMgr<LvUpMgr>;

@@ -1,7 +1,6 @@
 #include "game/model/player/OtherMgr.h"
 
 #include "engine/base/find.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/TextRules.h"
@@ -50,11 +49,6 @@ PlayerData read(const tutorial::NotityPlayerPB &row)
     data.KillMonster = row.killmonster();
     return data;
 }
-}
-
-OtherMgr &otherMgr()
-{
-    return sharedMgr<OtherMgr>();
 }
 
 OtherMgr::OtherMgr()

@@ -5,18 +5,11 @@
 #include <string>
 
 #include "game/core/IDEvent.h"
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/net/questions.h"
-
-namespace tutorial
-{
-class NotityPlayerListPB;
-class NotityCityListPB;
-class PersonInfoPB;
-}
 
 // What everybody may know of a player.
 struct PlayerData {
@@ -115,4 +108,4 @@ private:
     std::set<std::int64_t> requestPlayList;
 };
 
-OtherMgr &otherMgr();
+inline constexpr auto &otherMgr = sharedMgr<OtherMgr>;

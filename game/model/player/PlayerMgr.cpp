@@ -6,7 +6,6 @@
 #include "engine/phone/Phone.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
@@ -31,16 +30,12 @@ namespace
 constexpr int FirstSkinPortrait = 140000; // portraits from here on are skins
 }
 
-PlayerMgr &playerMgr()
-{
-    return sharedMgr<PlayerMgr>();
-}
-
 PlayerMgr::PlayerMgr()
 {
     on(CMD_GAME_INIT, STC_PLAYER_PROPERTY_BACK, &PlayerMgr::propertyArrived);
     on(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, &PlayerMgr::renamed);
-    onGranted(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK, &PlayerMgr::iconChanged);
+    onGranted<tutorial::AvatarPB>(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK,
+                                  [](auto &) { gViewEvent().dispatch(event_ResetPlayIcon_Back); });
     on(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, &PlayerMgr::dailyLoginsArrived);
     onGranted(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, &PlayerMgr::checkedIn);
     on(CMD_GAME_INIT, STC_SEND_CITYCHANGE, &PlayerMgr::exiled);
@@ -114,11 +109,6 @@ void PlayerMgr::SetIcon(int icon)
     tutorial::AvatarPB request;
     request.set_avatarid(icon);
     send(CMD_GAME_INIT, CTS_SET_PLAYER_ICON, request);
-}
-
-void PlayerMgr::iconChanged(const tutorial::AvatarPB &)
-{
-    gViewEvent().dispatch(event_ResetPlayIcon_Back);
 }
 
 int PlayerMgr::GetIcon() const

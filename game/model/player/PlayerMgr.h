@@ -3,24 +3,13 @@
 #include <string>
 
 #include "game/core/IDEvent.h"
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/settings.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
-
-namespace tutorial
-{
-class PlayInfoPB;
-class NamePB;
-class AvatarPB;
-class SingleDataPB;
-class PushDataList;
-class DailyPB;
-class DailyLoginInfoPB;
-}
 
 // The presents for coming every day.
 struct DailyLogin {
@@ -99,7 +88,6 @@ public:
 private:
     void propertyArrived(const tutorial::PlayInfoPB &);
     void renamed(const tutorial::NamePB &);
-    void iconChanged(const tutorial::AvatarPB &);
     void noticesArrived(const tutorial::PushDataList &);
     void dailyLoginsArrived(const tutorial::DailyPB &);
     void checkedIn(const tutorial::DailyLoginInfoPB &);
@@ -114,4 +102,4 @@ private:
     std::map<DailyLoginCate, DailyLogin> dailyLoginData;
 };
 
-PlayerMgr &playerMgr();
+inline constexpr auto &playerMgr = sharedMgr<PlayerMgr>;

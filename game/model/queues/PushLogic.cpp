@@ -1,5 +1,4 @@
 #include "game/model/queues/PushLogic.h"
-#include "engine/base/Log.h"
 #include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/PropertyAdditionID.h"

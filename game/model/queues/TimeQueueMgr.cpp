@@ -1,15 +1,9 @@
 #include "game/model/queues/TimeQueueMgr.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/model/queues/QueueLogic.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "proto/globalcmd.h"
-
-TimeQueueMgr &timeQueueMgr()
-{
-    return sharedMgr<TimeQueueMgr>();
-}
 
 TimeQueueMgr::TimeQueueMgr()
 {

@@ -1,14 +1,8 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/queues/QueueOwner.h"
-
-namespace tutorial
-{
-class AllianceHelpFeedbackPB;
-class SpeedUpPB;
-}
 
 struct QueueChange {
     OperateType type = OperateType::CHANGE;
@@ -43,4 +37,4 @@ private:
     void helped(const tutorial::AllianceHelpFeedbackPB &);
 };
 
-TimeQueueMgr &timeQueueMgr();
+inline constexpr auto &timeQueueMgr = sharedMgr<TimeQueueMgr>;

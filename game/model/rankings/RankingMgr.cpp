@@ -1,9 +1,7 @@
 #include "game/model/rankings/RankingMgr.h"
 #include "engine/base/find.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/screens.h"
 #include "game/model/rankings/rankingKinds.h"
 #include "proto/RankingListPB.pb.h"
 #include "proto/globalcmd.h"
@@ -66,11 +64,6 @@ tutorial::RankingListPB requestFor(RankingListType kind, int start, int stop)
     request.set_stop(stop);
     return request;
 }
-}
-
-RankingMgr &rankingMgr()
-{
-    return sharedMgr<RankingMgr>();
 }
 
 RankingMgr::RankingMgr()

@@ -1,16 +1,9 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/rankings.h"
 #include "game/core/net/CmdPB.h"
-
-namespace tutorial
-{
-class LastRankingListPB;
-class RankingListPB;
-class RankingPB;
-}
 
 struct RankingChange {
     OperateType type = OperateType::CHANGE;
@@ -66,4 +59,4 @@ private:
     std::shared_ptr<const tutorial::LastRankingListPB> lastRanklist;
 };
 
-RankingMgr &rankingMgr();
+inline constexpr auto &rankingMgr = sharedMgr<RankingMgr>;

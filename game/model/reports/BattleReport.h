@@ -1,4 +1,5 @@
 #pragma once
+#include "proto/messages.h"
 #include <map>
 #include <optional>
 #include <string>
@@ -7,11 +8,6 @@
 #include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/mail.h"
-
-namespace tutorial
-{
-class Mail;
-}
 
 // How some troops fared.
 struct TroopTotal {

@@ -1,15 +1,11 @@
 #pragma once
+#include "proto/messages.h"
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "game/core/ObjectId.h"
 #include "game/core/constants/battle.h"
-
-namespace tutorial
-{
-class AllBattleRecordListPB;
-}
 
 // Tells the troops of a fight apart: their side, kind and level.
 struct TroopKey {

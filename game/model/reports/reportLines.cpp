@@ -1,6 +1,5 @@
 #include "game/model/reports/reportLines.h"
 
-#include <span>
 
 #include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"

@@ -1,13 +1,6 @@
 #pragma once
 #include "game/model/mail/MailSections.h"
-
-namespace tutorial
-{
-class EarlyWarningPB;
-class InvestigatePB;
-class MailDeathTroopPB;
-class MailGatherPB;
-}
+#include "proto/messages.h"
 
 // What reports list under their text. The server tells all; how much of it the player reads depends on the
 // level of scouting or of the watchtower at the time of reading.

@@ -2,7 +2,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
@@ -16,15 +15,10 @@
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
 
-ResearchInstituteMgr &researchInstituteMgr()
-{
-    return sharedMgr<ResearchInstituteMgr>();
-}
-
 ResearchInstituteMgr::ResearchInstituteMgr() : QueueOwner{TechProQue}
 {
     on(CMD_TECHNOLOGY, STC_RESEARCH_TECHNOLOGY_BACK, &ResearchInstituteMgr::answered);
-    on(CMD_TECHNOLOGY, STC_REQUEST_ALLIANCE_DONATE_BACK, &ResearchInstituteMgr::donated);
+    onRefusal<tutorial::AllianceTechnologyPB>(CMD_TECHNOLOGY, STC_REQUEST_ALLIANCE_DONATE_BACK);
     Refresh();
 }
 
@@ -142,13 +136,6 @@ void ResearchInstituteMgr::DonateAllianceTech(int curDonateType, std::int64_t te
     order.set_technologyid(int(technologyID));
     order.set_researchway(researchWay);
     send(CMD_TECHNOLOGY, CTS_REQUEST_ALLIANCE_DONATE, order);
-}
-
-void ResearchInstituteMgr::donated(const tutorial::AllianceTechnologyPB &reply)
-{
-    if (reply.err() == Err_None)
-        return; // the alliance's notice follows
-    ErrHandle::Handle(reply.err());
 }
 
 std::vector<QueueOrder> ResearchInstituteMgr::GetQueueOrders(QueueType) const

@@ -1,19 +1,12 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/SharedTime.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/queues/QueueOwner.h"
 #include <map>
-
-namespace tutorial
-{
-class AllianceTechnologyPB;
-class StoreItemPB;
-class TechnologyPB;
-}
 
 struct TechnologyItem {
     ObjectId id;
@@ -60,9 +53,8 @@ private:
     TechnologyItem *itemOf(const tutorial::StoreItemPB &);
     bool setTime(TechnologyItem &, const TimeInfo &);
     void answered(const tutorial::TechnologyPB &);
-    void donated(const tutorial::AllianceTechnologyPB &);
 
     std::map<std::int64_t, TechnologyItem> technologies;
 };
 
-ResearchInstituteMgr &researchInstituteMgr();
+inline constexpr auto &researchInstituteMgr = sharedMgr<ResearchInstituteMgr>;

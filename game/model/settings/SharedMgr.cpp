@@ -5,7 +5,6 @@
 #include "engine/phone/Cipher.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gNetAddress.h"
@@ -155,11 +154,6 @@ void SharedMgr::getInviteReward(const std::string &tier)
     if (!tier.empty())
         code = httpPost(inviteAddress("receive", "_" + tier + "_" + (language.empty() ? "en" : language)), {},
                         answerWith(tellOfClaim));
-}
-
-SharedMgr &shareMgr()
-{
-    return sharedMgr<SharedMgr>();
 }
 
 void SharedMgr::Refresh()

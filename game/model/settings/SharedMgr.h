@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Subscription.h"
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/tables/TableCell.h"
 
 // What a player gets once so many friends have entered the player's code.
@@ -52,4 +52,4 @@ private:
     Subscription state, claim;
 };
 
-SharedMgr &shareMgr();
+inline constexpr auto &shareMgr = sharedMgr<SharedMgr>;

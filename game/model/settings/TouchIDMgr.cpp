@@ -1,17 +1,11 @@
 #include "game/model/settings/TouchIDMgr.h"
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/keepPreferences.h"
 
 namespace
 {
 constexpr const char *Saved = "isBindingTouchID";
-}
-
-TouchIDMgr &touchIDMgr()
-{
-    return sharedMgr<TouchIDMgr>();
 }
 
 TouchIDState TouchIDMgr::GetTouchIDState() const

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/constants/settings.h"
 
 // Whether the player wants the game to open only with his fingerprint. The choice belongs to the device, so
@@ -15,4 +15,4 @@ public:
     bool isLocked() const;
 };
 
-TouchIDMgr &touchIDMgr();
+inline constexpr auto &touchIDMgr = sharedMgr<TouchIDMgr>;

@@ -4,11 +4,6 @@
 #include <optional>
 #include <string>
 
-namespace tutorial
-{
-class GrowPlanListPB;
-}
-
 // The plans on offer, or the one that the player has bought.
 struct GrowUpData {
     struct Plan {

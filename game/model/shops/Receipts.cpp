@@ -5,7 +5,6 @@
 #include "engine/net/Http.h"
 #include "engine/phone/Cipher.h"
 #include "engine/time/Scheduler.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/keepPreferences.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/login/sdkmodule.h"
@@ -45,11 +44,6 @@ void store(const std::vector<std::string> &entries)
         lines += entry + "\n";
     preferences().set(Key, lines);
 }
-}
-
-Receipts &receipts()
-{
-    return sharedMgr<Receipts>();
 }
 
 bool Receipts::expect(std::int64_t shopId)

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Subscription.h"
 #include "engine/phone/Phone.h"
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include <map>
 #include <string>
 
@@ -30,4 +30,4 @@ private:
     Subscription nextTry;
 };
 
-Receipts &receipts();
+inline constexpr auto &receipts = sharedMgr<Receipts>;

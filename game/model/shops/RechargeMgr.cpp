@@ -5,7 +5,6 @@
 #include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
@@ -66,11 +65,6 @@ void endPendingPurchase(bool isCredited)
     }
     paid = {.AppleReceipt = paid.AppleReceipt};
 }
-}
-
-RechargeMgr &rechargeMgr()
-{
-    return sharedMgr<RechargeMgr>();
 }
 
 RechargeMgr::RechargeMgr()

@@ -1,15 +1,10 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/shops/RechargeLT.h"
 #include "game/model/shops/StorePrices.h"
-
-namespace tutorial
-{
-class RechargeListPB;
-}
 
 // A pack as the server offers it to this player.
 struct RechargeData {
@@ -84,4 +79,4 @@ private:
     Subscription request, watch;
 };
 
-RechargeMgr &rechargeMgr();
+inline constexpr auto &rechargeMgr = sharedMgr<RechargeMgr>;

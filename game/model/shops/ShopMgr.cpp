@@ -2,7 +2,6 @@
 #include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
@@ -67,11 +66,6 @@ bool noRoomFor(int number)
     const auto gives = ObjectLT::GetResult(goods->Result.front().key);
     return gives.size() == 1 && BuildingLogic::CheckResourceCapacity(gives.front().key);
 }
-}
-
-ShopMgr &shopMgr()
-{
-    return sharedMgr<ShopMgr>();
 }
 
 ShopMgr::ShopMgr()

@@ -1,15 +1,11 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/TimerItem.h"
 #include "game/model/shops/GrowthFund.h"
 #include "game/model/shops/ShopLT.h"
+#include "proto/messages.h"
 #include <span>
-
-namespace tutorial
-{
-class ShopPB;
-}
 
 struct ShopChange {
     OperateType type = OperateType::CHANGE; // ADD: its goods came; CHANGE: something was bought
@@ -73,4 +69,4 @@ private:
     Subscription asking;
 };
 
-ShopMgr &shopMgr();
+inline constexpr auto &shopMgr = sharedMgr<ShopMgr>;

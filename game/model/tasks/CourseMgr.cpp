@@ -1,6 +1,5 @@
 #include "game/model/tasks/CourseMgr.h"
 #include "engine/net/Url.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/Language.h"
@@ -16,11 +15,6 @@ void sendAbout(int course, int action)
     request.add_coursestate()->set_step(course);
     send(CMD_GAME_GUILD, action, request);
 }
-}
-
-CourseMgr &courseMgr()
-{
-    return sharedMgr<CourseMgr>();
 }
 
 CourseMgr::CourseMgr()

@@ -1,12 +1,7 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
 #include <string>
-
-namespace tutorial
-{
-class CourseStatePB;
-}
 
 struct Course {
     int step = 0;         // its id
@@ -37,4 +32,4 @@ private:
     std::vector<Course> courses;
 };
 
-CourseMgr &courseMgr();
+inline constexpr auto &courseMgr = sharedMgr<CourseMgr>;

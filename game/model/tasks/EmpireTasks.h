@@ -3,11 +3,6 @@
 #include "game/model/tasks/TaskItem.h"
 #include <set>
 
-namespace tutorial
-{
-class GroupTaskPB;
-}
-
 // The long line of goals that leads a player from his first farm to an empire, and his achievements, which
 // travel with them.
 class EmpireTasks : public CmdHandler, public virtual TaskEvents

@@ -5,14 +5,6 @@
 #include <optional>
 #include <string>
 
-namespace tutorial
-{
-class GameDurationPB;
-class HonorBatchFirstPB;
-class HonorTargetFinishListPB;
-class TaskProcessPB;
-}
-
 // A target of the hall of fame that a player has reached.
 struct HonorPlace {
     int honorID = 0;

@@ -4,11 +4,6 @@
 #include "game/core/tables/TableCell.h"
 #include "game/model/tasks/TaskItem.h"
 
-namespace tutorial
-{
-class LimitChallengePB;
-}
-
 struct Challenge {
     int id = 0; // 0: none is left
     bool isFinish = false;

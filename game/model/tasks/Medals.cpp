@@ -43,10 +43,17 @@ void sendAboutMedal(int medalID, int action)
 Medals::Medals()
 {
     activationEnds.addStopEventListener([this] { ownChanged(); });
-    on(CMD_GAME_TASK, STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, &Medals::ownArrived);
+    on<tutorial::AchievementMedalListPB>(CMD_GAME_TASK, STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK,
+                                         [this](const auto &list) {
+                                             if (takeOver(own, medalsOf(list)))
+                                                 ownChanged();
+                                         });
     on(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, &Medals::othersArrived);
     onGranted(CMD_GAME_TASK, STC_LIGHT_ACHIEVEMENT_MEDAL_BACK, &Medals::getAchievementMedalBackRsp);
-    onGranted(CMD_GAME_TASK, STC_ACTIVATE_ACHIEVEMENT_MEDAL_BACK, &Medals::activated);
+    onGranted<tutorial::AchievementMedalPB>(
+        CMD_GAME_TASK, STC_ACTIVATE_ACHIEVEMENT_MEDAL_BACK, [](const auto &reply) {
+            gViewEvent().dispatch(event_AchievementMedal_success, MedalChoice{reply.achievementmedalid()});
+        });
     on(CMD_GAME_TASK, STC_UPDATE_ACHIEVEMENT_MEDAL, &Medals::getUpdateAchievementMedalRsp);
 }
 
@@ -104,12 +111,6 @@ PairList Medals::GetMedalBuffList() const
     return bonuses;
 }
 
-void Medals::ownArrived(const tutorial::AchievementMedalListPB &list)
-{
-    if (takeOver(own, medalsOf(list)))
-        ownChanged();
-}
-
 void Medals::ownChanged()
 {
     const auto times = own | std::views::transform(&Medal::timer);
@@ -134,11 +135,6 @@ void Medals::getAchievementMedalBackRsp(const tutorial::AchievementMedalPB &repl
         screens().showToast(i18n("wall_medal"),
                             i18n("wall_medal_wear_successful", {{"name", DescriptionLT::GetName(worn)}}));
     gViewEvent().dispatch(event_AchievementMedal_success, MedalChoice{worn});
-}
-
-void Medals::activated(const tutorial::AchievementMedalPB &reply)
-{
-    gViewEvent().dispatch(event_AchievementMedal_success, MedalChoice{reply.achievementmedalid()});
 }
 
 void Medals::getUpdateAchievementMedalRsp(const tutorial::AchievementMedalPB &notice)

@@ -4,12 +4,6 @@
 #include "game/core/tables/TableCell.h"
 #include "game/model/tasks/TaskItem.h"
 
-namespace tutorial
-{
-class AchievementMedalListPB;
-class AchievementMedalPB;
-}
-
 // For what a player has achieved. It gives a bonus while it is worn, and a greater one while it is activated.
 struct Medal {
     int achievementMedalID = 0, achievementMedalLv = 0;
@@ -48,10 +42,8 @@ protected:
 
 private:
     void ownChanged();
-    void ownArrived(const tutorial::AchievementMedalListPB &);
     void othersArrived(const tutorial::AchievementMedalListPB &);
     void getAchievementMedalBackRsp(const tutorial::AchievementMedalPB &);
-    void activated(const tutorial::AchievementMedalPB &);
     void getUpdateAchievementMedalRsp(const tutorial::AchievementMedalPB &);
 
     std::vector<Medal> own, others;

@@ -2,12 +2,8 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/constants/tasks.h"
 #include "game/model/tasks/TaskTarget.h"
+#include "proto/messages.h"
 #include <vector>
-
-namespace tutorial
-{
-class TaskPB;
-}
 
 // The taskType of those tasks that aren't ordinary ones of the empire.
 struct TaskType {

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/CMPEventsTrigger.h"
-#include "game/core/Manager.h"
+#include "game/core/ModuleMgr.h"
 #include "game/model/tasks/EmpireTasks.h"
 #include "game/model/tasks/HonorRecords.h"
 #include "game/model/tasks/LimitedChallenge.h"
@@ -41,4 +41,4 @@ private:
     CMPEventsTrigger<int> firstData; // by category
 };
 
-TaskMgr &taskMgr();
+inline constexpr auto &taskMgr = sharedMgr<TaskMgr>;

@@ -6,12 +6,6 @@
 #include "game/model/tasks/TaskItem.h"
 #include <map>
 
-namespace tutorial
-{
-class QuestCatePB;
-class QuestPB;
-}
-
 struct Quest {
     ObjectId id;
     TaskStates state = TaskStates::Waitting;

@@ -1,16 +1,10 @@
 #include "game/model/tasks/ToDoMgr.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
-
-ToDoMgr &toDoMgr()
-{
-    return sharedMgr<ToDoMgr>();
-}
 
 void ToDoMgr::Refresh()
 {

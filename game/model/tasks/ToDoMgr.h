@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/model/alliance/AllianceInfo.h"
 
 // What the adviser has to say.
@@ -49,4 +49,4 @@ private:
     Subscription recommendation;
 };
 
-ToDoMgr &toDoMgr();
+inline constexpr auto &toDoMgr = sharedMgr<ToDoMgr>;

@@ -3,12 +3,6 @@
 #include "game/model/tasks/TaskItem.h"
 #include <set>
 
-namespace tutorial
-{
-class GroupTaskPB;
-class ToDoProTaskGroupPB;
-}
-
 struct TodoChest {
     enum State : int { Shut = 0, Claimable = 1, Claimed = 2 };
     int integral = 0; // the points that open it

@@ -1,7 +1,6 @@
 #include "game/model/throne/ThroneWarMgr.h"
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
@@ -33,11 +32,6 @@ std::vector<ThroneReward> rewardsOf(const tutorial::ThroneRankAwardPB &reply)
         bands.push_back({sent.rank(), pairsOf(sent.award())});
     return bands;
 }
-}
-
-ThroneWarMgr &throneWarMgr()
-{
-    return sharedMgr<ThroneWarMgr>();
 }
 
 ThroneWarMgr::ThroneWarMgr()

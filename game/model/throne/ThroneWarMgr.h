@@ -1,7 +1,7 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/MapPoint.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
@@ -9,13 +9,6 @@
 #include <memory>
 #include <optional>
 #include <string>
-
-namespace tutorial
-{
-class AllianceThroneWarPB;
-class ThroneDataPB;
-class ThroneRankAwardPB;
-}
 
 // event_throne_Title_refresh: who holds the titles has changed.
 struct TitleChange {
@@ -96,4 +89,4 @@ private:
     std::optional<MapPoint> lastPoint;
 };
 
-ThroneWarMgr &throneWarMgr();
+inline constexpr auto &throneWarMgr = sharedMgr<ThroneWarMgr>;

@@ -2,7 +2,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
@@ -55,11 +54,6 @@ double reduced(double food, double bonus)
 {
     return std::ceil(food * (1 / (1 + bonus)));
 }
-}
-
-BarracksMgr &barracksMgr()
-{
-    return sharedMgr<BarracksMgr>();
 }
 
 BarracksMgr::BarracksMgr()

@@ -1,23 +1,13 @@
 #pragma once
 #include "game/core/CMPEventsTrigger.h"
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/net/questions.h"
 #include "game/model/queues/QueueOwner.h"
 #include "game/model/troops/TroopItem.h"
-
-namespace tutorial
-{
-class CureTroopListPB;
-class CureTroopPB;
-class StoreItemPB;
-class TroopPB;
-class TroopProductDataPB;
-class TroopProductPB;
-}
 
 struct TroopGroup;
 
@@ -104,4 +94,4 @@ private:
     CMPEventsTrigger<int> firstData;
 };
 
-BarracksMgr &barracksMgr();
+inline constexpr auto &barracksMgr = sharedMgr<BarracksMgr>;

@@ -1,7 +1,6 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "engine/base/find.h"
 #include "engine/phone/Phone.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
@@ -12,11 +11,6 @@
 #include "proto/StepStatePB.pb.h"
 #include "proto/globalcmd.h"
 #include <ranges>
-
-NewGuideMgr &newGuideMgr()
-{
-    return sharedMgr<NewGuideMgr>();
-}
 
 NewGuideMgr::NewGuideMgr()
 {

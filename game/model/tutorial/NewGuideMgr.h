@@ -1,17 +1,12 @@
 #pragma once
-#include "game/core/Manager.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include "game/core/constants/guides.h"
 #include "game/core/net/CmdPB.h"
 #include <map>
 
 class Node;
 struct GuideStep;
-namespace tutorial
-{
-class StepStatePB;
-}
-
 // A step that wants the city to scroll somewhere, and goes on when it is there.
 struct GuideMove {
     newGuideID guideID = op_NullCate;
@@ -117,4 +112,4 @@ private:
     Listeners<GuideCue> cues;
 };
 
-NewGuideMgr &newGuideMgr();
+inline constexpr auto &newGuideMgr = sharedMgr<NewGuideMgr>;

@@ -1,5 +1,4 @@
 #include "game/screens/home/HeaderOffers.h"
-#include "engine/anim/Armature.h"
 #include "engine/tree/Action.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/PropertyAdditionID.h"
@@ -18,6 +17,7 @@
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/screens/shops/recharge/RechargeCell.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 
 namespace
@@ -32,16 +32,8 @@ struct EventRow {
     {207, "zhuUI_junbei", "An_zhuUI_jb"}, {208, "zhuUI_lingzhu", "An_lingzhu"},
 };
 
-void addEffect(Node &medal, const char *animation, const char *movement, int order = 0)
-{
-    auto effect = make<Armature>(animation);
-    effect->setPosition(medal.size().center());
-    effect->setScale(0.7);
-    effect->play(movement, Play::Loop);
-    medal.addChild(std::move(effect), order);
-}
-
 constexpr const char *EventsPicture = "icon_homepage_activity.png";
+constexpr double OnMedal = 0.7; // the size of animations
 }
 
 HeaderOffers::HeaderOffers(HeaderColumn &place)
@@ -62,7 +54,7 @@ HeaderOffers::HeaderOffers(HeaderColumn &place)
                          [this] { btnBuildCallback(); }))
 {
     column.show(newcomers, activityMgr().getEventListNum() > 0);
-    addEffect(events.medal(), "HuoDong_AnNu", "Animation1", -1);
+    events.medal().addChild(playing("HuoDong_AnNu", events.medal().size().center(), OnMedal), -1);
 
     rechargeMgr().addModuleEventListener(this, [this](auto &) { AddGoldAction(); });
     gViewEvent().on(this, event_new_event_data_back,
@@ -111,12 +103,13 @@ void HeaderOffers::btnRechargeCallback()
 
 void HeaderOffers::showOffer()
 {
-    gold.medal().removeAllChildren();
+    Node &medal = gold.medal();
+    medal.removeAllChildren();
     const RechargeData *offer =
         payGiftID.empty() ? nullptr : rechargeMgr().GetRechargeInfo(payGiftID.front());
     for (const EventRow &row : EventTable)
         if (offer && row.activity == offer->activityID)
-            addEffect(gold.medal(), row.animation, row.movement);
+            medal.addChild(playing(row.animation, medal.size().center(), OnMedal, row.movement));
 }
 
 // While an event's monsters roam the kingdom, the medal shows them by turns.

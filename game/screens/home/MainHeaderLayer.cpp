@@ -19,6 +19,7 @@
 #include "game/screens/home/HeaderOffers.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/player/Celebrations.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 
 namespace
@@ -61,7 +62,7 @@ MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
     lab_gold.show(double(player.GetGoodsCount(GOLD)));
     refreshHeroIcon();
     setVIPState();
-    every(6, [this] { coin->play("Animation1", Play::Once); });
+    every(6, [this] { coin->play(); });
     listen(mainLayer);
     askAtMidnight(*this);
 
@@ -149,9 +150,7 @@ bool MainHeaderLayer::leavesFree(const Rect &place) const
 
 void MainHeaderLayer::showPowerEffect(Vec2 point)
 {
-    auto flight = make<Armature>("wulitisheng");
-    flight->setPosition(point);
-    flight->play("trailer", Play::Loop);
+    auto flight = playing("wulitisheng", point, 1, "trailer");
     Armature *comet = flight.get();
     const Vec2 target = lab_power_value->worldBox().center();
     const double seconds = std::max(0.1, (height() - point.y) / (0.6 * height()));

@@ -1,9 +1,9 @@
 #include "game/screens/login/LoginAnimation.h"
-#include "engine/anim/Armature.h"
 #include "engine/app/Display.h"
 #include "engine/draw/Pictures.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
+#include "game/ui/effects/nodeEffects.h"
 
 namespace
 {
@@ -11,11 +11,7 @@ constexpr const char *Figures = "figures";
 
 void postGuard(Node &valley)
 {
-    auto guard = make<Armature>("vusk_N_1136_ren02");
-    guard->setScale(0.42);
-    guard->setPosition(457, 543);
-    guard->play("vusk_dav_N_1136", Play::Loop);
-    valley.addChild(guard);
+    valley.addChild(playing("vusk_N_1136_ren02", {457, 543}, 0.42, "vusk_dav_N_1136"));
 }
 }
 

@@ -1,4 +1,5 @@
 #include "game/screens/map/CitiesLayer.h"
+#include "engine/base/find.h"
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"
@@ -16,6 +17,7 @@
 #include "game/screens/map/tileGeometry.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/throne/throneSigns.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/AllianceBadge.h"
 
 namespace
@@ -62,20 +64,10 @@ Color nameColor(std::int64_t playerID)
 // What flies up where this is gathered.
 const char *dustOf(std::int64_t resource)
 {
-    switch (resource) {
-    case SILVER:
-        return "YBLZ1";
-    case FOOD:
-        return "LCLZ1";
-    case WOOD:
-        return "MTLZ1";
-    case STONE:
-        return "STLZ1";
-    case GOLD:
-        return "ZYCJ_gold";
-    default:
-        return "TKLZ1";
-    }
+    static const std::map<std::int64_t, const char *> dust = {
+        {SILVER, "YBLZ1"}, {FOOD, "LCLZ1"}, {WOOD, "MTLZ1"}, {STONE, "STLZ1"}, {GOLD, "ZYCJ_gold"}};
+    const auto *found = findIn(dust, resource);
+    return found ? *found : "TKLZ1";
 }
 
 Rect around(Vec2 middle, Size size)
@@ -194,8 +186,7 @@ void CitiesLayer::refreshLayer(BlockPtr data)
     if (cate == Block_Resources)
         showGathering();
     effect(rally, tile->getDeclareInfo(), {0, cate == Block_Monster ? 100.0 : 120.0}, [] {
-        auto swords = make<Armature>("Jijie");
-        swords->play();
+        auto swords = playing("Jijie");
         addParticles(*swords, "Jijie_Par02");
         return swords;
     });
@@ -230,17 +221,12 @@ void CitiesLayer::signOf(Ref<Node> &node, Id id, Vec2 place, Ref<Node> (*maker)(
 void CitiesLayer::showCity(const OtherCity *city)
 {
     const double top = building->position().y + building->height() / 2;
-    effect(shield, city && city->warFree, building->position(), [] {
-        auto dome = make<Armature>("chenchimianzhan");
-        dome->play();
-        return dome;
-    });
+    effect(shield, city && city->warFree, building->position(), [] { return playing("chenchimianzhan"); });
     constexpr Color Sooty{125, 105, 100};
     const bool burns = city && city->cityState == BlockState::Fired;
     building->setColor(burns ? Sooty : White);
     effect(fire, burns, building->position(), [] {
-        auto flames = make<Armature>("zhucposuu");
-        flames->play();
+        auto flames = playing("zhucposuu");
         for (const char *name : {"smoke_cuihui", "fire_cuihui", "lizi_cuihui"})
             addParticles(*flames, name);
         return flames;
@@ -303,10 +289,8 @@ void CitiesLayer::showThrone()
     const bool guardian = cate == Block_NPCCity;
     building->setGrey(guardian && throne.status == 1);
     effect(shield, !guardian && throne.status == 0, building->position(), [this] {
-        auto dome = make<Armature>("BL_Fangyuzhao");
+        auto dome = playing("BL_Fangyuzhao", {}, cate == Block_Throne ? 2.3 : 1.3);
         dome->setName("shield");
-        dome->setScale(cate == Block_Throne ? 2.3 : 1.3);
-        dome->play();
         return dome;
     });
     const double top = building->position().y + building->height() / 2;

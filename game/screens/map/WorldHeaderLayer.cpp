@@ -1,7 +1,5 @@
 #include "game/screens/map/WorldHeaderLayer.h"
-#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
-#include "engine/tree/Sprite.h"
 #include "game/core/text/I18n.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/MainLayer.h"
@@ -13,10 +11,7 @@
 
 WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
 {
-    auto layout = layouts().make("worldmap_head.csb");
-    setSize(layout->size());
-    bind(*layout);
-    addChild(layout);
+    UseCSBFile("worldmap_head.csb");
     part<Button>("btn_my").onTap([&map] { map.jumpToHome(); });
     part<Button>("btn_search").onTap([] { make<GotoPositionLayer>()->open(100); });
     part<Button>("btn_army").onTap([] { pushPage("ArmyListController"); });
@@ -26,6 +21,7 @@ WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
     part<Button>("btn_fine").onTap(search);
     newGuideMgr().SetGuideWidget(newGuideID::op_FMonster, 4, part("btn_fine"), search);
     btn_zoom->onTap([this] { setFullScreen(!full); });
+    img_waiting->run(forever(rotateBy(1, 300)));
     for (Node *panel : {&*Panel_slide, &*Panel_20})
         sides.emplace_back(panel, panel->position());
 }
@@ -52,13 +48,5 @@ void WorldHeaderLayer::setFullScreen(bool on)
 
 void WorldHeaderLayer::setWaiting(bool waiting)
 {
-    if (!waiting && spinner)
-        std::exchange(spinner, {})->removeFromParent();
-    if (!waiting || spinner)
-        return;
-    spinner = make<Sprite>("indicator.png");
-    spinner->setPosition(width() - 125, 365);
-    spinner->setScale(0.5);
-    spinner->run(forever(rotateBy(1, 300)));
-    addChild(spinner);
+    img_waiting->setVisible(waiting);
 }

@@ -3,7 +3,6 @@
 #include "engine/app/Display.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/global.h"
 #include "game/model/city/CityMgr.h"
@@ -42,11 +41,6 @@ Vec2 placeOfBand(std::size_t number, const Node &band)
     return {display().cx, 0.7 * display().height - double(number) * band.height()};
 }
 
-}
-
-Celebrations &celebrations()
-{
-    return sharedMgr<Celebrations>();
 }
 
 Celebrations::Celebrations()

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include "game/core/ModuleMgr.h"
 #include "game/model/player/LvUpMgr.h"
 #include <deque>
 
@@ -28,4 +29,4 @@ private:
     std::deque<Weak<Node>> powerList; // the bands on the screen, oldest first
 };
 
-Celebrations &celebrations();
+inline constexpr auto &celebrations = sharedMgr<Celebrations>;

@@ -6,6 +6,7 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/screens/player/ExteriorInfoCell.h"
 #include "game/ui/ResLoadMgr.h"
+#include "game/ui/effects/nodeEffects.h"
 
 namespace
 {
@@ -91,9 +92,7 @@ void ExteriorController::playSovraneAction(int bubble)
         if (anime.skin != bubble)
             continue;
         lab_qipao->setColor(anime.diaWordColor);
-        armature = make<Armature>(anime.AnimeName);
-        armature->setPosition(img_icon_bg->position() + anime.offset);
-        armature->play();
+        armature = playing(anime.AnimeName, img_icon_bg->position() + anime.offset);
         Panel_icon->addChild(armature, 10);
     }
 }

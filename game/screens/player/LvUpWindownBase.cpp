@@ -22,21 +22,10 @@ Ref<Label> greenLabel(const std::string &text)
     return label;
 }
 
-const char *titleOf(LvUpType type)
-{
-    switch (type) {
-    case LvUpType::Hero:
-        return "hero_lv_up_title";
-    case LvUpType::Build:
-        return "build_lv_up_title";
-    case LvUpType::Troop:
-        return "arm_fragment_title";
-    case LvUpType::hertStar:
-        return "hero_upgrade_success";
-    }
-    return "";
-}
-
+const std::map<LvUpType, const char *> titles = {{LvUpType::Hero, "hero_lv_up_title"},
+                                                 {LvUpType::Build, "build_lv_up_title"},
+                                                 {LvUpType::Troop, "arm_fragment_title"},
+                                                 {LvUpType::hertStar, "hero_upgrade_success"}};
 }
 
 LvUpWindownBase::LvUpWindownBase(LvUpType type) : type(type)
@@ -45,7 +34,7 @@ LvUpWindownBase::LvUpWindownBase(LvUpType type) : type(type)
     setTouchEnabled(true);
     panel_1->setAnchor(0.5, 0.5);
     panel_1->setPosition(display().cx, display().cy);
-    lab_title->setText(i18n(titleOf(type)));
+    lab_title->setText(i18n(titles.at(type)));
     lab_tip->setText(i18n("touch_remove_tip", {{"time", SecondsToRead}}));
     if (type != LvUpType::hertStar) { // whose rows have something to say when tapped
         list_view->setPressFeedback(false);

@@ -1,4 +1,5 @@
 #include "game/screens/rankings/rankLooks.h"
+#include "engine/base/find.h"
 #include "game/core/text/I18n.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/rankings/rankingKinds.h"
@@ -13,21 +14,15 @@ std::string rankingTitle(RankingListType kind)
                                         "rank_attack", "rank_win",  "rank_winrate"};
     if (isAllianceMeasure(kind) || isPlayerMeasure(kind))
         return i18n(measures[int(measureOf(kind))]);
-    switch (kind) {
-    case RL_THRONE_WAR_WIN_AID:
-    case RL_THRONE_WAR_WIN_PID:
-        return i18n("rank_Castle");
-    case RL_THRONE_WAR_KILLS_PID:
-        return i18n("StarField_killRank");
-    case PL_THRONE_WAR_HONOR:
-        return i18n("StarField_honorRank");
-    case RL_HeroPowerRank:
-        return i18n("rank_hero");
-    case RL_HallOfFameRank:
-        return i18n("honor_place");
-    default:
-        return i18n("alliance_sp_rank_title");
-    }
+    static const std::map<RankingListType, const char *> others = {
+        {RL_THRONE_WAR_WIN_AID, "rank_Castle"},
+        {RL_THRONE_WAR_WIN_PID, "rank_Castle"},
+        {RL_THRONE_WAR_KILLS_PID, "StarField_killRank"},
+        {PL_THRONE_WAR_HONOR, "StarField_honorRank"},
+        {RL_HeroPowerRank, "rank_hero"},
+        {RL_HallOfFameRank, "honor_place"}};
+    const auto *title = findIn(others, kind);
+    return i18n(title ? *title : "alliance_sp_rank_title");
 }
 
 void openRanking(RankingListType kind)

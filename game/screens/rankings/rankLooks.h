@@ -1,14 +1,10 @@
 #pragma once
 #include "game/core/constants/rankings.h"
+#include "proto/messages.h"
 #include <functional>
 #include <string>
 
 class Node;
-namespace tutorial
-{
-class RankingPB;
-}
-
 // What the pages of rankings have in common.
 
 std::string rankingTitle(RankingListType);

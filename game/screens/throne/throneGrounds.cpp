@@ -1,12 +1,16 @@
 #include "game/screens/throne/throneGrounds.h"
+#include "engine/base/find.h"
 #include <algorithm>
+#include <cctype>
+#include <map>
 #include <string_view>
 
 namespace
 {
 // An eighth of the gardens, which the others mirror: the throne stands at the upper left, a camp in the first
 // column and a barracks on the slope.
-// C court, R carpet, P path, L lawn, F flowers, W water; on them c brazier, l cypress, p fountain.
+// C court, R carpet, P path, L lawn, F flowers, W water; a small letter bears an ornament: c a brazier, l a
+// cypress, p a fountain.
 constexpr std::string_view plan[] = {
     "C",         //
     "CC",        //
@@ -26,41 +30,26 @@ char planAt(MapPoint tile)
     const auto [across, out] = std::minmax({std::size_t(std::abs(way.x)), std::size_t(std::abs(way.y))});
     return out < std::size(plan) ? plan[out][across] : ' ';
 }
+
+const std::map<char, const char *> floors = {{'C', "throne_court.png"},
+                                             {'P', "throne_path.png"},
+                                             {'L', "throne_lawn.png"},
+                                             {'F', "throne_flowers.png"},
+                                             {'W', "throne_pool.png"}};
+const std::map<char, const char *> ornaments = {
+    {'c', "throne_brazier.png"}, {'l', "throne_cypress.png"}, {'p', "throne_fountain.png"}};
 }
 
 const char *throneFloorAt(MapPoint tile)
 {
-    switch (planAt(tile)) {
-    case 'C':
-    case 'c':
-        return "throne_court.png";
-    case 'R':
+    const char floor = char(std::toupper(planAt(tile)));
+    if (floor == 'R')
         return tile.x == MapMaxX / 2 ? "throne_carpet_y.png" : "throne_carpet_x.png";
-    case 'P':
-    case 'p':
-        return "throne_path.png";
-    case 'L':
-    case 'l':
-        return "throne_lawn.png";
-    case 'F':
-        return "throne_flowers.png";
-    case 'W':
-        return "throne_pool.png";
-    default:
-        return nullptr;
-    }
+    return valueIn(floors, floor);
 }
 
 const char *throneOrnamentAt(MapPoint tile)
 {
-    switch (planAt(tile)) {
-    case 'c':
-        return "throne_brazier.png";
-    case 'l':
-        return "throne_cypress.png";
-    case 'p':
-        return "throne_fountain.png";
-    default:
-        return "";
-    }
+    const auto *ornament = findIn(ornaments, planAt(tile));
+    return ornament ? *ornament : "";
 }

@@ -7,6 +7,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/AllianceBadge.h"
 
 namespace
@@ -29,9 +30,7 @@ void addLight(Node &sign)
 
 void addSmoke(Node &sign)
 {
-    auto smoke = make<Armature>("Fangyuzhao_smoke");
-    smoke->play();
-    addPart(sign, "smoke", std::move(smoke));
+    addPart(sign, "smoke", playing("Fangyuzhao_smoke"));
 }
 
 void addHovering(Node &sign, Ref<Node> badge)

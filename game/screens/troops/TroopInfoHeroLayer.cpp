@@ -8,6 +8,7 @@
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/heroes/HeroIconCell.h"
+#include "game/ui/placing.h"
 #include "game/ui/widgets/InfoTable.h"
 
 std::vector<ObjectId> TroopInfoHeroLayer::heroesFor(TroopType type)
@@ -58,11 +59,8 @@ void TroopInfoHeroLayer::showHero()
     lab_hero_lv->setText(i18n("prison_lv", {{"lv", hero->lv}}));
     auto icon = make<HeroIconCell>();
     icon->setData({hero->id.ObjectID, hero->lv, hero->star});
-    icon->setAnchor(0.5, 0.5);
-    icon->setPosition(panel_icon->size().center());
-    icon->setScale(panel_icon->height() / icon->height());
     panel_icon->removeAllChildren();
-    panel_icon->addChild(icon);
+    fitInto(*panel_icon, icon);
 }
 
 void TroopInfoHeroLayer::showBonuses()

@@ -1,5 +1,4 @@
 #include "game/ui/effects/nodeEffects.h"
-#include "engine/anim/Armature.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
@@ -8,6 +7,16 @@ void addWidgetToCurWindow(Ref<Node> node, int order)
 {
     if (const Ref<Node> scene = stage().scene())
         scene->addChild(std::move(node), order);
+}
+
+Ref<Armature> playing(std::string_view name, Vec2 place, double scale, std::string_view movement)
+{
+    auto animation = make<Armature>(name);
+    animation->setName(std::string(name));
+    animation->setPosition(place);
+    animation->setScale(scale);
+    animation->play(movement);
+    return animation;
 }
 
 void addGlow(Node &button, const char *animation, double everySeconds)

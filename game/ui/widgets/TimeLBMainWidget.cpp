@@ -1,4 +1,5 @@
 #include "game/ui/widgets/TimeLBMainWidget.h"
+#include "engine/base/find.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/map.h"
 #include "game/model/city/CityMgr.h"
@@ -8,37 +9,22 @@
 namespace
 {
 
-// Nothing for kinds that keep the row's own picture.
-const char *iconOf(QueueType type)
-{
-    switch (type) {
-    case BuildingProQue:
-        return "icon_building_condition.png";
-    case ArmyProQue:
-    case HoresProQue:
-    case ShootingRangeProQue:
-    case SiegeProQue:
-        return "icon_plan_expedition.png";
-    case TechProQue:
-        return "icon_plan_academy.png";
-    case TrapProQue:
-        return "icon_plan_defense.png";
-    case EquipMergeProQue:
-        return "icon_plan_blacksmith.png";
-    case CureProQue:
-        return "status_heal.png";
-    case DailyQuestProQue:
-        return "icon_plan_quest.png";
-    case AllianceQuestProQue:
-        return "icon_alliance.png";
-    case MarchQue:
-        return "icon_back.png";
-    case MoonBayProQue:
-        return "21006.png";
-    default:
-        return nullptr;
-    }
-}
+// The other kinds keep the row's own picture.
+const std::map<QueueType, const char *> icons = {
+    {BuildingProQue, "icon_building_condition.png"},
+    {ArmyProQue, "icon_plan_expedition.png"},
+    {HoresProQue, "icon_plan_expedition.png"},
+    {ShootingRangeProQue, "icon_plan_expedition.png"},
+    {SiegeProQue, "icon_plan_expedition.png"},
+    {TechProQue, "icon_plan_academy.png"},
+    {TrapProQue, "icon_plan_defense.png"},
+    {EquipMergeProQue, "icon_plan_blacksmith.png"},
+    {CureProQue, "status_heal.png"},
+    {DailyQuestProQue, "icon_plan_quest.png"},
+    {AllianceQuestProQue, "icon_alliance.png"},
+    {MarchQue, "icon_back.png"},
+    {MoonBayProQue, "21006.png"},
+};
 
 bool goesHome(int march)
 {
@@ -70,8 +56,8 @@ void TimeLBMainWidget::SetData(const QueueRecord &record, SpeedUp speedUp)
 
 void TimeLBMainWidget::showIcon()
 {
-    if (const char *icon = queue.timeInfo ? iconOf(queue.timeInfo->queueCate) : nullptr)
-        img_icon->setPicture(icon);
+    if (const auto *icon = queue.timeInfo ? findIn(icons, queue.timeInfo->queueCate) : nullptr)
+        img_icon->setPicture(*icon);
     img_icon->setFlipped(goesHome(queue.cate));
 }
 

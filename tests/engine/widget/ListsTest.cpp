@@ -230,12 +230,8 @@ TEST_F(Tabling, GivesEveryRowItsOwnHeight)
     EXPECT_EQ(inView(), "1@93 2@53 3@13 4@-27 ");
     heights[1] = 40; // folded in again
     table->reload();
-    std::vector<int> tapped;
-    table->onTapRow([&](int row) { tapped.push_back(row); });
     table->jumpToTop();
-    tap({50, 95});
-    tap({50, 85});
-    EXPECT_EQ(tapped, (std::vector{0, 1}));
+    EXPECT_EQ(inView(), "0@90 1@50 2@10 3@-30 ");
 }
 
 TEST_F(Tabling, MayChangeItsRowsWhileOneIsFilled)

@@ -10,7 +10,7 @@ struct Typing : Hand {
     {
         field->setSize(300, 50);
         field->setPosition(320, 480);
-        field->onEvent([this](TextEvent event) { events += "bidcre"[int(event)]; });
+        field->onEvent([this](TextEvent event) { events += "bcre"[int(event)]; });
         scene->addChild(field);
     }
     Keyboard &keys() { return stage().keyboard(); }
@@ -31,7 +31,7 @@ TEST_F(Typing, TellsEveryStepFromTheTapToTheReturnKey)
     keys().type("b");
     keys().erase();
     keys().enter();
-    EXPECT_EQ(told(), "bicicdcre");
+    EXPECT_EQ(told(), "bcccre");
     EXPECT_EQ(field->text(), "a");
     EXPECT_FALSE(keys().isOpen());
 }

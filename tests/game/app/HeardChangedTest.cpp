@@ -133,9 +133,25 @@ private:
     FILE *answer = nullptr;
 };
 
+// Some pages of a feature: a start for each alone would cost more than all that is looked at.
+using Pages = std::vector<std::string>;
+
+std::vector<Pages> allPages()
+{
+    constexpr std::size_t Most = 6;
+    std::vector<Pages> all;
+    for (const auto &[feature, pages] : samplePageNames())
+        for (std::size_t page = 0; page < pages.size(); ++page) {
+            if (page % Most == 0)
+                all.emplace_back();
+            all.back().push_back(pages[page]);
+        }
+    return all;
+}
+
 // The server tells what the phone knows once more, and one field in it has changed. Then an open page shows
 // what it would show had it never been otherwise. A new page, message or field needs no line here.
-struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
+struct HeardChanged : PageTest, testing::WithParamInterface<Pages> {
     ~HeardChanged() override { onHearing = nullptr; }
 
     static CommandMessage changed(CommandMessage message, const Fields &fields)
@@ -161,7 +177,7 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
             heard.push_back(message);
             message = changed(message, fields);
         };
-        showSamplePage(GetParam());
+        showSamplePage(page);
         advance(0.5);
         onHearing = nullptr;
     }
@@ -232,12 +248,13 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
                 continue;
             EXPECT_EQ(aside.look([&] { open(), hear(field, {}), wait(); }), aside.look([&] {
                 open({field}), hear(field, {}), wait();
-            })) << "The server has changed "
-                << field.name() << ". The open page shows " << only(now, anew)
+            })) << page
+                << ": the server has changed " << field.name() << ". The open page shows " << only(now, anew)
                 << ", and only after other news " << only(anew, now)
                 << ": who keeps the field doesn't tell, or the page doesn't listen to him.";
         }
     }
+    std::string page;
     std::vector<CommandMessage> heard;
     Aside aside;
 };
@@ -245,13 +262,13 @@ struct HeardChanged : PageTest, testing::WithParamInterface<std::string> {
 
 TEST_P(HeardChanged, WhatThePageShowsItLearnsOf)
 {
-    aside.play([this] { compare(); });
+    aside.play([this] {
+        for (const std::string &each : GetParam()) {
+            page = each;
+            compare();
+        }
+    });
 }
 
-INSTANTIATE_TEST_SUITE_P(, HeardChanged, testing::ValuesIn([] {
-                             std::vector<std::string> all;
-                             for (const auto &[feature, pages] : samplePageNames())
-                                 all.insert(all.end(), pages.begin(), pages.end());
-                             return all;
-                         }()),
-                         [](const auto &info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(, HeardChanged, testing::ValuesIn(allPages()),
+                         [](const auto &info) { return info.param.front(); });

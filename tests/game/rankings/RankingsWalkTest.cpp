@@ -130,5 +130,6 @@ TEST_F(RankingsWalk, DeedsLeadIntoTheHallOfFame)
     ASSERT_TRUE(reaches("HonorItemList"));
     tapText(DescriptionLT::GetName(1460005));
     ASSERT_TRUE(reaches("HonorItemRankList"));
-    EXPECT_EQ(text("lab_my_rank"), "My rank: 1");
+    const int rank = taskMgr().ownHonorPlace(1460005)->ranking; // others may have done it before
+    EXPECT_EQ(text("lab_my_rank"), "My rank: " + std::to_string(rank));
 }

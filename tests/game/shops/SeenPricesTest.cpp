@@ -6,6 +6,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
+#include "game/core/net/Svrconn.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -45,7 +46,7 @@ protected:
         for (int taps = 1 + int(random() % 2); taps > 0; --taps) {
             stage().touch(TouchPhase::Began, 0, place);
             stage().touch(TouchPhase::Ended, 0, place);
-            waitUntil([] { return false; }, 0.3, {.nap = std::chrono::milliseconds(4)}); // the server answers
+            waitUntil([] { return false; }, 0.3);
         }
         waitUntil([] { return false; }, 0.3);
         waitUntil([] { return global().btnStatus; }, 5);
@@ -145,6 +146,11 @@ private:
         "CraftController", "DustController",     "WheelController",        "ExteriorController",
         "WallController",  "BuffShopController", "AllianceTechController", "ShopBagviewController"};
     const std::unique_ptr<ServerProgram> kingdom;
+    // The game waits for it, as a second of the game takes much less.
+    const Subscription answers = scheduler().everyFrame([](double) {
+        if (!svrconn().orders().empty())
+            std::this_thread::sleep_for(std::chrono::milliseconds(4));
+    });
     std::set<std::string> seen;
     std::mt19937 random{7};
 };

@@ -8,7 +8,7 @@
 AllianceGifts::AllianceGifts()
 {
     on(CMD_ALLIANCE_MEMBER_MODULE, STC_ALLIANCE_GIFT_DATA_BACK, &AllianceGifts::listArrived);
-    onGranted(CMD_ALLIANCE_MEMBER_MODULE, STC_GET_ALLIANCE_GIFT_BACK, &AllianceGifts::opened);
+    onRefusal<tutorial::AllianceGiftPB>(CMD_ALLIANCE_MEMBER_MODULE, STC_GET_ALLIANCE_GIFT_BACK);
     firstToExpire.addStopEventListener([this] { ReqAllianceGiftList(); });
 }
 
@@ -47,5 +47,3 @@ void AllianceGifts::ReqGetAllianceGift(int index)
     request.set_index(index);
     send(CMD_ALLIANCE_MEMBER_MODULE, CTS_GET_ALLIANCE_GIFT, request);
 }
-
-void AllianceGifts::opened(const tutorial::AllianceGiftPB &) {}

@@ -2,12 +2,6 @@
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 
-namespace tutorial
-{
-class AllianceGiftListPB;
-class AllianceGiftPB;
-}
-
 struct GiftBox {
     int index = 0;
     std::int64_t item = 0; // the first thing in it, which names it
@@ -30,7 +24,6 @@ protected:
 
 private:
     void listArrived(const tutorial::AllianceGiftListPB &);
-    void opened(const tutorial::AllianceGiftPB &);
 
     std::vector<GiftBox> giftList;
     TimerItem firstToExpire;

@@ -34,10 +34,17 @@ bool mayGiveSlavesTo(std::int64_t playerID)
 AllianceHelp::AllianceHelp()
 {
     on(CMD_ALLIANCE_MODULE, STC_ALLIANCE_REQUEST_HELP_LIST_BACK, &AllianceHelp::marksArrived);
-    onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HELP_BACK, &AllianceHelp::helpAsked);
+    onGranted<tutorial::AllianceRequestHelpPB>(
+        CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HELP_BACK, [](auto &) {
+            screens().showToast(i18n("alliance_alliance_help"), i18n("bottom_pop_info_alliance_help"));
+        });
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, &AllianceHelp::listsArrived);
-    onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_SLAVEHELP_BACK, &AllianceHelp::slavesAsked);
-    onGranted(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HEROHELP_BACK, &AllianceHelp::rescueAsked);
+    onGranted<tutorial::AllianceRequestHelpPB>(
+        CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_SLAVEHELP_BACK,
+        [](auto &) { screens().showTip(i18n("alliance_help_send_success")); });
+    onGranted<tutorial::SaveHeroHelpPB>(
+        CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HEROHELP_BACK,
+        [](auto &) { screens().showTip(i18n("alliance_help_send_success")); });
 }
 
 void AllianceHelp::forget()
@@ -62,11 +69,6 @@ void AllianceHelp::GetAllianceRequestHelp(std::int64_t timeID, QueueType type)
     send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HELP, request);
 }
 
-void AllianceHelp::helpAsked(const tutorial::AllianceRequestHelpPB &)
-{
-    screens().showToast(i18n("alliance_alliance_help"), i18n("bottom_pop_info_alliance_help"));
-}
-
 void AllianceHelp::GetAllianceRequestHelpList()
 {
     fetch(CMD_ALLIANCE_MODULE, CTS_ALLIANCE_REQUEST_HELP_LIST);
@@ -88,11 +90,6 @@ void AllianceHelp::RequestAllianceSlaveinfo()
     send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, request);
 }
 
-void AllianceHelp::slavesAsked(const tutorial::AllianceRequestHelpPB &)
-{
-    screens().showTip(i18n("alliance_help_send_success"));
-}
-
 void AllianceHelp::RequestAllianceSaveHeroinfo(const CapturedHero &hero)
 {
     tutorial::SaveHeroHelpPB request;
@@ -104,11 +101,6 @@ void AllianceHelp::RequestAllianceSaveHeroinfo(const CapturedHero &hero)
     data.set_herolv(hero.heroLv);
     data.set_herostartlv(hero.heroStartLv);
     send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_HEROHELP, request);
-}
-
-void AllianceHelp::rescueAsked(const tutorial::SaveHeroHelpPB &)
-{
-    screens().showTip(i18n("alliance_help_send_success"));
 }
 
 void AllianceHelp::GetAllianceAcceptHelp(std::int64_t playerID, std::int64_t timeID)

@@ -4,13 +4,6 @@
 #include "game/core/net/CmdPB.h"
 #include <set>
 
-namespace tutorial
-{
-class AllianceHelpListPB;
-class AllianceRequestHelpPB;
-class SaveHeroHelpPB;
-}
-
 // A member waits for something, and each help makes the wait shorter.
 struct HelpRequest {
     std::int64_t playerID = 0, timeID = 0;
@@ -74,9 +67,6 @@ private:
     void marksArrived(const tutorial::AllianceHelpListPB &);
     void clearLists();
     void listsArrived(const tutorial::AllianceHelpListPB &);
-    void helpAsked(const tutorial::AllianceRequestHelpPB &);
-    void slavesAsked(const tutorial::AllianceRequestHelpPB &);
-    void rescueAsked(const tutorial::SaveHeroHelpPB &);
 
     std::set<std::int64_t> requesthelplist; // timeIDs
     std::vector<HelpRequest> helplist;

@@ -3,12 +3,6 @@
 #include "game/model/alliance/activities/AllianceExtChange.h"
 #include <map>
 
-namespace tutorial
-{
-class AllianceShopPB;
-class LoyaltyDataPB;
-}
-
 // The alliance's shop: its leaders stock it from the fund, the members buy with their loyalty, and mark with
 // a star what they would like to see there. Every answer that isn't a refusal is the module event `shop`.
 class AllianceShop : public CmdHandler, public virtual AllianceExtEvents

@@ -10,7 +10,11 @@ AllianceSupply::AllianceSupply()
 {
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SUPPORT_LIST_BACK, &AllianceSupply::citiesArrived);
     on(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK, &AllianceSupply::requestsArrived);
-    on(CMD_ALLIANCE_MODULE, STC_ADD_RESOURCEHELP_BACK, &AllianceSupply::requested);
+    on<tutorial::ResourceHelpListPB>(CMD_ALLIANCE_MODULE, STC_ADD_RESOURCEHELP_BACK,
+                                     [this](const auto &reply) {
+                                         if (keep(reply))
+                                             gViewEvent().dispatch(event_player_res_need_receive);
+                                     });
     firstToLapse.addStopEventListener([this] {
         dropLapsed();
         gViewEvent().dispatch(event_alliance_res_need_receive);
@@ -55,12 +59,6 @@ void AllianceSupply::AlliancePlayerRequestResList(const std::vector<std::int64_t
     for (const std::int64_t resource : resourceIDs)
         request.add_resourceidlist(int(resource));
     send(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, request);
-}
-
-void AllianceSupply::requested(const tutorial::ResourceHelpListPB &reply)
-{
-    if (keep(reply))
-        gViewEvent().dispatch(event_player_res_need_receive);
 }
 
 bool AllianceSupply::keep(const tutorial::ResourceHelpListPB &reply)

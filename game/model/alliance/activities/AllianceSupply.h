@@ -4,12 +4,6 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/alliance/activities/AllianceExtChange.h"
 
-namespace tutorial
-{
-class AllianceSupportListPB;
-class ResourceHelpListPB;
-}
-
 // Where it lies is known to the OtherMgr.
 struct MemberCity {
     std::int64_t playerID = 0;
@@ -46,7 +40,6 @@ protected:
 private:
     void citiesArrived(const tutorial::AllianceSupportListPB &);
     void requestsArrived(const tutorial::ResourceHelpListPB &);
-    void requested(const tutorial::ResourceHelpListPB &);
     // False for a refusal, which it shows.
     bool keep(const tutorial::ResourceHelpListPB &);
     void dropLapsed();

@@ -26,8 +26,9 @@ AllianceTechnologies::AllianceTechnologies()
 {
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_TECHNOLOGY_BACK, &AllianceTechnologies::listArrived);
     onGranted(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK, &AllianceTechnologies::donated);
-    onGranted(CMD_ALLIANCE_MEMBER_MODULE, STC_ELIMINATE_DONATE_COOL_TIME_BACK,
-              &AllianceTechnologies::cooldownRemoved);
+    onGranted<tutorial::AllianceTechnologyListPB>(
+        CMD_ALLIANCE_MEMBER_MODULE, STC_ELIMINATE_DONATE_COOL_TIME_BACK,
+        [this](const auto &reply) { restartCooldown(reply.timeinfo()); });
     onGranted(CMD_ALLIANCE_MEMBER_MODULE, STC_ACTIVE_ALLIANCE_TECHNOLOGY_BACK,
               &AllianceTechnologies::activated);
 }
@@ -77,11 +78,6 @@ void AllianceTechnologies::donated(const tutorial::AllianceTechnologyPB &notice)
 void AllianceTechnologies::RemoveAllianceTechCD()
 {
     send(CMD_ALLIANCE_MEMBER_MODULE, CTS_ELIMINATE_DONATE_COOL_TIME);
-}
-
-void AllianceTechnologies::cooldownRemoved(const tutorial::AllianceTechnologyListPB &reply)
-{
-    restartCooldown(reply.timeinfo());
 }
 
 void AllianceTechnologies::restartCooldown(const tutorial::DonateTimePB &cooldown)

@@ -4,13 +4,6 @@
 #include "game/core/net/CmdPB.h"
 #include <array>
 
-namespace tutorial
-{
-class AllianceTechnologyListPB;
-class AllianceTechnologyPB;
-class DonateTimePB;
-}
-
 struct AllianceTechnology {
     // One of the three sizes of a donation, as it is offered to the player now.
     struct Tier {
@@ -50,7 +43,6 @@ protected:
 
 private:
     void listArrived(const tutorial::AllianceTechnologyListPB &);
-    void cooldownRemoved(const tutorial::AllianceTechnologyListPB &);
     void activated(const tutorial::AllianceTechnologyPB &);
     void donated(const tutorial::AllianceTechnologyPB &);
     void restartCooldown(const tutorial::DonateTimePB &);

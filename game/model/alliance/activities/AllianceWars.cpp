@@ -48,7 +48,8 @@ AllianceWars::AllianceWars()
 {
     on(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, &AllianceWars::warsArrived);
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_BATTLEINFO_BACK, &AllianceWars::statisticsArrived);
-    onGranted(CMD_ALLIANCE_MEMBER_MODULE, STC_OPEN_ALLIANCE_HELP_BACK, &AllianceWars::slotOpened);
+    // New lists follow by themselves.
+    onRefusal<tutorial::OpenAllianceHelpPB>(CMD_ALLIANCE_MEMBER_MODULE, STC_OPEN_ALLIANCE_HELP_BACK);
 }
 
 void AllianceWars::forget()

@@ -5,13 +5,6 @@
 #include "game/core/net/CmdPB.h"
 #include <map>
 
-namespace tutorial
-{
-class AllianceBattleInfoPB;
-class DeclareBattleListDB;
-class OpenAllianceHelpPB;
-}
-
 // A rally of the alliance, or one against a member. event_declaredata_change brings one of the first kind.
 struct DeclarationRecord {
     struct Side {
@@ -68,7 +61,6 @@ protected:
 private:
     void warsArrived(const tutorial::DeclareBattleListDB &);
     void statisticsArrived(const tutorial::AllianceBattleInfoPB &);
-    void slotOpened(const tutorial::OpenAllianceHelpPB &) {} // new lists follow
 
     std::vector<DeclarationRecord> declareList, beDeclareList;
     std::map<std::int64_t, AllianceBattleInfo> battleInfoList;

@@ -2,11 +2,6 @@
 #include "game/core/constants/alliance.h"
 #include "game/core/net/CmdPB.h"
 
-namespace tutorial
-{
-class AllianceWelfarePB;
-}
-
 // How far the alliance has come today in one of the two things that it rewards.
 struct WelfareTrack {
     struct Step {

@@ -58,7 +58,8 @@ RedPackets::RedPackets()
 {
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_RED_PACKET_List_BACK, &RedPackets::listArrived);
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_SEND_RED_PACKET_BACK, &RedPackets::sent);
-    onGranted(CMD_ALLIANCE_MODULE, STC_REQUEST_SEND_RED_PACKET_AGAIN_BACK, &RedPackets::sentAgain);
+    onGranted<tutorial::AgainSendRedPacketPB>(CMD_ALLIANCE_MODULE, STC_REQUEST_SEND_RED_PACKET_AGAIN_BACK,
+                                              [](auto &) { screens().showTip(i18n("tip_send_success")); });
     on(CMD_ALLIANCE_MODULE, STC_REQUEST_OPEN_RED_PACKET_BACK, &RedPackets::opened);
     on(CMD_GAME_INIT, STC_REQUEST_REDPACKET_RECORD_LIST_BACK, &RedPackets::recordsArrived);
 }
@@ -136,11 +137,6 @@ void RedPackets::SendRedPacketAgain(std::int64_t redPacketID)
     request.set_redpacketid(redPacketID);
     request.set_playerid(playerMgr().GetPlayerid());
     send(CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET_AGAIN, request);
-}
-
-void RedPackets::sentAgain(const tutorial::AgainSendRedPacketPB &)
-{
-    screens().showTip(i18n("tip_send_success"));
 }
 
 void RedPackets::OpenRecordData(RedPacketRecords kind)

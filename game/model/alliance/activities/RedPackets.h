@@ -4,15 +4,6 @@
 #include <optional>
 #include <string>
 
-namespace tutorial
-{
-class AgainSendRedPacketPB;
-class OpenRedPacketPB;
-class RedPacketListPB;
-class RedPacketRecordListPB;
-class SendRedPacketPB;
-}
-
 // Gold that a member has split into shares for whoever is quickest.
 struct RedPacket {
     static constexpr int MinRedNum = 3, MaxredNum = 50;          // shares
@@ -75,7 +66,6 @@ private:
     void listArrived(const tutorial::RedPacketListPB &);
     void recordsArrived(const tutorial::RedPacketRecordListPB &);
     void sent(const tutorial::SendRedPacketPB &);
-    void sentAgain(const tutorial::AgainSendRedPacketPB &);
     void opened(const tutorial::OpenRedPacketPB &);
 
     std::map<std::int64_t, RedPacket> allianceRedList;

@@ -19,16 +19,6 @@ Ref<Sprite> standing(std::string_view picture, Vec2 place)
     return sprite;
 }
 
-Ref<Armature> playing(std::string_view name, Vec2 place, double scale, std::string_view movement)
-{
-    auto animation = make<Armature>(name);
-    animation->setName(std::string(name));
-    animation->setPosition(place);
-    animation->setScale(scale);
-    animation->play(movement);
-    return animation;
-}
-
 Ref<Armature> townsman(std::string_view figure, Vec2 place, std::string_view doing)
 {
     constexpr double Scale = 0.46;

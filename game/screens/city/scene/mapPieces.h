@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/anim/Armature.h"
 #include "engine/tree/Sprite.h"
+#include "game/ui/effects/nodeEffects.h"
 
 // What covers what on the city's map. Between these, all that stands on the ground has its depthAt().
 enum CityDepth { SkyDepth = -10001, AmbientDepth = -3000, AdviserDepth = 1, SquadDepth = 16, SignDepth = 90 };
@@ -24,9 +24,6 @@ private:
 
 // A picture with its foot at a place.
 Ref<Sprite> standing(std::string_view picture, Vec2 place = {});
-// An animation that runs.
-Ref<Armature> playing(std::string_view name, Vec2 place, double scale = 1,
-                      std::string_view movement = "Animation1");
 // A person, as small as people are in the city.
 Ref<Armature> townsman(std::string_view figure, Vec2 place, std::string_view doing = "stand");
 // The city looks the same in all languages.

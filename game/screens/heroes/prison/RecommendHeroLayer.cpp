@@ -1,7 +1,6 @@
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
 
 #include "engine/widget/Button.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/heroes/HeroIconCell.h"
@@ -35,11 +34,6 @@ RecommendHeroLayer::RecommendHeroLayer(const HeroCapture &capture)
         captureNotices().Refresh();
         removeFromParent();
     });
-}
-
-CaptureNotices &captureNotices()
-{
-    return sharedMgr<CaptureNotices>();
 }
 
 void CaptureNotices::addShowTips(const HeroCapture &capture)

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ModuleMgr.h"
 #include <deque>
 
 #include "game/model/heroes/HeroMgr.h"
@@ -24,4 +25,4 @@ private:
     Weak<Node> shown;
 };
 
-CaptureNotices &captureNotices();
+inline constexpr auto &captureNotices = sharedMgr<CaptureNotices>;

@@ -1,4 +1,5 @@
 #include "game/screens/marches/armies/ArmyListCell.h"
+#include "engine/base/find.h"
 #include "engine/layout/Layouts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -29,22 +30,15 @@ bool stays(const MarchRecord &march)
 
 const char *titleKey(BattleQueue_Cate kind)
 {
-    switch (kind) {
-    case BattleQueue_Help:
-        return "btn_title_save";
-    case BattleQueue_AllianceHelp:
-        return "lab_alliance_battle_help";
-    case BattleQueue_Business:
-        return "lab_resource_help";
-    case BattleQueue_BeStationed:
-        return "lab_bestationed";
-    case BattleQueue_AllianceBattle:
-        return "lab_alliance_battle";
-    case BattleQueue_GatherResource:
-        return "mail_gather";
-    default:
-        return "btn_title_occupied";
-    }
+    static const std::map<BattleQueue_Cate, const char *> titles = {
+        {BattleQueue_Help, "btn_title_save"},
+        {BattleQueue_AllianceHelp, "lab_alliance_battle_help"},
+        {BattleQueue_Business, "lab_resource_help"},
+        {BattleQueue_BeStationed, "lab_bestationed"},
+        {BattleQueue_AllianceBattle, "lab_alliance_battle"},
+        {BattleQueue_GatherResource, "mail_gather"}};
+    const auto *title = findIn(titles, kind);
+    return title ? *title : "btn_title_occupied";
 }
 }
 

@@ -7,6 +7,7 @@
 #include "game/model/rankings/HonorLT.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/rankings/hall/HallPrivilegeInfocell.h"
+#include "game/ui/placing.h"
 
 std::string honorEmblem(int level)
 {
@@ -25,12 +26,8 @@ Ref<Node> weeklyRewardPanel(const HallBand &band)
 {
     const Ref<Node> panel = layouts().make("hall_week_reward.csb");
     for (int number = 1; const IdValue &reward : band.Reward)
-        if (Node *place = panel->find("reward_" + std::to_string(number++))) {
-            auto cell = make<UpPopItemCellLayer>(Reward{reward.id, whole(reward.value)});
-            cell->setScale(place->height() / cell->height());
-            cell->setPosition(place->size().center());
-            place->addChild(cell);
-        }
+        if (Node *place = panel->find("reward_" + std::to_string(number++)))
+            fitInto(*place, make<UpPopItemCellLayer>(Reward{reward.id, whole(reward.value)}));
     return panel;
 }
 

@@ -1,5 +1,4 @@
 #include "game/screens/shops/recharge/RechargeCell.h"
-#include "engine/anim/Armature.h"
 #include "engine/base/whole.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
@@ -99,21 +98,16 @@ void RechargeCell::showFigures(int activityID)
         figure->setScale(scale);
         stage_area->addChild(std::move(figure));
     };
-    const auto animated = [](const char *file, const char *movement) {
-        auto animation = make<Armature>(file);
-        animation->play(movement, Play::Loop);
-        return animation;
-    };
     const OfferLook look = offerLook(activityID);
     if (look.animation)
-        add(animated(look.animation, "Animation1"), {}, 0.8);
+        add(playing(look.animation), {}, 0.8);
     else
         add(make<Sprite>("gold_HD.png"), {}, 1.4);
     const double beside = layouts().isRightToLeft() ? 150 : -150;
     if (look.hero)
         add(make<SpineAnimationCreate>(look.hero), {beside, -100}, 0.6);
     if (look.figure)
-        add(animated(look.figure, look.figureMovement), {beside, 0}, 0.55);
+        add(playing(look.figure, {}, 1, look.figureMovement), {beside, 0}, 0.55);
 }
 
 TableViewController::Rows RechargeCell::GetAllResourceCell() const
