@@ -42,7 +42,7 @@ void abi::__cxa_throw(void *object, std::type_info *type, void (*destroy)(void *
 
 void logLine(std::string_view text)
 {
-    std::clog << text << '\n';
+    std::clog << std::string(text) + '\n'; // each piece would be a call of the system
 }
 
 void logError(std::string_view text)

@@ -4,6 +4,8 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/global.h"
 #include "game/model/login/GameTop.h"
+#include "game/model/login/LoginScreens.h"
+#include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/UINavigationController.h"
@@ -29,6 +31,11 @@ Player &Newcomer::player()
 void Newcomer::arrive()
 {
     startAs(account);
+    comeIn();
+}
+
+void Newcomer::comeIn()
+{
     ASSERT_TRUE(sees("btn_enter_game"));
     pass(1.6);
     touch(node("btn_enter_game"));
@@ -45,7 +52,9 @@ void Newcomer::restart()
     global().gameStatus = gameStatusEnum::EnterLogin;
     gametop().ShutDown();
     gModuleMgr().RefreshAllMgr();
-    arrive();
+    loginScreens().showLoginScene(); // all that is read from files would be as before
+    toDoMgr().tipTag = false;
+    comeIn();
 }
 
 void Newcomer::pass(double seconds)

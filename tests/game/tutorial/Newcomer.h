@@ -39,6 +39,7 @@ protected:
     std::set<newGuideID> followed, pointedAt;
 
 private:
+    void comeIn();
     void doAsShown();
     void tapAsUsual(Vec2 point);
 
