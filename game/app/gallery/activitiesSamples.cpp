@@ -150,7 +150,7 @@ void openMedalShop()
     }
     shopMgr().ReqShopInfo(THRONE_SHOP);
     hear(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shop);
-    push(make<AllianceHonorMedalController>());
+    push(make<AllianceShopBaseController>(HONOR_MEDAL));
 }
 
 void openGifts()
@@ -309,8 +309,8 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_help_slaves", openHelp, showTab<2>},
         {"alliance_help_rescue", openHelp, showTab<3>},
         {"alliance_shops", [] { pushPage("AllianceShopListController"); }},
-        {"alliance_shop_loyalty", giveShop, [] { push(make<AllianceShopController>()); }},
-        {"alliance_shop_catalogue", giveShop, [] { push(make<AllianceCatalogueController>()); }},
+        {"alliance_shop_loyalty", giveShop, [] { push(make<AllianceShopBaseController>(LOYAL_POINT)); }},
+        {"alliance_shop_catalogue", giveShop, [] { push(make<AllianceShopBaseController>(ALLIANCE_FUND)); }},
         {"alliance_shop_medals", openMedalShop},
         {"alliance_shop_buy", [] { make<AllianceShopBuyLayer>(AllianceOffer::forLoyalty(121000))->open(); }},
         {"alliance_shop_stars", giveShop,

@@ -65,7 +65,6 @@ Samples goodsSamples()
                                             })
                          ->open();
                  }},
-                {"buy_one", [] { ResourceUseLayer::single(102005)->open(); }},
                 {"prop", [] { make<PropWindow>(PropWindow::Prop{.objID = 102003})->open(); }},
                 {"gains", [] { make<GetItemPopLayer>(gains)->open(); }},
                 {"gains_strip", [] { addWidgetToCurWindow(make<UpPopItemLayer>(gains), 99); }},

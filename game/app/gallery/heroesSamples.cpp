@@ -233,7 +233,7 @@ Samples heroesSamples()
                  }},
                 {"heroes_drawn_ten", [] { DrawPopWindown::show(ten, gold); }},
                 {"heroes_called", [] { make<RecruitHeroPopWindown>(12023)->open(); }},
-                {"heroes_new_troops", [] { HeroOnePopWindown::troop(82002)->open(); }},
+                {"heroes_new_troops", [] { make<RecruitHeroPopWindown>(82002)->open(); }},
                 {"heroes_got_experience", [] { make<ConverExpPopWindown>(48000)->open(); }},
                 {"heroes_got_goods",
                  [] {

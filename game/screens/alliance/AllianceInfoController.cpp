@@ -23,14 +23,10 @@ void showEntry(Button &button, const AllianceInfo &alliance)
                    "button_small");
 }
 
-AllianceInfoController::AllianceInfoController()
-    : AllianceInfoController(allianceBaseMgr().GetAllianceID(), playerMgr().GetPlayerid())
-{
-    fromMe = true;
-}
-
-AllianceInfoController::AllianceInfoController(std::int64_t aid, std::int64_t PlayerID)
-    : aid(aid), PlayerID(PlayerID)
+AllianceInfoController::AllianceInfoController(std::int64_t id, std::int64_t player)
+    : fromMe(id == 0),
+      aid(fromMe ? allianceBaseMgr().GetAllianceID() : id),
+      PlayerID(fromMe ? playerMgr().GetPlayerid() : player)
 {
     setTitle(i18n("alliance_info"));
     allianceExtMgr().RequestAllianceBattleInfo(aid);

@@ -7,10 +7,9 @@
 class AllianceInfoController : public AllianceCardPage
 {
 public:
-    // The player's own, with a button to write to its leader.
-    AllianceInfoController();
-    // With the player through whom the way led here, if there is one.
-    explicit AllianceInfoController(std::int64_t aid, std::int64_t PlayerID = 0);
+    // With the player through whom the way led here, if there is one. Without an alliance it is the player's
+    // own, with a button to write to its leader.
+    explicit AllianceInfoController(std::int64_t aid = 0, std::int64_t PlayerID = 0);
 
 private:
     void loadView() override;
@@ -20,8 +19,8 @@ private:
     // Its taps count once the alliance's record is there.
     void onTapWithRecord(Button &, std::function<void(const AllianceInfo &)>);
 
+    const bool fromMe;
     const std::int64_t aid, PlayerID;
-    bool fromMe = false;
     Ref<AllianceStatistics> statistics;
     Part<Button> btn_apply{this, "btn_apply"}, btn_review{this, "btn_review"}, btn_member{this, "btn_member"},
         btn_mail{this, "btn_mail"};

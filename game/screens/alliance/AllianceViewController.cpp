@@ -153,8 +153,5 @@ TableViewController::Rows AllianceViewController::GetAllResourceCell() const
          page("AlianceStaAndPropertyController")},
         {i18n("alliance_manage"), "icon_alliance_supervise.png", page("AllianceManageController")},
     };
-    TableViewController::Rows rows;
-    for (const MenuEntry &entry : entries)
-        rows.push_back(tableRow<MenuCell>(entry, {.cellHeight = 94}));
-    return rows;
+    return rowsOf<MenuCell>(entries, {}, {.cellHeight = 94});
 }

@@ -7,8 +7,8 @@ class ListTab : public TableCell
 {
 protected:
     // With all parts that the tab has declared.
-    void load(std::string_view layout, Size, const EmptyListLayer::Contents &whenEmpty);
-    virtual TableViewController::Rows GetAllResourceCell() const = 0;
+    void load(std::string_view layout, Size, const EmptyListLayer::Contents &whenEmpty,
+              std::function<TableViewController::Rows()>);
     // Reads the rows again, and stays where it is.
     void reload() { list->refreshWithLine(); }
     bool isEmpty() const { return list->rows().empty(); }

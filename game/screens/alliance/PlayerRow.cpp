@@ -5,15 +5,15 @@
 PlayerRow::PlayerRow()
 {
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
-        if (player && change.PlayerID == player)
-            showPlayer(player);
+        if (pid && change.PlayerID == pid)
+            setPlayer(pid);
     });
 }
 
-void PlayerRow::showPlayer(std::int64_t playerID)
+void PlayerRow::setPlayer(std::int64_t id)
 {
-    player = playerID;
-    fill(otherMgr().GetPlayerData(player));
+    pid = id;
+    fill(otherMgr().GetPlayerData(pid));
 }
 
 std::string nameWithTag(std::int64_t playerID)

@@ -10,13 +10,13 @@ protected:
     PlayerRow();
 
     // Fills the row for this player.
-    void showPlayer(std::int64_t playerID);
+    void setPlayer(std::int64_t);
     // Without a record it has been asked for.
     virtual void fill(const PlayerData *) = 0;
-    std::int64_t playerID() const { return player; }
+    std::int64_t player() const { return pid; }
 
 private:
-    std::int64_t player = 0;
+    std::int64_t pid = 0;
 };
 
 // "[TAG] Name", the plain name without an alliance, and the id while the record isn't there.

@@ -22,8 +22,6 @@ namespace
 // An alliance and the player through whom the way leads there; without them, the player's own.
 Ref<UIViewController> publicPage(ObjectId about)
 {
-    if (!about.ObjectID)
-        return make<AllianceInfoController>();
     return make<AllianceInfoController>(about.ObjectID, about.PrivateID);
 }
 
@@ -59,8 +57,8 @@ void membershipScreens()
         {"AllianceSettingsController", plainPage<AllianceSettingsController>},
         {"AllianceRenameController", plainPage<AllianceRenameController>},
         {"AllianceDemiseController", plainPage<AllianceDemiseController>},
-        {"AllianceDismissController", plainPage<AllianceDismissController>},
-        {"AllianceExitController", plainPage<AllianceExitController>},
+        {"AllianceDismissController", dismissPage},
+        {"AllianceExitController", exitPage},
         {"AlianceRightController", plainPage<AlianceRightController>},
         {"AllianceRightInfoController", pageAbout<AllianceRightInfoController>},
     });

@@ -7,12 +7,12 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 
-void BuffItemCell::setData(const BuffItemRow &record)
+void BuffItemCell::setData(const ShopGoods &sold)
 {
-    row = record;
-    const std::int64_t item = row.goods.Result.front().key;
+    goods = sold;
+    const std::int64_t item = goods.Result.front().key;
     showThing(item);
-    showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(item)), row.goods.price());
+    showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(item)), goods.price());
 }
 
 void BuffItemCell::btnBuyCheck()
@@ -20,7 +20,7 @@ void BuffItemCell::btnBuyCheck()
     const bool owned = count > 0;
     if (!owned && affordable() <= 0)
         return;
-    const auto start = [owned, goods = row.goods] {
+    const auto start = [owned, goods = goods] {
         if (owned)
             bagMgr().UseGood(goods.Result.front().key);
         else
@@ -28,7 +28,7 @@ void BuffItemCell::btnBuyCheck()
         if (UINavigationController *pages = gNavigationController())
             pages->popViewController();
     };
-    if (const std::int64_t item = row.goods.Result.front().key; coversBoost(item))
+    if (const std::int64_t item = goods.Result.front().key; coversBoost(item))
         askToCoverBoost(item, !owned, start);
     else
         start();
@@ -40,10 +40,8 @@ void BuffItemController::loadView()
     load("boost_page.csb");
     lab_desc->setText(i18n("buff_desc_" + std::to_string(Detail)));
     list->setDelegateClass([this] {
-        TableViewController::Rows rows;
-        for (const ShopGoods *goods : ShopLT::GetBuffShopItemList(Detail))
-            rows.push_back(tableRow<BuffItemCell>(BuffItemRow{*goods, Detail}));
-        return rows;
+        return rowsOf<BuffItemCell>(ShopLT::GetBuffShopItemList(Detail),
+                                    [](const ShopGoods *goods) { return *goods; });
     });
     if (!list->rows().empty())
         return;

@@ -6,20 +6,15 @@
 #include "game/ui/widgets/TableViewController.h"
 
 // An item that starts a boost: it is used, or bought and used at once, and the page closes.
-struct BuffItemRow {
-    ShopGoods goods;
-    int Detail = 0; // the bonus
-};
-
 class BuffItemCell : public GoodsRow
 {
 public:
-    void setData(const BuffItemRow &);
+    void setData(const ShopGoods &);
 
 private:
     void btnBuyCheck() override;
 
-    BuffItemRow row;
+    ShopGoods goods;
 };
 
 // The items for one kind of boost.

@@ -7,7 +7,6 @@
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/alliance/packets/RedPacketLayer.h"
-#include "game/screens/chat/ChatStrip.h"
 #include "game/screens/chat/chatRadioLayer.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/pages.h"
@@ -65,7 +64,7 @@ void ChatController::onCleanup()
 {
     voices->stopPlaying();
     resLoadMgr().unloadUITexturePacker(ChatPictures);
-    gViewEvent().dispatch(event_chat_switch_change, ChatSwitch{false});
+    gViewEvent().dispatch(event_chat_switch_change);
 }
 
 void ChatController::listen()

@@ -28,6 +28,11 @@ const ChatMessage *newest(const ChatMgr::Lines &lines)
     return nullptr;
 }
 
+bool isChatOpen()
+{
+    return gNavigationController() && gNavigationController()->getLayerIsOpend("ChatController");
+}
+
 bool isOwnRemoval(const ChatMessage &message)
 {
     return message.is(Chat_Qut) && message.table_content.size() > 1 &&
@@ -51,10 +56,8 @@ ChatStrip::ChatStrip()
     img_allianceTip->run(forever(sequence(moveBy(0.2, {0, 10}), moveBy(0.2, {0, -10}), moveBy(0.2, {0, 5}),
                                           moveBy(0.2, {0, -5}), wait(3))));
     chatMgr().addModuleEventListener(this, [this](const ChatChange &change) { updateLastChatData(change); });
-    gViewEvent().on(this, event_chat_switch_change, [this](const ChatSwitch &change) {
-        chatOpen = change.open;
-        channel = COUNTRY_CHAT;
-    });
+    gViewEvent().on(this, event_chat_switch_change,
+                    [this] { channel = COUNTRY_CHAT; }); // the chat has closed
     setContentByChannel();
 }
 
@@ -65,12 +68,11 @@ void ChatStrip::openChat(ChatType wanted)
     channel = wanted;
     setContentByChannel();
     showAllianceChat(false);
-    if (chatOpen)
+    if (isChatOpen())
         return;
     if (wanted == UNION_CHAT && !allianceBaseMgr().GetAllianceID())
         return jumpToAlliance();
     openPage("ChatController", int(wanted));
-    chatOpen = gNavigationController() && gNavigationController()->getLayerIsOpend("ChatController");
 }
 
 void ChatStrip::setContentByChannel()
@@ -84,7 +86,7 @@ void ChatStrip::updateLastChatData(const ChatChange &change)
         const std::int64_t alliance = allianceBaseMgr().GetAllianceID();
         if (!alliance || isOwnRemoval(*change.msg))
             showAllianceChat(false);
-        else if (!chatOpen && change.msg->allianceID == alliance)
+        else if (!isChatOpen() && change.msg->allianceID == alliance)
             showAllianceChat(true);
     }
     const auto &lines = chatMgr().GetWorldChat();

@@ -19,13 +19,7 @@ private:
     void showAllianceChat(bool);
 
     ChatType channel = COUNTRY_CHAT;
-    bool chatOpen = false;
     Ref<RichText> text;
     Part<Panel> pancel_chat_content{this, "pancel_chat_content"}, img_allianceChat{this, "img_allianceChat"};
     Part<Node> line{this, "line"}, img_allianceTip{this, "img_allianceTip"};
-};
-
-// event_chat_switch_change: the chat was opened or closed.
-struct ChatSwitch {
-    bool open = false;
 };

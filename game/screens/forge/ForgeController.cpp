@@ -31,8 +31,6 @@ void jumpToEquipList()
 
 void ForgeController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
     menu = make<MenuScrollView>(Size{width(), room().height - 16});
     menu->setPosition(0, 6);
     menu->setBounce(menu->height() < 570);

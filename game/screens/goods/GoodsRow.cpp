@@ -33,6 +33,7 @@ void GoodsRow::showOwned(std::int64_t owned)
 
 void GoodsRow::showAction(const std::string &text)
 {
+    needGold = 0;
     btn_buy_new->setPicture("btn_green.png");
     btn_buy_new->setText(text, "button_small");
     panel_price->setVisible(false);
@@ -66,6 +67,13 @@ std::int64_t GoodsRow::affordable() const
     if (pieces <= 0)
         ErrHandle::Handle(Err_Shop_Cond);
     return std::min(pieces, MostAtOnce);
+}
+
+void GoodsRow::choose(ResourceUseLayer::Contents contents) const
+{
+    contents.count = count;
+    contents.price = needGold;
+    make<ResourceUseLayer>(std::move(contents))->open(100);
 }
 
 std::int64_t GoodsRow::useful(std::int64_t item)

@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
+#include "game/screens/goods/ResourceUseLayer.h"
 #include "game/ui/widgets/TableCell.h"
 
 // A row of the shops, the bag and the speed-up page: a thing with its picture and description, how many of
@@ -28,11 +29,13 @@ protected:
     // where there is more gold.
     std::int64_t affordable() const;
     static constexpr std::int64_t MostAtOnce = 100;
+    // Asks for how many of so many. What the player owns costs nothing.
+    void choose(ResourceUseLayer::Contents) const;
     // How many of a thing do anything for the player. For none he is told.
     static std::int64_t useful(std::int64_t item);
 
     std::int64_t count = 0; // owned
-    double needGold = 0;    // for one
+    double needGold = 0;    // for one that isn't
 
     Part<Node> Panel_2{this, "Panel_2"};
     Part<Panel> img_bg{this, "img_bg"};

@@ -113,7 +113,6 @@ void ItemsCell::showContents()
             continue;
         lines[i]->setData({.itemId = contents[i].key,
                            .itemNum = convertkDecimalStyle(std::int64_t(contents[i].value)),
-                           .colorType = REWARD_BG_COLOR_TYPE::BLACK,
                            .width = 600,
                            .lineIsfalse = i + 1 == contents.size()});
         lines[i]->setPosition((width() - 600) / 2, room - RewardItemCell::Height * double(i + 1) + 6);
@@ -131,18 +130,13 @@ void ItemsCell::btnBuyCheck()
         most = std::min(most, affordable());
     if (most <= 0)
         return;
-    make<ResourceUseLayer>(ResourceUseLayer::Contents{
-                               .itemId = row.goods->Index,
-                               .buyType = ResourceUseLayer::Buy,
-                               .count = count,
-                               .maxNum = most,
-                               .price = needGold,
-                               .callback =
-                                   [shop = row.goods->shop, goods = row.goods->Index](std::int64_t pieces) {
-                                       WaitingView::startWaiting();
-                                       shopMgr().BuyInShop(shop, goods, pieces);
-                                   }})
-        ->open(100);
+    choose({.itemId = row.goods->Index,
+            .buyType = ResourceUseLayer::Buy,
+            .maxNum = most,
+            .callback = [shop = row.goods->shop, goods = row.goods->Index](std::int64_t pieces) {
+                WaitingView::startWaiting();
+                shopMgr().BuyInShop(shop, goods, pieces);
+            }});
 }
 
 void ItemsCell::btnUseCheck()
@@ -160,13 +154,7 @@ void ItemsCell::btnUseCheck()
         return;
     if (most == 1)
         return use(item, 1);
-    make<ResourceUseLayer>(
-        ResourceUseLayer::Contents{.itemId = item,
-                                   .buyType = ResourceUseLayer::Use,
-                                   .count = count,
-                                   .maxNum = most,
-                                   .callback = [item](std::int64_t pieces) { use(item, pieces); }})
-        ->open(100);
+    choose({.itemId = item, .maxNum = most, .callback = [item](std::int64_t pieces) { use(item, pieces); }});
 }
 
 bool ItemsCell::checkBuffCover()

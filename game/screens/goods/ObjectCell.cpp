@@ -12,21 +12,14 @@ ObjectCell::ObjectCell()
 
 void ObjectCell::setData(const ObjectChoice &choice)
 {
-    setVisible(choice.data.has_value());
-    if (!choice.data)
-        return;
-    const std::int64_t id = choice.data->GoodID.ObjectID;
+    const std::int64_t id = choice.data.GoodID.ObjectID;
     const std::string quality = getQualityFrame(id);
     img_object->setPicture(DescriptionLT::GetIcon(id));
     img_obj_bk->setVisible(!quality.empty());
     if (!quality.empty())
         img_obj_bk->setPicture(quality);
     lab_obj_level->setText(getGoodsLevel(id));
-    lab_obj_num->setText(choice.data->Count > 0 ? convertkDecimalStyle(choice.data->Count) : "");
+    lab_obj_num->setText(choice.data.Count > 0 ? convertkDecimalStyle(choice.data.Count) : "");
     img_select->setVisible(choice.isSelected);
-    btn_object->onTap([this, chosen = choice.btnlisten] {
-        if (chosen)
-            chosen();
-        setSelectedImg();
-    });
+    btn_object->onTap(choice.btnlisten);
 }

@@ -8,7 +8,7 @@
 
 // A gem or material that the player may choose from a grid.
 struct ObjectChoice {
-    std::optional<BagEntry> data; // nothing: an empty place
+    BagEntry data;
     bool isSelected = false;
     std::function<void()> btnlisten;
 };
@@ -18,8 +18,6 @@ class ObjectCell : public TableCell
 public:
     ObjectCell();
     void setData(const ObjectChoice &);
-    void setSelectedImg() { img_select->setVisible(true); }
-    void removeSelectedImg() { img_select->setVisible(false); }
 
 private:
     Part<Button> btn_object{this, "btn_object"};

@@ -9,13 +9,9 @@
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/screens/heroes/details/HeroExpCell.h"
 
-PropGetController::PropGetController(Shop wanted) : shop(std::move(wanted))
-{
-    setTitle(shop.title.empty() ? DescriptionLT::GetName(shop.managerid) : shop.title);
-}
-
 void PropGetController::loadView()
 {
+    setTitle(shop.title.empty() ? DescriptionLT::GetName(shop.managerid) : shop.title);
     double top = room().height;
     if (shop.managerid == HERO_GET_EXP_SHOP_ITEM && shop.heroid) {
         auto pool = make<HeroExpCell>(*shop.heroid);

@@ -13,7 +13,7 @@ public:
         bool isCanUse = false;          // what is bought here is used at once
         std::optional<ObjectId> heroid; // by this hero
     };
-    explicit PropGetController(Shop);
+    explicit PropGetController(Shop wanted) : shop(std::move(wanted)) {}
 
 private:
     void loadView() override;

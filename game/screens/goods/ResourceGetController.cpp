@@ -8,13 +8,9 @@
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/ui/payGold.h"
 
-ResourceGetController::ResourceGetController(int resource) : resource(resource)
-{
-    setTitle(i18n("items_type_resource"));
-}
-
 void ResourceGetController::loadView()
 {
+    setTitle(i18n("items_type_resource"));
     tabs = make<ResourceGetTab>(resource, [this](int tapped) {
         resource = tapped;
         list->refreshView();

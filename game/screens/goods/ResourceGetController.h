@@ -7,7 +7,7 @@
 class ResourceGetController : public SimpleControllerBase
 {
 public:
-    explicit ResourceGetController(int resource);
+    explicit ResourceGetController(int resource) : resource(resource) {}
 
 private:
     void loadView() override;

@@ -61,12 +61,5 @@ void ResourceItemCell::btnBuyCheck()
         return use(1);
     if (row.itemType && BuildingLogic::CheckResourceCapacity(row.itemType))
         return;
-    make<ResourceUseLayer>(
-        ResourceUseLayer::Contents{.itemId = objID,
-                                   .buyType = owned ? ResourceUseLayer::Use : ResourceUseLayer::BuyAndUse,
-                                   .count = count,
-                                   .maxNum = most,
-                                   .price = owned ? 0 : needGold,
-                                   .callback = use})
-        ->open(100);
+    choose({.itemId = objID, .maxNum = most, .callback = use});
 }

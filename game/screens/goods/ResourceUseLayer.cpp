@@ -7,8 +7,7 @@
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/forge/EquipGemLT.h"
-#include "game/model/shops/ShopLogic.h"
-#include "game/model/shops/ShopMgr.h"
+#include "game/model/shops/ShopLT.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/payGold.h"
@@ -69,22 +68,6 @@ ResourceUseLayer::ResourceUseLayer(Contents wanted)
         return;
     Panel_SliderBar->setVisible(false);
     btn_use->setPosition(btn_use->position().x, btn_use->height() / 2 + 10);
-}
-
-Ref<ResourceUseLayer> ResourceUseLayer::single(std::int64_t ObjectID, const std::string &title,
-                                               std::function<void()> callback)
-{
-    const int goods = ShopLogic::GetShopIDByGoodID(ObjectID);
-    return make<ResourceUseLayer>(Contents{.title = title,
-                                           .itemId = ObjectID,
-                                           .buyType = callback ? BuyAndUse : Buy,
-                                           .maxNum = 1,
-                                           .price = ShopLogic::GetGoldPrice(goods),
-                                           .callback = [goods, callback = std::move(callback)](std::int64_t) {
-                                               if (callback)
-                                                   return callback();
-                                               shopMgr().BuyInShop(SHOP_ITEM, goods, 1);
-                                           }});
 }
 
 void ResourceUseLayer::showThing()

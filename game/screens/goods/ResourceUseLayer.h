@@ -6,16 +6,16 @@
 
 // The window in which the player chooses how many of a thing to use, buy or combine:
 //   make<ResourceUseLayer>(ResourceUseLayer::Contents{
-//       .itemId = item, .buyType = ResourceUseLayer::Use, .count = owned, .maxNum = owned,
+//       .itemId = item, .count = owned, .maxNum = owned,
 //       .callback = [=](std::int64_t count) { bagMgr().UseGood(item, count); }})->open(100);
 class ResourceUseLayer : public WindowBase
 {
 public:
-    enum BuyType { Buy = 1, Use = 2, BuyAndUse = 3, Combine = 4 };
+    enum BuyType { Use, Buy, Combine }; // what is bought to be used is used, too
     struct Contents {
         std::string title; // empty: what is done
         std::int64_t itemId = 0;
-        BuyType buyType = BuyAndUse;
+        BuyType buyType = Use;
         std::int64_t count = 0; // owned
         std::int64_t slideNum = 1, maxNum = 10;
         double price = 0;                     // of one; what is owned costs nothing
@@ -23,10 +23,6 @@ public:
         std::function<void(std::int64_t count)> callback;
     };
     explicit ResourceUseLayer(Contents);
-
-    // One piece of something that the player lacks, from the general shop. Without a callback it is bought.
-    static Ref<ResourceUseLayer> single(std::int64_t ObjectID, const std::string &title = "",
-                                        std::function<void()> callback = nullptr);
 
     // What is paid with, where it isn't gold.
     void setImg(std::int64_t currency);

@@ -1,6 +1,5 @@
 #include "game/screens/goods/RewardItemCell.h"
 #include "engine/layout/Layouts.h"
-#include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -24,12 +23,7 @@ void RewardItemCell::setData(const RewardRow &row)
     const bool isGem = ItemLibClassify::GetCateIDOID(row.itemId) == GEM;
     const std::string name = isGem ? nameWithLevel(row.itemId) : DescriptionLT::GetName(row.itemId);
     const std::string count = row.itemNum.starts_with("-") ? row.itemNum : "X " + row.itemNum;
-    const char *style = row.colorType == REWARD_BG_COLOR_TYPE::BLACK ? "label" : "ink";
-    lab_name->setStyle(style);
     lab_name->setText(row.isMonthRecharge ? name + " " + count : name);
-    lab_name->setColor(row.colorType == REWARD_BG_COLOR_TYPE::BLACK ? COLOR_NEW_PurpleBg_COLOR
-                                                                    : TextStyle::named(style).color);
-    lab_val->setStyle(style);
     lab_val->setText(row.isMonthRecharge ? "" : count);
 
     img_Line->setVisible(!row.lineIsfalse);
@@ -66,9 +60,7 @@ RewardListWidget::RewardListWidget(const Contents &contents)
     double y = rows->height();
     for (const Reward &reward : contents.list) {
         auto row = make<RewardItemCell>();
-        row->setData({.itemId = reward.key,
-                      .itemNum = convertkDecimalStyle(reward.val),
-                      .colorType = REWARD_BG_COLOR_TYPE::BLACK});
+        row->setData({.itemId = reward.key, .itemNum = convertkDecimalStyle(reward.val)});
         y -= RewardItemCell::Height;
         row->setPosition(0, y);
         rows->addChild(std::move(row));

@@ -2,13 +2,9 @@
 #include "engine/widget/Button.h"
 #include "game/screens/goods/ItemCellLayer.h"
 
-// The ground on which a row of text stands.
-enum class REWARD_BG_COLOR_TYPE { WHITE = 1, BLACK = 2 };
-
 struct RewardRow {
     std::int64_t itemId = 0;
     std::string itemNum; // as it is shown; a loss begins with "-"
-    REWARD_BG_COLOR_TYPE colorType = REWARD_BG_COLOR_TYPE::WHITE;
     double width = 618;
     bool lineIsfalse = false;     // no line under the row
     std::string bgName;           // a picture behind the row
@@ -23,7 +19,6 @@ public:
 
     RewardItemCell() { loadView(RewardRow().width); }
     void setData(const RewardRow &);
-    void setNameLabColor(Color color) { lab_name->setColor(color); }
     void setCountLabColor(Color color) { lab_val->setColor(color); }
 
 private:

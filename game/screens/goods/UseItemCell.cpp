@@ -44,21 +44,10 @@ void UseItemCell::btnBuyCheck()
         return;
     const auto needed = std::int64_t(std::ceil(double(record->timeInfo->remaining()) / gives.front().value));
     const std::int64_t most = std::min(needed, count > 0 ? std::min(count, MostAtOnce) : affordable());
-    if (most > 0)
-        choose(most);
-}
-
-void UseItemCell::hastenMarch()
-{
-    WaitingView::startWaiting(&*btn_buy_new);
-    armyMgr().ReqSpeedUpBattleQueue(row.armyID, row.timeInfo->timeID, objID,
-                                    count > 0 ? 0 : row.goods->Index);
-}
-
-void UseItemCell::choose(std::int64_t most)
-{
-    const std::int64_t timeID = row.timeInfo->timeID;
-    const auto use = [timeID, item = objID, goods = count > 0 ? 0 : row.goods->Index](std::int64_t pieces) {
+    if (most <= 0)
+        return;
+    const auto use = [timeID = row.timeInfo->timeID, item = objID,
+                      goods = count > 0 ? 0 : row.goods->Index](std::int64_t pieces) {
         WaitingView::startWaiting();
         if (goods)
             shopMgr().GetAndUse(goods, timeID, pieces);
@@ -67,15 +56,14 @@ void UseItemCell::choose(std::int64_t most)
     };
     if (count == 1)
         return use(1);
-    make<ResourceUseLayer>(
-        ResourceUseLayer::Contents{.itemId = objID,
-                                   .buyType = count > 0 ? ResourceUseLayer::Use : ResourceUseLayer::BuyAndUse,
-                                   .count = count,
-                                   .maxNum = most,
-                                   .price = count > 0 ? 0 : needGold,
-                                   .wait = row.timeInfo,
-                                   .callback = use})
-        ->open(100);
+    choose({.itemId = objID, .maxNum = most, .wait = row.timeInfo, .callback = use});
+}
+
+void UseItemCell::hastenMarch()
+{
+    WaitingView::startWaiting(&*btn_buy_new);
+    armyMgr().ReqSpeedUpBattleQueue(row.armyID, row.timeInfo->timeID, objID,
+                                    count > 0 ? 0 : row.goods->Index);
 }
 
 FreeSpeedUpCell::FreeSpeedUpCell(std::shared_ptr<const TimeInfo> time, ObjectId building)

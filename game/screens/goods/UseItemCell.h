@@ -24,7 +24,6 @@ private:
     void btnBuyCheck() override;
     void showPurpose();
     void hastenMarch();
-    void choose(std::int64_t most);
 
     UseItemRow row;
     std::int64_t objID = 0; // what takes the time off

@@ -1,5 +1,8 @@
 #include "game/screens/goods/goodsLook.h"
 #include "engine/base/find.h"
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
+#include "engine/widget/Panel.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -75,6 +78,14 @@ std::string getLargeIcon(std::int64_t ObjectID)
 {
     const bool isBig = std::ranges::find(large, ObjectID) != std::end(large);
     return DescriptionLT::GetIcon(ObjectID, {.isBig = isBig});
+}
+
+void showGoods(Node &window, std::int64_t ObjectID)
+{
+    window.part<Panel>("img_item_bg").setPicture(getGoodsFrame(ObjectID));
+    window.part<Sprite>("img_item_icon").setPicture(DescriptionLT::GetIcon(ObjectID));
+    window.part<Label>("lab_desc").setText(DescriptionLT::GetName(ObjectID));
+    window.part<Label>("lab_detail").setText(DescriptionLT::GetDes(ObjectID));
 }
 
 std::string getGoodsLevel(std::int64_t ObjectID)

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <string>
 
+class Node;
 class TimeInfo;
 
 // One entry of what the player gets, in the order in which it is shown.
@@ -22,6 +23,8 @@ std::string purposeOf(std::int64_t id, const TimeInfo *wait);
 std::string getGoodsFrame(std::int64_t ObjectID);
 // Its picture; money and resources have a large one.
 std::string getLargeIcon(std::int64_t ObjectID);
+// Shows what a thing is on a window's "img_item_bg", "img_item_icon", "lab_desc" and "lab_detail".
+void showGoods(Node &window, std::int64_t ObjectID);
 // "LV.3" of a gem or a material; nothing for others.
 std::string getGoodsLevel(std::int64_t ObjectID);
 // "LV.3 Ruby", or the name alone.

@@ -5,7 +5,8 @@
 #include "engine/widget/ListView.h"
 #include "game/ui/widgets/InfoTable.h"
 
-void fillPaper(Node &paper, const InfoSection &table, const std::vector<double> &weights, bool isProperty)
+ListView &fillPaper(Node &paper, const InfoSection &table, const std::vector<double> &weights,
+                    bool isProperty)
 {
     constexpr double Margin = 10;
     const double width = paper.width() - 2 * Margin,
@@ -21,13 +22,16 @@ void fillPaper(Node &paper, const InfoSection &table, const std::vector<double> 
     auto list = make<ListView>(Size{width, head->position().y - Margin});
     list->setName("list_table");
     list->setPosition(Margin, Margin);
-    list->addItem(make<NewForm>(
-        table.tbData,
-        NewForm::Look{.viewWidth = width, .curLv = -1, .invalid = table.invalid, .isProperty = isProperty},
-        columns));
+    list->addItem(make<NewForm>(table.tbData,
+                                NewForm::Look{.viewWidth = width,
+                                              .curLv = table.currLv.value_or(-1),
+                                              .invalid = table.invalid,
+                                              .isProperty = isProperty},
+                                columns));
     const auto *before = paper.find<ListView>("list_table");
     before ? list->setOffset(list->within(before->offset())) : list->jumpToTop();
     paper.removeAllChildren();
     paper.addChild(head);
     paper.addChild(list);
+    return *list;
 }

@@ -29,7 +29,6 @@ void MailArmyDetailsWin::setResource(ListView &goods) const
         auto row = make<RewardItemCell>();
         row->setData({.itemId = key,
                       .itemNum = convertNumberWithUnit(double(lost && key != CULTURE_LEVEL ? -value : value)),
-                      .colorType = REWARD_BG_COLOR_TYPE::BLACK,
                       .width = goods.width()});
         row->setCountLabColor(lost ? COLOR_SERVER_FULL : COLOR_WHITE);
         goods.addItem(std::move(row));

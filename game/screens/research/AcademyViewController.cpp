@@ -10,8 +10,6 @@
 
 void AcademyViewController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
     trees = make<MenuScrollView>(Size{width(), room().height - 16});
     trees->setPosition(0, 6);
     addChild(trees, 100);

@@ -60,7 +60,6 @@ public:
             auto row = make<RewardItemCell>();
             row->setData({.itemId = reward.key,
                           .itemNum = convertkDecimalStyle(reward.val),
-                          .colorType = REWARD_BG_COLOR_TYPE::BLACK,
                           .width = rewards->width()});
             row->setPosition(0, y -= RewardItemCell::Height);
             rewards->addChild(std::move(row));

@@ -32,7 +32,6 @@ void GoodsCard::showLines(const PairList &goods, bool isMonthRecharge)
         auto line = make<RewardItemCell>();
         line->setData({.itemId = thing.id,
                        .itemNum = convertkDecimalStyle(whole(thing.value)),
-                       .colorType = REWARD_BG_COLOR_TYPE::BLACK,
                        .width = LineWidth,
                        .lineIsfalse = true,
                        .bgName = "spr9_txt_pure.png",

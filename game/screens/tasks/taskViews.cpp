@@ -13,7 +13,6 @@ std::vector<TableRow> taskRewardRows(const PairList &goods, double width)
     for (const IdValue &part : goods)
         rows.push_back(tableRow<RewardItemCell>(RewardRow{.itemId = part.id,
                                                           .itemNum = convertkDecimalStyle(whole(part.value)),
-                                                          .colorType = REWARD_BG_COLOR_TYPE::BLACK,
                                                           .width = width,
                                                           .lineIsfalse = &part == &goods.back()}));
     return rows;

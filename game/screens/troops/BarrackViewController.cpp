@@ -3,12 +3,8 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/troops/CampProductView.h"
 
-BarrackViewController::BarrackViewController(ObjectId building) : BuildingBaseController(building) {}
-
 void BarrackViewController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
     addChild(make<CampProductView>(building.ObjectID, room()), 100);
     switch (building.ObjectID) {
     case Build_Cate::Build_Hores:

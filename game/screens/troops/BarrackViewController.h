@@ -5,7 +5,7 @@
 class BarrackViewController : public BuildingBaseController
 {
 public:
-    explicit BarrackViewController(ObjectId building);
+    using BuildingBaseController::BuildingBaseController;
 
 private:
     void loadView() override;

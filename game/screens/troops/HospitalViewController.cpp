@@ -4,7 +4,6 @@
 
 void HospitalViewController::loadView()
 {
-    BuildingBaseController::loadView();
     addChild(make<HealingView>(room()), 100);
     newGuideMgr().startGuide(op_Hospital);
 }

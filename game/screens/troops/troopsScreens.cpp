@@ -1,7 +1,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/screens/heroes/rewards/DrawPopWindows.h"
+#include "game/screens/heroes/rewards/RecruitHeroPopWindown.h"
 #include "game/screens/troops/BarrackViewController.h"
 #include "game/screens/troops/DrillGroundViewController.h"
 #include "game/screens/troops/HospitalViewController.h"
@@ -27,6 +27,6 @@ void troopsScreens()
     });
     gViewEvent()
         .on(event_new_troop_unlock_back,
-            [](const TroopChange &unlocked) { HeroOnePopWindown::troop(unlocked.ObjectID)->open(); })
+            [](const TroopChange &unlocked) { make<RecruitHeroPopWindown>(unlocked.ObjectID)->open(); })
         .detach();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/TableView.h"
 #include "game/ui/widgets/EmptyListLayer.h"
-#include "game/ui/widgets/TableRow.h"
+#include "game/ui/widgets/rowsOf.h"
 
 // The vertical list that most pages are built from. The page says which rows there are; only those in view
 // exist. A list in a layout has its size from there:

@@ -281,7 +281,7 @@ TEST_F(ItemScreens, AskBeforeABoostTakesThePlaceOfAnother)
 
     ShopGoods other = onSale(120036);
     other.Result = {{42006, 1}};
-    show<BuffItemCell>(BuffItemRow{other});
+    show<BuffItemCell>(other);
     advance(1.1); // he reads the price
     tapRow();
     EXPECT_EQ(node<Button>("btn_left").picture()->name, "btn_gold.png") << "it is bought with this tap";

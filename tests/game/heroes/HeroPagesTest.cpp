@@ -271,11 +271,11 @@ TEST_F(HeroPages, AFewPrizesCloseAfterTheLast)
 TEST_F(HeroPages, TheCemeteryLetsTheRevivedGoAndIsNeverUpgraded)
 {
     open("heroes_cemetery");
-    EXPECT_FALSE(shows("empty"));
+    EXPECT_FALSE(shows("nothing"));
     EXPECT_EQ(text("lab_hero_level"), i18n("prison_lv", {{"lv", 11}}));
     heroMgr().UpdateData(SampleHero{Fallen, 11, 2}.entry());
     advance(1.5);
-    EXPECT_TRUE(shows("empty"));
+    EXPECT_TRUE(shows("nothing"));
     EXPECT_FALSE(enabled("btn_upgrade"));
 }
 
@@ -286,7 +286,7 @@ TEST_F(HeroPages, ADeadHeroWithoutACountdownJustLiesThere)
     timeless.mutable_herodata()->mutable_baseproperty()->clear_revivetime();
     heroMgr().UpdateData(timeless);
     advance(2);
-    EXPECT_FALSE(shows("empty"));
+    EXPECT_FALSE(shows("nothing"));
 }
 
 TEST_F(HeroPages, AHeroWhoIsBackNeedsNoFeather)

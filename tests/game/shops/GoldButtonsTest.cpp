@@ -34,7 +34,7 @@
 #include "game/screens/forge/craft/CraftLayer.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/gems/GemDownItemsController.h"
-#include "game/screens/goods/ResourceUseLayer.h"
+#include "game/screens/goods/PropWindow.h"
 #include "game/screens/goods/UseItemsController.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/marches/armies/armyActions.h"
@@ -165,7 +165,7 @@ protected:
             {"shops/shops", [] { screens().openGetResource(FOOD); }, {"btn_buy_new", "btn_use"}},
             {"shops/shops", [] { openGetMore(GEM_GET_MORE_SHOP_ITEM); }, {"btn_buy_new", "btn_use"}},
             {"shops/shops",
-             [] { ResourceUseLayer::single(AllianceRights::RenameCard)->open(); },
+             [] { make<PropWindow>(PropWindow::Prop{.objID = AllianceRights::RenameCard})->open(); },
              {"btn_use"}},
             {"shops/shops",
              [] { openOver<BuffItemController>("", int(PropertyAdditionID::ReduceUpKeep)); },

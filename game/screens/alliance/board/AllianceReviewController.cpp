@@ -10,13 +10,9 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 
-AllianceReviewController::AllianceReviewController()
-    : AllianceReviewController(allianceBaseMgr().GetAllianceID(), playerMgr().GetPlayerid())
-{
-}
-
-AllianceReviewController::AllianceReviewController(std::int64_t aid, std::int64_t playerID)
-    : aid(aid), opens(aid == allianceBaseMgr().GetAllianceID() || playerID == playerMgr().GetPlayerid())
+AllianceReviewController::AllianceReviewController(std::int64_t id, std::int64_t playerID)
+    : aid(id ? id : allianceBaseMgr().GetAllianceID()),
+      opens(aid == allianceBaseMgr().GetAllianceID() || playerID == playerMgr().GetPlayerid())
 {
     setTitle(i18n("alliance_discuss"));
     allianceBoardMgr().LoadAllianceMessageBoard(0, aid);

@@ -8,10 +8,9 @@
 class AllianceReviewController : public SimpleControllerBase
 {
 public:
-    // The board of the player's own alliance.
-    AllianceReviewController();
-    // With the player through whom the way led here, if there is one.
-    AllianceReviewController(std::int64_t aid, std::int64_t playerID);
+    // With the player through whom the way led here, if there is one. Without an alliance, the own one's
+    // board.
+    explicit AllianceReviewController(std::int64_t aid = 0, std::int64_t playerID = 0);
 
 private:
     void viewDidLoad() override;

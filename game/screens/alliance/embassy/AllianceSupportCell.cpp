@@ -25,12 +25,12 @@ void AllianceSupportCell::setData(const SupportEntry &shown)
     lab_position->setText(
         i18n("worldmap_pos", {{"K", playerMgr().GetKingdom()}, {"X", entry.point.x}, {"Y", entry.point.y}}));
     lab_position->setColor(isExiled() ? missingColor() : goodColor());
-    showPlayer(entry.member.playerID);
+    setPlayer(entry.member.playerID);
 }
 
 void AllianceSupportCell::fill(const PlayerData *member)
 {
-    portrait->setPlayer(playerID());
+    portrait->setPlayer(player());
     lab_name->setText(member ? member->playerName : "");
     lab_power->setText(member ? convertThousandToK(double(member->power)) : "");
 }

@@ -21,7 +21,7 @@ void EmbassyCellLayer::setData(const EmbassyDetail &shown)
     btn_action->setVisible(detail.isArrived);
     btn_action->setText(detail.isReceived() ? i18n("btn_repatriation") : i18n("btn_title_dispatch_callback"),
                         "button_small");
-    showPlayer(detail.isReceived() ? detail.playerID : detail.targetPlayerID);
+    setPlayer(detail.isReceived() ? detail.playerID : detail.targetPlayerID);
 }
 
 void EmbassyCellLayer::fill(const PlayerData *ally)
@@ -45,7 +45,7 @@ void EmbassyCellLayer::showTroops() const
 void EmbassyCellLayer::askToEnd() const
 {
     const bool received = detail.isReceived();
-    ask(received ? i18n("tip_repatriation") : i18n("recall_des"), [received, ally = playerID()] {
+    ask(received ? i18n("tip_repatriation") : i18n("recall_des"), [received, ally = player()] {
         if (received)
             embassyMgr().RepatriationReinforceRsp(ally);
         else

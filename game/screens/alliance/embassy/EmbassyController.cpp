@@ -44,8 +44,6 @@ void add(const Section &section, const EmbassyData &embassy, TableViewController
 
 void EmbassyController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
     if (AllianceLogic::CheckCurrPlayerInAlliance())
         load("alliance_embassy_page.csb");
     else

@@ -39,12 +39,11 @@ void SupportController::loadView()
 
 TableViewController::Rows SupportController::GetAllResourceCell()
 {
-    const auto changed = [this](std::int64_t kind, std::int64_t count) { sliderCallback(kind, count); };
-    TableViewController::Rows rows;
-    for (const ObjectCount &idle : BattleLogic::GetCutCityIdleTroop())
-        rows.push_back(tableRow<MarchTroopCell>(
-            MarchTroopRowData{idle.id, idle.count, countOf(selectedTroopList, idle.id), changed}));
-    return rows;
+    return rowsOf<MarchTroopCell>(BattleLogic::GetCutCityIdleTroop(), [this](const ObjectCount &idle) {
+        return MarchTroopRowData{
+            idle.id, idle.count, countOf(selectedTroopList, idle.id),
+            [this](std::int64_t kind, std::int64_t count) { sliderCallback(kind, count); }};
+    });
 }
 
 void SupportController::refreshView()

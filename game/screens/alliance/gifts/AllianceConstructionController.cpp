@@ -12,6 +12,10 @@ void AllianceConstructionController::loadView()
         explain(i18n("alliance_attendance_title"), i18n("alliance_attendance_tip_3"), WindowType::Default);
     });
     auto &bars = root.part<ListView>("bars");
-    bars.addItem(make<AllianceReport>());
-    bars.addItem(make<AllianceContribution>());
+    bars.addItem(make<WelfareBar>(
+        alliancePayType::loginType,
+        WelfareBar::Words{"alliance_attendance", "alliance_attendance_tip_2", "CurPotint_login"}));
+    bars.addItem(make<WelfareBar>(
+        alliancePayType::contributionType,
+        WelfareBar::Words{"alliance_contribution", "alliance_contribution_tip", "CurPotint_loyal"}));
 }

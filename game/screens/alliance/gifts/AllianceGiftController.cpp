@@ -32,14 +32,6 @@ void explainPacks()
             packs.tbData.push_back({pack.priceStr(), DescriptionLT::GetName(pack.ROther.front().id)});
     make<MoreInformation>(MoreInformation::Contents{{.title = i18n("alliance_gift")}, {packs}})->open();
 }
-
-TableViewController::Rows boxes()
-{
-    TableViewController::Rows rows;
-    for (const GiftBox &box : allianceExtMgr().GetAllianceGiftList())
-        rows.push_back(tableRow<AllianceGiftCell>(box));
-    return rows;
-}
 }
 
 void AllianceGiftController::loadView()
@@ -50,7 +42,7 @@ void AllianceGiftController::loadView()
     btn_store_info->onTap(explainLevels);
     btn_recharge->onTap([] { openPage("FirstPayLayer"); });
     list->setWhenEmpty(*nothing, {i18n("no_alliance_gift")});
-    list->setDelegateClass(boxes);
+    list->setDelegateClass([] { return rowsOf<AllianceGiftCell>(allianceExtMgr().GetAllianceGiftList()); });
     showLevel();
 
     allianceBaseMgr().addModuleEventListener(this, [this](auto &) { showLevel(); });

@@ -9,7 +9,7 @@
 // tell what they hold.
 class WelfareBar : public TableCell
 {
-protected:
+public:
     // Keys of texts.
     struct Words {
         const char *title, *description, *value;
@@ -28,26 +28,4 @@ private:
     Part<Label> lab_title{this, "lab_title"}, lab_des{this, "lab_des"}, lab_value{this, "lab_value"};
     Part<Node> panel_scale{this, "panel_scale"};
     Part<ProgressBar> bar_value{this, "bar_value"};
-};
-
-// For the members who came today.
-class AllianceReport : public WelfareBar
-{
-public:
-    AllianceReport()
-        : WelfareBar(alliancePayType::loginType,
-                     {"alliance_attendance", "alliance_attendance_tip_2", "CurPotint_login"})
-    {
-    }
-};
-
-// For the loyalty that they earned.
-class AllianceContribution : public WelfareBar
-{
-public:
-    AllianceContribution()
-        : WelfareBar(alliancePayType::contributionType,
-                     {"alliance_contribution", "alliance_contribution_tip", "CurPotint_loyal"})
-    {
-    }
 };

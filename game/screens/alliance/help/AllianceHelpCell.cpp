@@ -27,7 +27,7 @@ void AllianceHelpCell::setData(const HelpRequest &request)
         WaitingView::startWaiting(&*btn_help);
         allianceExtMgr().GetAllianceAcceptHelp(request.playerID, request.timeID);
     });
-    showPlayer(request.playerID);
+    setPlayer(request.playerID);
 }
 
 void AllianceHelpCell::setData(const SlaveRequest &request)
@@ -37,19 +37,19 @@ void AllianceHelpCell::setData(const SlaveRequest &request)
     btn_help->setText(i18n("chip_com_slave"), "button_small");
     btn_help->setEnabled(request.playerID != playerMgr().GetPlayerid());
     btn_help->onTap([this] { giveSlaves(); });
-    showPlayer(request.playerID);
+    setPlayer(request.playerID);
 }
 
 void AllianceHelpCell::fill(const PlayerData *member)
 {
-    portrait->setPlayer(playerID());
+    portrait->setPlayer(player());
     img_post->setPicture(member && member->aid ? DescriptionLT::GetIcon(member->alliancePost) : "");
     lab_name->setText(member ? member->playerName : "");
 }
 
 void AllianceHelpCell::giveSlaves() const
 {
-    if (allianceBaseMgr().GetAllianceID(playerID()) != allianceBaseMgr().GetAllianceID())
+    if (allianceBaseMgr().GetAllianceID(player()) != allianceBaseMgr().GetAllianceID())
         return say(i18n("is_leave_alliance"));
-    make<DonateSlaveLayer>(playerID())->open();
+    make<DonateSlaveLayer>(player())->open();
 }

@@ -8,12 +8,13 @@ void AllianceHelpController::loadView()
 {
     setTitle(i18n("alliance_alliance_help"));
     load("tabs_page.csb");
-    tabs->setTitle({i18n("items_type_speedup"), i18n("gold_title"), i18n("rescue_title")},
-                   [this](int tab) { showTab(tab); });
+    panel_tab->setTabs(*tabs,
+                       {{i18n("items_type_speedup"), tabOf<AllianceHelpLayer>},
+                        {i18n("gold_title"), tabOf<AllianceReqeustSlaveLayer>},
+                        {i18n("rescue_title"), tabOf<AllianceRescueLayer>}},
+                       firstTab());
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] { countRequests(); });
     countRequests();
-    tabs->switchTab(firstTab(), true);
-    showTab(tabs->selected());
     allianceExtMgr().GetAllianceHelpList();
 }
 
@@ -24,17 +25,6 @@ AllianceHelpController::Tab AllianceHelpController::firstTab() const
     if (!allianceExtMgr().AllianceHelpList().empty())
         return SpeedUp;
     return allianceExtMgr().getSlaveHelpNum() > 0 ? Slaves : Rescue;
-}
-
-void AllianceHelpController::showTab(int tab)
-{
-    panel_tab->show(tab, [tab](Size room) -> Ref<Node> {
-        if (tab == SpeedUp)
-            return make<AllianceHelpLayer>(room);
-        if (tab == Slaves)
-            return make<AllianceReqeustSlaveLayer>(room);
-        return make<AllianceRescueLayer>(room);
-    });
 }
 
 void AllianceHelpController::countRequests()

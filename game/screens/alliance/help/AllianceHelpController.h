@@ -14,7 +14,6 @@ private:
 
     void loadView() override;
     Tab firstTab() const;
-    void showTab(int tab);
     void countRequests();
 
     bool toSlave;

@@ -20,7 +20,8 @@ CommonBottomLayer::Entry moreInformation(const std::string &title, const std::st
 
 AllianceHelpLayer::AllianceHelpLayer(Size room)
 {
-    load("alliance_help_tab.csb", room, {i18n("alliance_help_empty")});
+    load("alliance_help_tab.csb", room, {i18n("alliance_help_empty")},
+         [] { return rowsOf<AllianceHelpCell>(allianceExtMgr().AllianceHelpList()); });
     bottom->setButtons({moreInformation(i18n("items_type_speedup"), i18n("alliance_help_desc")),
                         {i18n("alliance_help_all"), [this] { helpAll(); }}});
     bottom->button(2).setEnabled(!isEmpty());
@@ -28,14 +29,6 @@ AllianceHelpLayer::AllianceHelpLayer(Size room)
         reload();
         bottom->button(2).setEnabled(!isEmpty());
     });
-}
-
-TableViewController::Rows AllianceHelpLayer::GetAllResourceCell() const
-{
-    TableViewController::Rows rows;
-    for (const HelpRequest &request : allianceExtMgr().AllianceHelpList())
-        rows.push_back(tableRow<AllianceHelpCell>(request));
-    return rows;
 }
 
 // With nothing else to do here, the player is taken back to the main screen.
@@ -50,7 +43,10 @@ void AllianceHelpLayer::helpAll()
 
 AllianceReqeustSlaveLayer::AllianceReqeustSlaveLayer(Size room)
 {
-    load("alliance_slave_tab.csb", room, {i18n("request_slave_empty")});
+    load("alliance_slave_tab.csb", room, {i18n("request_slave_empty")}, [] {
+        return rowsOf<AllianceHelpCell>(allianceExtMgr().AllianceSlaveHelpList(),
+                                        [](std::int64_t member) { return SlaveRequest{member}; });
+    });
     showDonationsLeft();
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] {
         reload();
@@ -63,14 +59,6 @@ AllianceReqeustSlaveLayer::AllianceReqeustSlaveLayer(Size room)
     });
 }
 
-TableViewController::Rows AllianceReqeustSlaveLayer::GetAllResourceCell() const
-{
-    TableViewController::Rows rows;
-    for (const std::int64_t member : allianceExtMgr().AllianceSlaveHelpList())
-        rows.push_back(tableRow<AllianceHelpCell>(SlaveRequest{member}));
-    return rows;
-}
-
 void AllianceReqeustSlaveLayer::showDonationsLeft()
 {
     lab_slave_num->setText(
@@ -79,17 +67,10 @@ void AllianceReqeustSlaveLayer::showDonationsLeft()
 
 AllianceRescueLayer::AllianceRescueLayer(Size room)
 {
-    load("alliance_help_tab.csb", room, {i18n("rescue_empty")});
+    load("alliance_help_tab.csb", room, {i18n("rescue_empty")},
+         [] { return rowsOf<AllianceRescueCell>(allianceExtMgr().AllianceHeroHelpList()); });
     bottom->setButtons({moreInformation(i18n("rescue_hero_title"), i18n("rescue_info"))});
     otherMgr().addModuleEventListener(this, [this](auto &) { reload(); });
     gViewEvent().on(this, event_other_city_data_receive, [this] { reload(); });
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] { reload(); });
-}
-
-TableViewController::Rows AllianceRescueLayer::GetAllResourceCell() const
-{
-    TableViewController::Rows rows;
-    for (const RescueRequest &request : allianceExtMgr().AllianceHeroHelpList())
-        rows.push_back(tableRow<AllianceRescueCell>(request));
-    return rows;
 }

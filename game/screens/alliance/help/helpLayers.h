@@ -11,7 +11,6 @@ public:
     explicit AllianceHelpLayer(Size);
 
 private:
-    TableViewController::Rows GetAllResourceCell() const override;
     void helpAll();
 
     Part<CommonBottomLayer> bottom{this, "bottom"};
@@ -24,7 +23,6 @@ public:
     explicit AllianceReqeustSlaveLayer(Size);
 
 private:
-    TableViewController::Rows GetAllResourceCell() const override;
     void showDonationsLeft();
 
     Part<Label> lab_slave_num{this, "lab_slave_num"};
@@ -37,7 +35,5 @@ public:
     explicit AllianceRescueLayer(Size);
 
 private:
-    TableViewController::Rows GetAllResourceCell() const override;
-
     Part<CommonBottomLayer> bottom{this, "bottom"};
 };

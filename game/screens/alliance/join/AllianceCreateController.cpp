@@ -8,18 +8,16 @@
 #include "game/screens/alliance/join/PlayerApplyAndInviteView.h"
 #include "game/ui/pages.h"
 
-AllianceCreateController::AllianceCreateController()
+void AllianceCreateController::loadView()
 {
     setTitle(i18n("alliance_title"));
-    allianceBaseMgr().ReqPlayerInviteList();
-}
-
-void AllianceCreateController::viewDidLoad()
-{
     load("tabs_page.csb");
-    tabs->setTitle({i18n("alliance_invite"), i18n("alliance_join"), i18n("alliance_create")},
-                   [this](int tab) { showTab(tab); });
-    tabs->switchTab(Join);
+    allianceBaseMgr().ReqPlayerInviteList();
+    panel_tab->setTabs(*tabs,
+                       {{i18n("alliance_invite"), tabOf<PlayerApplyAndInviteView>},
+                        {i18n("alliance_join"), tabOf<AllianceListView>},
+                        {i18n("alliance_create"), tabOf<CreateAllianceView>}},
+                       Join);
     for (const ViewEventEnum news : {event_refresh_invitelist, event_refresh_applylist})
         gViewEvent().on(this, news,
                         [this] { tabs->setNotice(Invitations, allianceBaseMgr().GetPendingNum()); });
@@ -31,7 +29,7 @@ void AllianceCreateController::viewDidLoad()
 
 void AllianceCreateController::viewDidAppear()
 {
-    NotJoinAllianceView::addToCurWindow();
+    make<NotJoinAllianceView>()->open();
 }
 
 void AllianceCreateController::onEnter()
@@ -40,16 +38,5 @@ void AllianceCreateController::onEnter()
     after(0, [] {
         if (allianceBaseMgr().GetAllianceID())
             openPage("AllianceViewController");
-    });
-}
-
-void AllianceCreateController::showTab(int tab)
-{
-    panel_tab->show(tab, [tab](Size room) -> Ref<Node> {
-        if (tab == Invitations)
-            return make<PlayerApplyAndInviteView>(room);
-        if (tab == Join)
-            return make<AllianceListView>(room);
-        return make<CreateAllianceView>(room);
     });
 }

@@ -9,15 +9,12 @@
 class AllianceCreateController : public SimpleControllerBase
 {
 public:
-    enum Tab { Invitations = 1, Join = 2, Create = 3 };
-
-    AllianceCreateController();
+    enum Tab { Invitations = 1, Join, Create };
 
 private:
-    void viewDidLoad() override;
+    void loadView() override;
     void viewDidAppear() override;
     void onEnter() override;
-    void showTab(int tab);
 
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
     Part<TabPages> panel_tab{this, "panel_tab"};

@@ -1,15 +1,12 @@
 #include "game/screens/alliance/join/CreateAllianceView.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 
 namespace
 {
-constexpr std::size_t NameBytes = AllianceRights::NameBytes, SignBytes = AllianceRights::SignBytes;
-
-std::optional<std::string> faultOfLength(const std::string &text, std::size_t most)
+std::optional<std::string> faultOfLength(const LabelField &field)
 {
-    return text.size() > most ? std::optional(i18n("tip_errdefine_2203")) : std::nullopt;
+    return std::ssize(field.text()) > field.limit ? std::optional(i18n("tip_errdefine_2203")) : std::nullopt;
 }
 }
 
@@ -17,24 +14,23 @@ CreateAllianceView::CreateAllianceView(Size room)
 {
     UseCSBFile("lian_meng_huadong.csb", room);
     language->part<Label>("lab_title").setText(i18n("alliance_select_language"));
-    name.emplace(*this, "name");
-    name->onTyped([this] { nameChanged(); }, [this] { nameTyped(); });
-    name->showHint(usualNameHint());
-    nameChanged();
-    sign.emplace(*this, "sign");
-    sign->onTyped([this] { signChanged(); }, [this] { signTyped(); });
-    sign->showHint(usualSignHint());
-    signChanged();
+    follow(name.emplace(*this, LabelField::Name), event_get_alliance_by_name);
+    follow(sign.emplace(*this, LabelField::Sign), event_get_alliance_by_sign);
     btn_create->onTap([this] { create(); });
+}
 
-    gViewEvent().on(this, event_get_alliance_by_name, [this](const AllianceSearch &found) {
-        if (namesAsked == 0) // the search beside it asks the same
+void CreateAllianceView::follow(Entry &entry, ViewEventEnum answer)
+{
+    const auto showLength = [&entry] { entry.showLength(!faultOfLength(entry)); };
+    entry.onTyped(showLength, [this, &entry] { typed(entry); });
+    entry.showHint(entry.usualHint());
+    showLength();
+    gViewEvent().on(this, answer, [this, &entry](const AllianceSearch &found) {
+        if (entry.asked == 0) // the search beside it asks the same
             return;
-        --namesAsked;
-        nameLookedUp(found.isOK);
+        --entry.asked;
+        lookedUp(entry, found.isOK);
     });
-    gViewEvent().on(this, event_get_alliance_by_sign,
-                    [this](const AllianceSearch &found) { signLookedUp(found.isOK); });
 }
 
 bool CreateAllianceView::objects(LabelField &field, const std::optional<std::string> &fault)
@@ -46,57 +42,30 @@ bool CreateAllianceView::objects(LabelField &field, const std::optional<std::str
     return fault.has_value();
 }
 
-void CreateAllianceView::nameChanged()
+void CreateAllianceView::typed(Entry &entry)
 {
-    name->showLength(NameBytes, name->text().size() <= NameBytes);
-}
-
-void CreateAllianceView::nameTyped()
-{
-    name->showHint(usualNameHint());
-    if (name->text().empty() || objects(*name, faultOfName(name->text())))
+    entry.showHint(entry.usualHint());
+    if ((entry.kind == LabelField::Name && entry.text().empty()) || objects(entry, entry.fault()))
         return;
-    ++namesAsked;
-    allianceBaseMgr().ReqAllianceInfoByAName(name->text());
+    ++entry.asked;
+    entry.lookUp();
 }
 
-void CreateAllianceView::nameLookedUp(bool taken)
+void CreateAllianceView::lookedUp(Entry &entry, bool taken)
 {
     if (taken)
-        return name->showFault(i18n("alliance_name_repeat"));
-    name->showHint(usualNameHint());
-    name_state = !objects(*name, faultOfLength(name->text(), NameBytes));
-    btn_create->setEnabled(name_state && sign_state);
-}
-
-void CreateAllianceView::signChanged()
-{
-    sign->showLength(SignBytes, sign->text().size() <= SignBytes);
-}
-
-void CreateAllianceView::signTyped()
-{
-    sign->showHint(usualSignHint());
-    if (!objects(*sign, faultOfSign(sign->text())))
-        allianceBaseMgr().ReqAllianceInfoByASign(sign->text());
-}
-
-void CreateAllianceView::signLookedUp(bool taken)
-{
-    if (taken)
-        return sign->showFault(i18n("alliance_tag_repeat"));
-    sign->showHint(usualSignHint());
-    sign_state = !objects(*sign, faultOfLength(sign->text(), SignBytes));
-    btn_create->setEnabled(name_state && sign_state);
+        return entry.showFault(entry.takenText());
+    entry.showHint(entry.usualHint());
+    entry.isFree = !objects(entry, faultOfLength(entry));
+    btn_create->setEnabled(name->isFree && sign->isFree);
 }
 
 // Either text may have been changed since it was checked.
 void CreateAllianceView::create()
 {
-    const std::string &typed = name->text();
-    if (objects(*name, typed.empty() ? usualNameHint() : faultOfName(typed)) ||
-        objects(*name, faultOfLength(typed, NameBytes)) || objects(*sign, faultOfSign(sign->text())))
-        return;
-    allianceBaseMgr().CreateAlliance(typed, sign->text(), badge_picker->getCurBadgeID(),
+    for (LabelField *field : {&*name, &*sign})
+        if (objects(*field, field->fault()) || objects(*field, faultOfLength(*field)))
+            return;
+    allianceBaseMgr().CreateAlliance(name->text(), sign->text(), badge_picker->getCurBadgeID(),
                                      badge_picker->getCurFlagID(), language->language());
 }

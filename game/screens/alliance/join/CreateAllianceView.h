@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widget/Button.h"
+#include "game/core/gViewEvent.h"
 #include "game/screens/alliance/pickers.h"
 #include "game/screens/alliance/typing.h"
 #include "game/ui/widgets/TableCell.h"
@@ -12,19 +13,20 @@ public:
     explicit CreateAllianceView(Size);
 
 private:
-    void nameChanged();
-    void nameTyped();
-    void nameLookedUp(bool taken);
-    void signChanged();
-    void signTyped();
-    void signLookedUp(bool taken);
+    struct Entry : LabelField {
+        using LabelField::LabelField;
+        int asked = 0; // and not yet answered
+        bool isFree = false;
+    };
+
+    void follow(Entry &, ViewEventEnum answer);
+    void typed(Entry &);
+    void lookedUp(Entry &, bool taken);
     // Shows the fault, if there is one, and turns the button off then.
     bool objects(LabelField &, const std::optional<std::string> &fault);
     void create();
 
-    std::optional<LabelField> name, sign;
-    int namesAsked = 0;                          // and not yet answered
-    bool name_state = false, sign_state = false; // found to be free
+    std::optional<Entry> name, sign;
     Part<AllianceChangeBadgeWidget> badge_picker{this, "badge_picker"};
     Part<AllianceLanguageController> language{this, "language"};
     Part<Button> btn_create{this, "btn_create"};

@@ -19,11 +19,6 @@ NotJoinAllianceView::NotJoinAllianceView()
     });
 }
 
-void NotJoinAllianceView::addToCurWindow()
-{
-    make<NotJoinAllianceView>()->open();
-}
-
 void NotJoinAllianceView::closeWindow()
 {
     gViewEvent().dispatch(event_editbox_enable_change);

@@ -6,6 +6,5 @@ class NotJoinAllianceView : public WindowBase
 {
 public:
     NotJoinAllianceView();
-    static void addToCurWindow();
     void closeWindow() override;
 };

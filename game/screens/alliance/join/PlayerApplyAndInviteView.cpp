@@ -18,16 +18,13 @@ void addRows(TableViewController::Rows &rows, const AllianceList *alliances, All
 
 PlayerApplyAndInviteView::PlayerApplyAndInviteView(Size room)
 {
-    load("table_page.csb", room, {i18n("alliance_no_invitation")});
+    load("table_page.csb", room, {i18n("alliance_no_invitation")}, [] {
+        TableViewController::Rows rows;
+        addRows(rows, allianceBaseMgr().GetPlayerApplyList(), AllianceListCell::Kind::Application);
+        addRows(rows, allianceBaseMgr().GetPlayerInviteList(), AllianceListCell::Kind::Invitation);
+        return rows;
+    });
     for (const ViewEventEnum news : {event_refresh_applylist, event_refresh_invitelist})
         gViewEvent().on(this, news, [this] { reload(); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &) { reload(); });
-}
-
-TableViewController::Rows PlayerApplyAndInviteView::GetAllResourceCell() const
-{
-    TableViewController::Rows rows;
-    addRows(rows, allianceBaseMgr().GetPlayerApplyList(), AllianceListCell::Kind::Application);
-    addRows(rows, allianceBaseMgr().GetPlayerInviteList(), AllianceListCell::Kind::Invitation);
-    return rows;
 }

@@ -6,7 +6,4 @@ class PlayerApplyAndInviteView : public ListTab
 {
 public:
     explicit PlayerApplyAndInviteView(Size);
-
-private:
-    TableViewController::Rows GetAllResourceCell() const override;
 };

@@ -25,13 +25,9 @@ constexpr Entry entries[] = {
 };
 }
 
-AllianceManageController::AllianceManageController()
+void AllianceManageController::loadView()
 {
     setTitle(i18n("alliance_manage"));
-}
-
-void AllianceManageController::viewDidLoad()
-{
     const int post = allianceBaseMgr().GetPost();
     std::vector<MenuEntry> menu;
     for (const Entry &entry : entries)

@@ -4,9 +4,6 @@
 // What the player's post allows him to do with the alliance.
 class AllianceManageController : public SimpleControllerBase
 {
-public:
-    AllianceManageController();
-
 private:
-    void viewDidLoad() override;
+    void loadView() override;
 };

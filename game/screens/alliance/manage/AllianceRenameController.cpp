@@ -1,6 +1,5 @@
 #include "game/screens/alliance/manage/AllianceRenameController.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
@@ -11,36 +10,9 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/AllianceBadge.h"
 
-namespace
-{
-constexpr std::size_t NameBytes = AllianceRights::NameBytes, SignBytes = AllianceRights::SignBytes;
-
-// In whole characters.
-std::string cutToFit(std::string name)
-{
-    while (name.size() > NameBytes)
-        name = utf8sub(name, 1, utf8len(name) - 1);
-    return name;
-}
-
-std::optional<std::string> faultOfNewName(const std::string &name)
-{
-    return name.empty() ? usualNameHint() : faultOfName(name);
-}
-
-bool isTakenByOthers(const AllianceSearch &found)
-{
-    return found.isOK && found.aid != allianceBaseMgr().GetAllianceID();
-}
-}
-
-AllianceRenameController::AllianceRenameController()
-{
-    setTitle(i18n("alliance_right_5"));
-}
-
 void AllianceRenameController::loadView()
 {
+    setTitle(i18n("alliance_right_5"));
     load("lian_meng_xian_qing.csb");
     const std::int64_t card = AllianceRights::RenameCard;
     part<Label>("lab_new_name").setText(labelled(i18n("Alliance_change_name_new")));
@@ -49,26 +21,20 @@ void AllianceRenameController::loadView()
     part<Sprite>("img_card").setPicture(DescriptionLT::GetIcon(card));
     bottom->setButtons({{i18n("alliance_change"), [this] { offerCard(); }}});
 
-    name.emplace(*this, "name");
-    name->onTyped([this] { nameChanged(); }, [this] { nameTyped(); });
-    name->showHint(usualNameHint());
-    sign.emplace(*this, "sign");
-    sign->onTyped([this] { signChanged(); }, [this] { signTyped(); });
-    sign->showHint(usualSignHint());
-}
-
-void AllianceRenameController::viewDidLoad()
-{
     bottom->button(1).setEnabled(false);
+    follow(name.emplace(*this, LabelField::Name), event_get_alliance_by_name);
+    follow(sign.emplace(*this, LabelField::Sign), event_get_alliance_by_sign);
     allianceBaseMgr().addModuleEventListener(this, [this](const AllianceChange &) { fillOnce(); });
     fillOnce();
-    gViewEvent().on(this, event_get_alliance_by_name, [this](const AllianceSearch &found) {
-        if (isTakenByOthers(found))
-            passes(*name, i18n("alliance_name_repeat"));
-    });
-    gViewEvent().on(this, event_get_alliance_by_sign, [this](const AllianceSearch &found) {
-        if (isTakenByOthers(found))
-            passes(*sign, i18n("alliance_tag_repeat"));
+}
+
+void AllianceRenameController::follow(LabelField &field, ViewEventEnum answer)
+{
+    field.onTyped([this, &field] { changed(field); }, [this, &field] { typed(field); });
+    field.showHint(field.usualHint());
+    gViewEvent().on(this, answer, [this, &field](const AllianceSearch &found) {
+        if (found.isOK && found.aid != allianceBaseMgr().GetAllianceID())
+            passes(field, field.takenText());
     });
 }
 
@@ -82,8 +48,8 @@ void AllianceRenameController::fillOnce()
     part<Label>("lab_current").setText(nameWithSign(alliance->sign, alliance->name));
     name->box().setText(alliance->name);
     sign->box().setText(alliance->sign);
-    nameChanged();
-    signChanged();
+    changed(*name);
+    changed(*sign);
     bottom->button(1).setEnabled(true);
 }
 
@@ -95,32 +61,22 @@ bool AllianceRenameController::passes(LabelField &field, const std::optional<std
     return !fault;
 }
 
-void AllianceRenameController::nameChanged()
+// A name is cut to fit, in whole characters.
+void AllianceRenameController::changed(LabelField &field)
 {
-    if (name->text().size() > NameBytes)
-        name->box().setText(cutToFit(name->text()));
-    name->showLength(NameBytes, !name->text().empty());
+    const bool isName = field.kind == LabelField::Name;
+    while (isName && std::ssize(field.text()) > field.limit)
+        field.box().setText(utf8sub(field.text(), 1, utf8len(field.text()) - 1));
+    field.showLength(isName ? !field.text().empty() : std::ssize(field.text()) == field.limit);
 }
 
-void AllianceRenameController::nameTyped()
+void AllianceRenameController::typed(LabelField &field)
 {
-    if (!passes(*name, faultOfNewName(name->text())))
+    if (!passes(field, field.fault()))
         return;
-    name->showHint(i18n("tip_least_input", {{"num", 3}}));
-    allianceBaseMgr().ReqAllianceInfoByAName(name->text());
-}
-
-void AllianceRenameController::signChanged()
-{
-    sign->showLength(SignBytes, sign->text().size() == SignBytes);
-}
-
-void AllianceRenameController::signTyped()
-{
-    if (!passes(*sign, faultOfSign(sign->text())))
-        return;
-    sign->showHint(usualSignHint());
-    allianceBaseMgr().ReqAllianceInfoByASign(sign->text());
+    field.showHint(field.kind == LabelField::Name ? i18n("tip_least_input", {{"num", 3}})
+                                                  : field.usualHint());
+    field.lookUp();
 }
 
 void AllianceRenameController::offerCard()
@@ -137,7 +93,7 @@ void AllianceRenameController::change()
 {
     if (AllianceRights::hasBlank(name->text() + sign->text()))
         return say(i18n("tip_error_title"), i18n("content_wrong_style"));
-    if (!passes(*name, faultOfNewName(name->text())) || !passes(*sign, faultOfSign(sign->text())))
+    if (!passes(*name, name->fault()) || !passes(*sign, sign->fault()))
         return;
     allianceBaseMgr().EditNameAndSign(name->text(), sign->text());
     closePage(*this);

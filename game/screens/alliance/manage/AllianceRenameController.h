@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/gViewEvent.h"
 #include "game/screens/alliance/typing.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
@@ -6,17 +7,12 @@
 // Where the leader gives the alliance another name and tag, for a card.
 class AllianceRenameController : public SimpleControllerBase
 {
-public:
-    AllianceRenameController();
-
 private:
     void loadView() override;
-    void viewDidLoad() override;
+    void follow(LabelField &, ViewEventEnum answer);
     void fillOnce();
-    void nameChanged();
-    void nameTyped();
-    void signChanged();
-    void signTyped();
+    void changed(LabelField &);
+    void typed(LabelField &);
     // Shows the fault, if there is one. The button follows the latest verdict.
     bool passes(LabelField &, const std::optional<std::string> &fault);
     void offerCard();

@@ -54,13 +54,9 @@ void AllianceDescribeController::changed()
     lab_count->setText(outOf(utf8len(typed), AllianceRights::IntroductionLength));
 }
 
-AllianceSettingsController::AllianceSettingsController()
+void AllianceSettingsController::loadView()
 {
     setTitle(i18n("alliance_right_13"));
-}
-
-void AllianceSettingsController::viewDidLoad()
-{
     load("alliance_settings_page.csb");
     bottom->setButtons({{i18n("setting_change"), [this] { save(); }}});
     bottom->button(1).setEnabled(false);

@@ -37,11 +37,8 @@ private:
 // record.
 class AllianceSettingsController : public SimpleControllerBase
 {
-public:
-    AllianceSettingsController();
-
 private:
-    void viewDidLoad() override;
+    void loadView() override;
     void fillOnce();
     void save() const;
 

@@ -25,26 +25,17 @@ TableViewController::Rows candidates()
 }
 }
 
-AllianceDemiseController::AllianceDemiseController()
+void AllianceDemiseController::loadView()
 {
     setTitle(i18n("alliance_right_9"));
-}
-
-void AllianceDemiseController::viewDidLoad()
-{
     load("alliance_demise_page.csb");
     showWarning(*this, "icon_alliance_assignment.png", i18n("alliance_demise_tips"));
-    TableViewController &list = part<TableViewController>("list");
-    list.setDelegateClass(candidates);
+    part<TableViewController>("list").setDelegateClass(candidates);
 }
 
-AllianceEndingPage::AllianceEndingPage(Ending what) : ending(std::move(what))
+void AllianceEndingPage::loadView()
 {
     setTitle(ending.title);
-}
-
-void AllianceEndingPage::viewDidLoad()
-{
     load("jie_shan_lian_meng.csb");
     showWarning(*this, ending.icon, ending.warning);
     if (const AllianceInfo *alliance = allianceBaseMgr().GetAllianceInfo()) {
@@ -55,15 +46,16 @@ void AllianceEndingPage::viewDidLoad()
     part<Button>("btn_end").onTap([this] { ask(i18n("btn_tittle_notity"), ending.question, ending.order); });
 }
 
-AllianceDismissController::AllianceDismissController()
-    : AllianceEndingPage({i18n("alliance_right_10"), i18n("alliance_dismiss_tips"),
-                          i18n("alliance_dismiss_notity"), "icon_alliance_dismiss.png",
-                          [] { allianceBaseMgr().Dismiss(); }})
+Ref<UIViewController> dismissPage(ObjectId)
 {
+    return make<AllianceEndingPage>(AllianceEndingPage::Ending{
+        i18n("alliance_right_10"), i18n("alliance_dismiss_tips"), i18n("alliance_dismiss_notity"),
+        "icon_alliance_dismiss.png", [] { allianceBaseMgr().Dismiss(); }});
 }
 
-AllianceExitController::AllianceExitController()
-    : AllianceEndingPage({i18n("alliance_right_11"), i18n("alliance_exit_tips"), i18n("alliance_exit_notity"),
-                          "icon_alliance_quit.png", [] { allianceBaseMgr().Quit(); }})
+Ref<UIViewController> exitPage(ObjectId)
 {
+    return make<AllianceEndingPage>(AllianceEndingPage::Ending{
+        i18n("alliance_right_11"), i18n("alliance_exit_tips"), i18n("alliance_exit_notity"),
+        "icon_alliance_quit.png", [] { allianceBaseMgr().Quit(); }});
 }

@@ -5,21 +5,18 @@
 // The four posts of an alliance; each leads to its rights.
 class AlianceRightController : public SimpleControllerBase
 {
-public:
-    AlianceRightController();
-
 private:
-    void viewDidLoad() override;
+    void loadView() override;
 };
 
 // All that can be done in an alliance, and whether this post may.
 class AllianceRightInfoController : public SimpleControllerBase
 {
 public:
-    explicit AllianceRightInfoController(ObjectId post);
+    explicit AllianceRightInfoController(ObjectId post) : post(int(post.ObjectID)) {}
 
 private:
-    void viewDidLoad() override;
+    void loadView() override;
 
     const int post;
 };

@@ -4,13 +4,9 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/screens/alliance/members/AllianceApplicationCell.h"
 
-AllianceShieldController::AllianceShieldController()
+void AllianceShieldController::loadView()
 {
     setTitle(i18n("alliance_right_2"));
-}
-
-void AllianceShieldController::viewDidLoad()
-{
     load("table_page.csb");
     list->setDelegateClass([] {
         const AllianceInfo *alliance = allianceBaseMgr().GetAllianceInfo();

@@ -6,11 +6,8 @@
 // The players who may not write on the alliance's board.
 class AllianceShieldController : public SimpleControllerBase
 {
-public:
-    AllianceShieldController();
-
 private:
-    void viewDidLoad() override;
+    void loadView() override;
 
     Part<TableViewController> list{this, "list"};
     Part<EmptyListLayer> nothing{this, "nothing"};

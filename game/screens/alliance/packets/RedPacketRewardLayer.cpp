@@ -32,12 +32,7 @@ RedPacketRewardLayer::RedPacketRewardLayer(const RedPacket &packet)
     showSender(packet);
     lab_shares->setText(outOf(packet.sharesLeft(), packet.size));
     lab_gold->setText(outOf(packet.goldLeft(), packet.money));
-    list->setDelegateClass([shares = packet.memberList] {
-        TableViewController::Rows rows;
-        for (const RedPacket::Share &share : shares)
-            rows.push_back(tableRow<redRewardcell>(share));
-        return rows;
-    });
+    list->setDelegateClass([shares = packet.memberList] { return rowsOf<redRewardcell>(shares); });
 }
 
 void RedPacketRewardLayer::showSender(const RedPacket &packet)

@@ -39,24 +39,21 @@ Ref<Node> redAndhomerLayer(Size room)
          {i18n("tip_error_recharge_title"), [] { openPage("FirstPayLayer"); }, "btn_gold.png"}});
     return layer;
 }
+
+template <RedPacketRecords kind>
+Ref<Node> recordsOf(Size room)
+{
+    return make<redRecordLayer>(room, kind);
+}
 }
 
 void redAndhomerController::loadView()
 {
     setTitle(i18n("red_pigeon"));
     load("red_pigeon_page.csb");
-    tabs->setTitle({i18n("goods_detail"), i18n("red_send_recode"), i18n("red_get_recode")},
-                   [this](int tab) { showTab(tab); });
-    showTab(1);
+    panel_tab->setTabs(*tabs, {{i18n("goods_detail"), redAndhomerLayer},
+                               {i18n("red_send_recode"), recordsOf<RedPacketRecords::sent>},
+                               {i18n("red_get_recode"), recordsOf<RedPacketRecords::received>}});
     allianceExtMgr().OpenRecordData(RedPacketRecords::sent);
     allianceExtMgr().OpenRecordData(RedPacketRecords::received);
-}
-
-void redAndhomerController::showTab(int tab)
-{
-    panel_tab->show(tab, [tab](Size room) -> Ref<Node> {
-        if (tab == 1)
-            return redAndhomerLayer(room);
-        return make<redRecordLayer>(room, tab == 2 ? RedPacketRecords::sent : RedPacketRecords::received);
-    });
 }

@@ -8,7 +8,6 @@ class redAndhomerController : public SimpleControllerBase
 {
 private:
     void loadView() override;
-    void showTab(int tab);
 
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
     Part<TabPages> panel_tab{this, "panel_tab"};

@@ -83,9 +83,14 @@ private:
 };
 }
 
-redRecordLayer::redRecordLayer(Size room, RedPacketRecords kind) : kind(kind)
+redRecordLayer::redRecordLayer(Size room, RedPacketRecords kind)
 {
-    load("red_record_tab.csb", room, {i18n("red_recode_not_result")});
+    load("red_record_tab.csb", room, {i18n("red_recode_not_result")}, [kind] {
+        return rowsOf<redRecordcell>(allianceExtMgr().getRedRecordListData(kind) | std::views::reverse,
+                                     [kind](const RedPacket &packet) {
+                                         return Record{packet, kind};
+                                     });
+    });
     const bool sent = kind == RedPacketRecords::sent;
     lab_first->setText(sent ? DescriptionLT::GetName(GOLD) : i18n("red_sender"));
     lab_second->setText(sent ? i18n("recode_getPeople") : i18n("btn_getgold_title"));
@@ -94,12 +99,4 @@ redRecordLayer::redRecordLayer(Size room, RedPacketRecords kind) : kind(kind)
         reload();
         panel_head->setVisible(!isEmpty());
     });
-}
-
-TableViewController::Rows redRecordLayer::GetAllResourceCell() const
-{
-    TableViewController::Rows rows;
-    for (const RedPacket &packet : allianceExtMgr().getRedRecordListData(kind) | std::views::reverse)
-        rows.push_back(tableRow<redRecordcell>(Record{packet, kind}));
-    return rows;
 }

@@ -10,9 +10,6 @@ public:
     redRecordLayer(Size, RedPacketRecords);
 
 private:
-    TableViewController::Rows GetAllResourceCell() const override;
-
-    const RedPacketRecords kind;
     Part<Node> panel_head{this, "panel_head"};
     Part<Label> lab_first{this, "lab_first"}, lab_second{this, "lab_second"};
 };

@@ -7,13 +7,18 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/alliance/shop/AllianceShopNewCell.h"
+#include "game/screens/goods/goodsLook.h"
 #include "game/ui/WaitingView.h"
 
 AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
-    : AllianceGoodsWindow(
-          offered, i18n(offered.currency == ALLIANCE_FUND ? "geb_activity_exchange" : "items_lab_buy"), 372)
+    : WindowBase(
+          {.title = i18n(offered.currency == ALLIANCE_FUND ? "geb_activity_exchange" : "items_lab_buy"),
+           .wType = WindowType::Custom,
+           .Cheight = 372}),
+      offer(offered)
 {
     load("alliance_shop_buy.csb");
+    showGoods(*this, offer.item());
     lab_total->setIcon(allianceCoin(offer.currency));
     btn_buy->onTap([this] { buy(); });
     btn_buy->setEnabled(offer.limit() > 0);

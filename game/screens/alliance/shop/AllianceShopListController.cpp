@@ -14,11 +14,11 @@ void AllianceShopListController::loadView()
     load("lian_meng4.csb");
     menu->setItemList({
         {i18n("contribution_shop"), "icon_alliance_shop.png",
-         [] { openOver<AllianceShopController>("AllianceShopController"); }},
+         [] { openOver<AllianceShopBaseController>("AllianceShopController", LOYAL_POINT); }},
         {i18n("items_menu"), "icon_alliance_article.png",
-         [] { openOver<AllianceCatalogueController>("AllianceCatalogueController"); }},
+         [] { openOver<AllianceShopBaseController>("AllianceCatalogueController", ALLIANCE_FUND); }},
         {i18n("honormedal_shhop"), "icon_alliance_holycity.png",
-         [] { openOver<AllianceHonorMedalController>("AllianceHonorMedalController"); }},
+         [] { openOver<AllianceShopBaseController>("AllianceHonorMedalController", HONOR_MEDAL); }},
     });
     allianceBaseMgr().addCateIDEventListener(this, LOYAL_POINT, [this](auto &) { showBalances(); });
     shopMgr().addModuleEventListener(this, [this](auto &) { showBalances(); });

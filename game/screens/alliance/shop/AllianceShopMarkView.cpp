@@ -2,6 +2,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/goods/goodsLook.h"
 #include "game/ui/widgets/TableCell.h"
 
 namespace
@@ -26,11 +27,12 @@ std::string nameOf(std::int64_t member)
 }
 }
 
-AllianceShopMarkView::AllianceShopMarkView(const AllianceOffer &offered)
-    : AllianceGoodsWindow(offered, i18n("have_marker_id"), 470),
-      members(allianceExtMgr().GetfavesMarkInfo(offered.shopID))
+AllianceShopMarkView::AllianceShopMarkView(const AllianceOffer &offer)
+    : WindowBase({.title = i18n("have_marker_id"), .wType = WindowType::Custom, .Cheight = 470}),
+      members(allianceExtMgr().GetfavesMarkInfo(offer.shopID))
 {
     load("lian_meng_marker_member.csb");
+    showGoods(*this, offer.item());
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     otherMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
 }

@@ -1,9 +1,10 @@
 #pragma once
-#include "game/screens/alliance/shop/AllianceGoodsWindow.h"
+#include "game/model/alliance/activities/AllianceOffer.h"
+#include "game/ui/WindowBase.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The members who had marked goods of the catalogue when the window opened.
-class AllianceShopMarkView : public AllianceGoodsWindow
+class AllianceShopMarkView : public WindowBase
 {
 public:
     explicit AllianceShopMarkView(const AllianceOffer &);

@@ -1,4 +1,5 @@
 #include "game/screens/alliance/shop/shopPages.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -11,23 +12,25 @@
 #include "game/screens/alliance/shop/AllianceShopNewCell.h"
 #include "game/ui/widgets/TabBar.h"
 
-AllianceShopBaseController::AllianceShopBaseController(std::int64_t currency, const char *layout)
-    : currency(currency), layout(layout)
+AllianceShopBaseController::AllianceShopBaseController(std::int64_t currency)
+    : currency(currency),
+      isDroit(allianceBaseMgr().CheckPositionAuthority(AllianceRights::Operation::UseAllianceFundShop))
 {
-    setTitle(i18n("alliance_shop"));
 }
 
 void AllianceShopBaseController::loadView()
 {
-    load(layout);
-    img_money->setPicture(allianceCoin(currency));
-    lab_money_name->setText(DescriptionLT::GetName(currency));
-    showBalance();
+    const bool isCatalogue = currency == ALLIANCE_FUND;
+    setTitle(i18n("alliance_shop"));
+    load(isCatalogue ? "alliance_catalogue_page.csb" : "alliance_shop_page.csb");
+    part<Sprite>("img_money").setPicture(allianceCoin(currency));
+    part<Label>("lab_money_name").setText(DescriptionLT::GetName(currency));
+    if (isCatalogue)
+        showCatalogueTabs();
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-}
-
-void AllianceShopBaseController::followAllianceShop()
-{
+    showBalance();
+    if (currency == HONOR_MEDAL)
+        return shopMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
     allianceBaseMgr().addCateIDEventListener(this, currency, [this](auto &) { showBalance(); });
     allianceExtMgr().addModuleEventListener(this, [this](AllianceExtChange change) {
         if (change == AllianceExtChange::shop)
@@ -36,10 +39,17 @@ void AllianceShopBaseController::followAllianceShop()
     allianceExtMgr().RequestAllianceShop();
 }
 
-void AllianceShopBaseController::refresh()
+void AllianceShopBaseController::showCatalogueTabs()
 {
-    showBalance();
-    list->refreshWithLine();
+    auto &tabs = part<TabBarFiveBtnLayer>("tabs");
+    tabs.setTitle({i18n("items_type_war"), i18n("items_type_treasure"), i18n("items_type_special"),
+                   i18n("items_type_speedup")},
+                  [this](int tag) {
+                      curTag = tag;
+                      list->refreshView();
+                  });
+    tabs.setImgTexture(
+        {"Icon_bag_war.png", "Icon_bag_treasure.png", "Icon_bag_special.png", "Icon_bag_speed.png"});
 }
 
 void AllianceShopBaseController::showBalance()
@@ -47,58 +57,27 @@ void AllianceShopBaseController::showBalance()
     lab_money_num->setText(convertkDecimalStyle(AllianceExtLogic::GetBalance(currency)));
 }
 
-AllianceShopController::AllianceShopController() : AllianceShopBaseController(LOYAL_POINT) {}
-
-TableViewController::Rows AllianceShopController::GetAllResourceCell() const
+void AllianceShopBaseController::refresh()
 {
-    TableViewController::Rows rows;
-    for (const int shopID : AllianceLT::GetAlwaysOnSale())
-        rows.push_back(tableRow<AllianceShopNewCell>(AllianceOffer::forLoyalty(shopID)));
-    for (const AllianceShop::Stock &stock : allianceExtMgr().AllianceShopItemList())
-        rows.push_back(tableRow<AllianceShopNewCell>(AllianceOffer::forLoyalty(stock.shopID)));
-    return rows;
+    showBalance();
+    list->refreshWithLine();
 }
 
-AllianceCatalogueController::AllianceCatalogueController()
-    : AllianceShopBaseController(ALLIANCE_FUND, "alliance_catalogue_page.csb"),
-      isDroit(allianceBaseMgr().CheckPositionAuthority(AllianceRights::Operation::UseAllianceFundShop))
+TableViewController::Rows AllianceShopBaseController::GetAllResourceCell() const
 {
-}
-
-void AllianceCatalogueController::viewDidLoad()
-{
-    auto *tabs = &part<TabBarFiveBtnLayer>("tabs");
-    tabs->setTitle({i18n("items_type_war"), i18n("items_type_treasure"), i18n("items_type_special"),
-                    i18n("items_type_speedup")},
-                   [this](int tag) {
-                       curTag = tag;
-                       list->refreshView();
-                   });
-    tabs->setImgTexture(
-        {"Icon_bag_war.png", "Icon_bag_treasure.png", "Icon_bag_special.png", "Icon_bag_speed.png"});
-    followAllianceShop();
-}
-
-TableViewController::Rows AllianceCatalogueController::GetAllResourceCell() const
-{
-    TableViewController::Rows rows;
-    for (const int shopID : AllianceLT::GetAllianceFundShopItemList(curTag))
-        rows.push_back(tableRow<AllianceShopNewCell>(AllianceOffer::forFund(shopID, isDroit)));
-    return rows;
-}
-
-AllianceHonorMedalController::AllianceHonorMedalController() : AllianceShopBaseController(HONOR_MEDAL) {}
-
-void AllianceHonorMedalController::viewDidLoad()
-{
-    shopMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
-}
-
-TableViewController::Rows AllianceHonorMedalController::GetAllResourceCell() const
-{
-    TableViewController::Rows rows;
-    for (const ShopGoods &goods : shopMgr().GetShopInfo(THRONE_SHOP))
-        if (goods.DetailTab == 0)
-            rows.push_back(tableRow<AllianceShopNewCell>(AllianceOffer::forMedals(goods)));
-    return rows;
+    std::vector<AllianceOffer> offers;
+    if (currency == LOYAL_POINT) {
+        for (const int shopID : AllianceLT::GetAlwaysOnSale())
+            offers.push_back(AllianceOffer::forLoyalty(shopID));
+        for (const AllianceShop::Stock &stock : allianceExtMgr().AllianceShopItemList())
+            offers.push_back(AllianceOffer::forLoyalty(stock.shopID));
+    } else if (currency == ALLIANCE_FUND) {
+        for (const int shopID : AllianceLT::GetAllianceFundShopItemList(curTag))
+            offers.push_back(AllianceOffer::forFund(shopID, isDroit));
+    } else {
+        for (const ShopGoods &goods : shopMgr().GetShopInfo(THRONE_SHOP))
+            if (goods.DetailTab == 0)
+                offers.push_back(AllianceOffer::forMedals(goods));
+    }
+    return rowsOf<AllianceShopNewCell>(offers);
 }

@@ -10,8 +10,6 @@
 
 void PalaceOfWarController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
     load("alliance_war_hall.csb");
     if (AllianceLogic::CheckCurrPlayerInAlliance()) {
         showWars();
@@ -30,7 +28,13 @@ void PalaceOfWarController::showWars()
         list->refreshView();
         refreshNotice();
     });
-    list->setDelegateClass([this] { return GetAllResourceCell(); });
+    list->setDelegateClass([this] {
+        return rowsOf<PalaceOfWarCell>(battle_type == WarSide::attack ? AllianceExtLogic::GetDeclareList()
+                                                                      : AllianceExtLogic::GetBeDeclareList(),
+                                       [this](const auto &war) {
+                                           return WarRow{war, battle_type};
+                                       });
+    });
     list->setWhenEmpty(*nothing);
     refreshNotice();
     gViewEvent().on(this, event_declaredata_back, [this] {
@@ -38,15 +42,6 @@ void PalaceOfWarController::showWars()
         refreshNotice();
     });
     allianceExtMgr().AllianceDeclareBattleData();
-}
-
-TableViewController::Rows PalaceOfWarController::GetAllResourceCell() const
-{
-    TableViewController::Rows rows;
-    for (const DeclarationRecord &war : battle_type == WarSide::attack ? AllianceExtLogic::GetDeclareList()
-                                                                       : AllianceExtLogic::GetBeDeclareList())
-        rows.push_back(tableRow<PalaceOfWarCell>(WarRow{war, battle_type}));
-    return rows;
 }
 
 void PalaceOfWarController::refreshNotice()

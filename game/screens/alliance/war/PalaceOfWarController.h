@@ -14,7 +14,6 @@ public:
 private:
     void loadView() override;
     void showWars();
-    TableViewController::Rows GetAllResourceCell() const;
     void refreshNotice();
 
     WarSide battle_type = WarSide::attack;

@@ -14,12 +14,12 @@ void SupportArmyCell::setData(const Data &data)
     lab_index->setText(std::to_string(data.index));
     lab_troops->setText(i18n("alliance_armycount", {{"count", data.army.troopCount}}));
     showArrival();
-    showPlayer(data.army.playerID);
+    setPlayer(data.army.playerID);
 }
 
 void SupportArmyCell::fill(const PlayerData *)
 {
-    lab_name->setText(nameWithTag(playerID()));
+    lab_name->setText(nameWithTag(player()));
 }
 
 void SupportArmyCell::showArrival()

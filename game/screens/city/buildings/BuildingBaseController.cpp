@@ -22,30 +22,31 @@ namespace
 constexpr double Above = 10, HeaderHeight = 226;
 }
 
-BuildingBaseController::BuildingBaseController(ObjectId building) : building(building)
+BuildingBaseController::BuildingBaseController(ObjectId id) : building(id)
 {
     setTitle(DescriptionLT::GetName(building.ObjectID));
+    const Ref<Node> top = layouts().make("junying_dingbu.csb", Size{612, HeaderHeight});
+    top->setAnchor(0.5, 0);
+    top->setPosition(width() / 2, room().height);
+    addChild(top, 101);
+    head.bind(*top);
+    btn_upgrade->setEnabled(BuildLT::GetBuildingMaxLevel(building.ObjectID) > 1);
+    btn_upgrade->onTap([this] { openUpgradePage(building); });
+    btn_deconstruct->setEnabled(BuildLT::GetMaxNumber(building.ObjectID) > 1); // the only one stays
+    btn_deconstruct->onTap([this] { make<DestroyOrDeconstructWindow>(building)->open(); });
+    btn_speedup->onTap([this] {
+        if (upgrade)
+            hurry(*btn_speedup, upgrade, building);
+    });
+    btn_cancel->onTap([this] { btnCancelCallback(); });
+    btn_mainCiy_help->onTap([this] { showBuildingInfo(building); });
+    lb_time->addLBUpdateEventListener([this] { refreshTime(); });
 }
 
 Size BuildingBaseController::room() const
 {
     const Size page = SimpleControllerBase::room();
     return {page.width, page.height - HeaderHeight - Above};
-}
-
-void BuildingBaseController::loadView()
-{
-    const Ref<Node> top = layouts().make("junying_dingbu.csb", Size{612, HeaderHeight});
-    top->setAnchor(0.5, 0);
-    top->setPosition(width() / 2, room().height);
-    addChild(top, 101);
-    head.bind(*top);
-    btn_upgrade->onTap([this] { btnUpgradeCallback(); });
-    btn_deconstruct->onTap([this] { btnDeconstructCallback(); });
-    btn_speedup->onTap([this] { btnSpeedUpCallback(); });
-    btn_cancel->onTap([this] { btnCancelCallback(); });
-    btn_mainCiy_help->onTap([this] { btnMoreInformationCallback(); });
-    lb_time->addLBUpdateEventListener([this] { refreshTime(); });
 }
 
 void BuildingBaseController::viewDidLoad()
@@ -106,22 +107,6 @@ void BuildingBaseController::cityChanged(const BuildingChange &change)
     closePage(*this);
 }
 
-void BuildingBaseController::btnUpgradeCallback()
-{
-    openUpgradePage(building);
-}
-
-void BuildingBaseController::btnDeconstructCallback()
-{
-    make<DestroyOrDeconstructWindow>(building)->open();
-}
-
-void BuildingBaseController::btnSpeedUpCallback()
-{
-    if (upgrade)
-        hurry(*btn_speedup, upgrade, building);
-}
-
 void BuildingBaseController::btnCancelCallback()
 {
     screens().showMessage({.title = i18n("tip_cancle_title"),
@@ -134,9 +119,4 @@ void BuildingBaseController::btnCancelCallback()
                                        timeQueueMgr().CancelTimeQueue(time->timeID);
                                },
                            .rBtnTitle = i18n("no")});
-}
-
-void BuildingBaseController::btnMoreInformationCallback()
-{
-    showBuildingInfo(building);
 }

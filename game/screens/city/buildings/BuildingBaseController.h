@@ -13,13 +13,10 @@ public:
     explicit BuildingBaseController(ObjectId building);
 
 protected:
-    void loadView() override;
     void viewDidLoad() override;
     Size room() const override;
     // Whenever a building or a builder's work has changed. A page that overrides it calls this one.
     virtual void refreshView();
-    // For buildings that the city can't do without.
-    void setbtnDeconstructBright() { btn_deconstruct->setEnabled(false); }
 
     const ObjectId building;
 
@@ -27,11 +24,7 @@ private:
     void refreshTime();
     void celebrateLevel();
     void cityChanged(const BuildingChange &);
-    void btnUpgradeCallback();
-    void btnDeconstructCallback();
-    void btnSpeedUpCallback();
     void btnCancelCallback();
-    void btnMoreInformationCallback();
 
     std::optional<int> shownLevel;
     std::shared_ptr<const TimeInfo> upgrade; // while it is being built or torn down

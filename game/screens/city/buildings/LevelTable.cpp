@@ -3,7 +3,7 @@
 #include "engine/widget/ListView.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/MoreInfoLogic.h"
-#include "game/ui/widgets/InfoTable.h"
+#include "game/screens/heroes/paperTable.h"
 
 void LevelTable::fill(Node &frame, ObjectId building)
 {
@@ -26,23 +26,10 @@ void LevelTable::show()
     const int level = item ? item->Lv : 0;
     if (std::exchange(shownLevel, level) == level)
         return;
-    removeAllChildren();
-
-    constexpr double Margin = 10;
     const InfoSection levels = MoreInfoLogic::GetMoreInfo(building.ObjectID, building.PrivateID).front();
-    const double inner = width() - 2 * Margin;
-    auto head = make<MoreInfoTab>(inner, levels.tbHead);
-    head->setAnchor(0, 1);
-    head->setPosition(Margin, height() - Margin);
-    auto list = make<ListView>(Size{inner, height() - head->height() - 2 * Margin});
-    list->setPosition(Margin, Margin);
-    const std::int64_t current = levels.currLv.value_or(0);
-    auto form = make<NewForm>(levels.tbData, NewForm::Look{.viewWidth = inner, .curLv = current});
-    const double row = form->height() / double(levels.tbData.size());
-    const double top = form->height() - double(current - 1) * row;
-    list->addItem(std::move(form));
-    list->jumpToTop();
-    list->reveal({0, top - 5 * row, inner, 5 * row}); // with the levels that come next
-    addChild(std::move(head));
-    addChild(std::move(list));
+    ListView &list = fillPaper(*this, levels);
+    const Node &form = *list.items().front();
+    const double row = form.height() / double(levels.tbData.size());
+    const double top = form.height() - double(levels.currLv.value_or(0) - 1) * row;
+    list.reveal({0, top - 5 * row, form.width(), 5 * row}); // with the levels that come next
 }

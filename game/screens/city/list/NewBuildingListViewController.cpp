@@ -39,11 +39,11 @@ void addHeading(ListView &list, const char *key)
 NewBuildingListViewController::NewBuildingListViewController(int slot, std::int64_t task_buildID)
     : slot(slot), task_buildID(task_buildID)
 {
-    setTitle(i18n("building_list"));
 }
 
 void NewBuildingListViewController::loadView()
 {
+    setTitle(i18n("building_list"));
     load("jian_zhu_lie_biao.csb");
     btn_build->onTap([this] { order(PM_Resources); });
     btn_instant_build->onTap([this] { order(mode); });

@@ -13,8 +13,6 @@
 
 void BuildingHieronController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
     setTitle(i18n("hieron"));
     load("shen_miao.csb");
     bottom->setButtons({{i18n("execute_hero"), [] { openBuildingLayerByObjID(Build_Cate::Build_Prison); }}});

@@ -16,19 +16,10 @@ void CityWallController::openCulture()
 
 void CityWallController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
-    TabBar &tabs = load("building_tabs.csb").part<TabBar>("tabs");
-    tabs.setTitle({i18n("more_help_citydefence"), i18n("culture_level")}, [this](int tab) { showTab(tab); });
-    tabs.switchTab(first);
+    load("building_tabs.csb");
+    panel_tab->setTabs(part<TabBar>("tabs"),
+                       {{i18n("more_help_citydefence"), tabOf<CityWallBuildLayer>},
+                        {i18n("culture_level"), tabOf<CultureLevel>}},
+                       first);
     newGuideMgr().startGuide(op_CityWall);
-}
-
-void CityWallController::showTab(int tab)
-{
-    panel_tab->show(tab, [tab](Size room) -> Ref<Node> {
-        if (tab == Traps)
-            return make<CityWallBuildLayer>(room);
-        return make<CultureLevel>(room);
-    });
 }

@@ -16,7 +16,6 @@ public:
 
 private:
     void loadView() override;
-    void showTab(int tab);
 
     const Tab first;
     Part<TabPages> panel_tab{this, "panel_tab"};

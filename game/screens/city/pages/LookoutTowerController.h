@@ -6,7 +6,10 @@ class LookoutTowerController : public BuildingBaseController
 {
 public:
     enum Tab { Bookmarks, Enemies };
-    explicit LookoutTowerController(ObjectId tower, Tab first = Bookmarks);
+    explicit LookoutTowerController(ObjectId tower, Tab first = Bookmarks)
+        : BuildingBaseController(tower), first(first)
+    {
+    }
 
 private:
     void loadView() override;

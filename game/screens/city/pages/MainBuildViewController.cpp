@@ -12,8 +12,6 @@
 
 void MainBuildViewController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
     load("building_tabs.csb");
     tabs->setTitle({i18n("details"), i18n("main_gift")}, [this](int tab) { tabBarCallBack(tab); });
     tabs->switchTab(Details);

@@ -17,7 +17,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/BarracksLogic.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/screens/goods/ResourceUseLayer.h"
+#include "game/screens/goods/PropWindow.h"
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/ui/widgets/TableCell.h"
 
@@ -68,10 +68,14 @@ private:
     static void rename()
     {
         constexpr std::int64_t RenameCard = 102007;
-        if (bagMgr().GetCountByOID(RenameCard) > 0)
+        const auto use = [] {
             make<ChangeNameWindow>(cityMgr().GetCurrentCityID(), i18n("title_change_name"))->open();
-        else
-            ResourceUseLayer::single(RenameCard)->open();
+        };
+        if (bagMgr().GetCountByOID(RenameCard) > 0)
+            return use();
+        make<PropWindow>(
+            PropWindow::Prop{.objID = RenameCard, .title = i18n("items_lab_buy"), .useCallback = use})
+            ->open();
     }
 };
 

@@ -10,9 +10,15 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/producers.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/screens/boosts/BuffItemController.h"
+#include "game/screens/boosts/BuffResourcesController.h"
 #include "game/screens/city/buildings/LevelTable.h"
 #include "game/screens/city/buildings/buildingPicture.h"
+#include "game/screens/city/pages/CityWallController.h"
 #include "game/screens/city/pages/ResourceShowCell.h"
+#include "game/screens/city/pages/boostTip.h"
+#include "game/ui/UINavigationController.h"
 
 namespace
 {
@@ -23,15 +29,32 @@ std::string partOf(std::int64_t part, std::int64_t whole)
     return outOf(convertNumberWithUnit(double(part)), convertNumberWithUnit(double(whole)));
 }
 
-ResourceRow outputRow(ObjectId building, const Producer &producer, const Figures &figures)
+void explain(Ref<PopBuffTipLayer> tip)
 {
-    return {.detail = i18n("lab_hourlyincome_title"),
-            .val = outOf(figures.OutPut, figures.TotalOutPut),
-            .funcType = ResourceRow::Action::Output,
-            .building = building,
-            .buffID = producer.output,
-            .isCultrueDown = BuildingLogic::IsCultureDown(),
-            .haveBuff = buffMgr().GetBuff(producer.output) != nullptr};
+    if (UIViewController *page = gNavigationController()->topViewController())
+        popBoostTip(*page, std::move(tip));
+}
+
+// The culture may lower it, else a boost may raise it.
+ResourceRow outputRow(ObjectId building, int boost, const Figures &figures)
+{
+    ResourceRow row{.detail = i18n("lab_hourlyincome_title"),
+                    .val = outOf(figures.OutPut, figures.TotalOutPut)};
+    if (BuildingLogic::IsCultureDown()) {
+        row.fontColor = COLOR_NEW_LABEL_NOT_DO_COLOR;
+        row.isFalling = true;
+        row.button = "culture_recovery";
+        row.callback = CityWallController::openCulture;
+    } else if (buffMgr().GetBuff(boost)) {
+        row.badge = boost;
+        row.callback = [=, total = double(figures.OutPut)] {
+            explain(PopBuffTipLayer::production(boost, BuildingLogic::GetBaseOutput(building), total));
+        };
+    } else {
+        row.button = "speed_up";
+        row.callback = [boost] { openOver<BuffResourcesController>("BuffResourcesController", boost); };
+    }
+    return row;
 }
 
 ResourceRow storedRow(ObjectId building, const Figures &figures)
@@ -39,10 +62,11 @@ ResourceRow storedRow(ObjectId building, const Figures &figures)
     return {
         .detail = outOf(i18n("resource_OwnValue"), i18n("respirce_MaxValue")),
         .val = partOf(figures.CanGet, figures.MaxCanGet),
+        .sign = "Icon_resource_volume.png",
         .fontColor = figures.CanGet >= figures.MaxCanGet ? COLOR_RED : COLOR_NEW_LABEL_GREEN_COLOR,
-        .funcType = ResourceRow::Action::Collect,
-        .callback = [building] { cityMgr().sendGetBuildingResource(building.ObjectID, building.PrivateID); },
-        .isEnabled = figures.CanGet > 0};
+        .button = "bonus_get_reward",
+        .isEnabled = figures.CanGet > 0,
+        .callback = [building] { cityMgr().sendGetBuildingResource(building.ObjectID, building.PrivateID); }};
 }
 
 ResourceRow stockRow(std::int64_t resource, const Figures &figures)
@@ -50,24 +74,34 @@ ResourceRow stockRow(std::int64_t resource, const Figures &figures)
     const std::int64_t stock = playerMgr().GetGoodsCount(resource);
     return {.detail = i18n("lab_cityfoodcapacity_title"),
             .val = partOf(stock, figures.Capacity),
+            .sign = "Icon_resource_quantity.png",
             .fontColor = stock > figures.Capacity ? COLOR_RED : COLOR_NEW_LABEL_GREEN_COLOR,
-            .funcType = ResourceRow::Action::GetMore,
+            .button = "bonus_get_add",
+            .leadsToMore = true,
             .callback = [resource] { screens().openGetResource(int(resource)); }};
 }
 
 ResourceRow upkeepRow(const Figures &figures)
 {
-    const bool isMoreThanOutPut = figures.UpKeep > double(figures.TotalOutPut);
-    return {.detail = i18n("lab_totalhourlyupkeep_title"),
-            .val = convertkDecimalStyle(std::llround(figures.UpKeep)),
-            .fontColor = isMoreThanOutPut ? COLOR_NEW_LABEL_NOT_DO_COLOR : COLOR_NEW_LABEL_GREEN_COLOR,
-            .funcType = ResourceRow::Action::Upkeep};
+    constexpr int Boost = PropertyAdditionID::ReduceUpKeep;
+    ResourceRow row{.detail = i18n("lab_totalhourlyupkeep_title"),
+                    .val = convertkDecimalStyle(std::llround(figures.UpKeep)),
+                    .sign = "Icon_resource_consume.png"};
+    if (figures.UpKeep > double(figures.TotalOutPut))
+        row.fontColor = COLOR_NEW_LABEL_NOT_DO_COLOR;
+    if (std::ranges::any_of(buffMgr().GetBuffList(), [](const Buff &buff) { return buff.gives(Boost); })) {
+        row.badge = Boost;
+        row.callback = [] { explain(PopBuffTipLayer::upkeep(barracksMgr().GetTroopUpKeep())); };
+    } else {
+        row.button = "items_lab_buy";
+        row.callback = [] { openOver<BuffItemController>("BuffItemController", int(Boost)); };
+    }
+    return row;
 }
 }
 
 void ResourceHomeViewController::loadView()
 {
-    BuildingBaseController::loadView();
     Node &body = load(building.ObjectID == Build_Cate::Build_Farm ? "farm.csb" : "ziyuan.csb");
     Node &rows = body.part("panel_rows");
     list = make<TableViewController>(rows.size(), [this] { return GetAllResourceCell(); });
@@ -96,7 +130,7 @@ TableViewController::Rows ResourceHomeViewController::GetAllResourceCell() const
 {
     const Producer &producer = *producerOf(&Producer::kind, building.ObjectID);
     const Figures figures = BuildingLogic::GetFarmInfo(building.ObjectID, building.PrivateID);
-    std::vector records = {outputRow(building, producer, figures), storedRow(building, figures),
+    std::vector records = {outputRow(building, producer.output, figures), storedRow(building, figures),
                            stockRow(producer.resource, figures)};
     if (producer.resource == FOOD)
         records.push_back(upkeepRow(figures));

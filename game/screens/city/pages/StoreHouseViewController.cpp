@@ -10,8 +10,6 @@
 
 void StoreHouseViewController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
     LevelTable::fill(load("cangku.csb").part("panel_levels"), building);
 }
 

@@ -26,7 +26,7 @@ constexpr Vec2 onShape(double x, double y, double z = 0)
 }
 
 struct Activity {
-    enum Type { Animation, People, Sparks };
+    enum Type { Effect, People, Sparks };
 
     std::int64_t kind;
     Type type;
@@ -34,79 +34,31 @@ struct Activity {
     std::vector<Vec2> places;
     double scale = 1;
     const char *movement = "Animation1";
-    int stage = 0;         // the first of the building's looks that shows it
-    bool isStatus = false; // only while the building works
+    int stage = 0; // the first of the building's looks that shows it
 };
 
 // Of two for a kind, the later one holds from its stage on.
 const Activity EventTable[] = {
     {Kind::Build_Castle, Activity::People, "city_guard", {{-292, -122}, {-166, -186}}, 1, "stand"},
     {Kind::Build_Wall, Activity::People, "city_guard", {onShape(54, 13), onShape(54, 51)}, 1, "stand"},
-    {Kind::Build_HeroExpAltar, Activity::Animation, "fire", {onShape(7.5, 49.5, 39), onShape(49.5, 7.5, 39)}},
-    {Kind::Build_WarHalls,
-     Activity::Animation,
-     "fire",
-     {onShape(10.5, 57.5, 17), onShape(50.5, 57.5, 17)},
-     0.7},
-    {Kind::Build_Storehouse, Activity::Animation, "jinku_tx", {onShape(40, 50, 16)}, 1.3},
-    {Kind::Build_Watchtower, Activity::Animation, "shaota", {onShape(32, 32, 66)}, 2},
+    {Kind::Build_HeroExpAltar, Activity::Effect, "fire", {onShape(7.5, 49.5, 39), onShape(49.5, 7.5, 39)}},
+    {Kind::Build_WarHalls, Activity::Effect, "fire", {onShape(10.5, 57.5, 17), onShape(50.5, 57.5, 17)}, 0.7},
+    {Kind::Build_Storehouse, Activity::Effect, "jinku_tx", {onShape(40, 50, 16)}, 1.3},
+    {Kind::Build_Watchtower, Activity::Effect, "shaota", {onShape(32, 32, 66)}, 2},
     {Kind::Build_Farm, Activity::People, "city_farmer", {onShape(50, 46)}, 1, "fight"},
     {Kind::Build_Loggingfield, Activity::People, "city_woodcutter", {onShape(38, 62)}, 1, "fight"},
     {Kind::Build_Quarry, Activity::People, "city_mason", {onShape(24, 58)}, 1, "fight"},
-
-    {Kind::Build_Barrack, Activity::Animation, "bingying", {onShape(32, 54, 18)}, 1.2, "Animation1", 0, true},
-    {Kind::Build_ShootingRange,
-     Activity::Animation,
-     "bachangtexiao",
-     {onShape(36, 66, 14)},
-     1,
-     "Animation1",
-     0,
-     true},
-    {Kind::Build_Hores, Activity::People, "city_rider", {onShape(42, 56)}, 1, "walk", 0, true},
-    {Kind::Build_Siege, Activity::People, "city_builder", {onShape(36, 66)}, 1, "fight", 0, true},
-    {Kind::Build_Hospital, Activity::Sparks, "zhiliaozhongTX", {onShape(32, 32, 36)}, 2.4, "", 0, true},
-    {Kind::Build_Institute,
-     Activity::Animation,
-     "zhihuiguang",
-     {onShape(48, 27, 72)},
-     1.4,
-     "zhihuiguantx1",
-     0,
-     true},
-    {Kind::Build_Institute,
-     Activity::Animation,
-     "zhihuiguang",
-     {onShape(48, 27, 88)},
-     1.3,
-     "zhihuiguantx2",
-     2,
-     true},
-    {Kind::Build_Smithy,
-     Activity::Animation,
-     "tiejiangpu",
-     {onShape(49, 40, 24)},
-     1.2,
-     "Animation1",
-     0,
-     true},
-    {Kind::Build_Smithy,
-     Activity::Animation,
-     "tiejiangpu1",
-     {onShape(49, 40, 24)},
-     1.2,
-     "Animation1",
-     2,
-     true},
-    {Kind::Build_Smithy,
-     Activity::Animation,
-     "tiejiangpu1",
-     {onShape(49, 40, 24)},
-     1.2,
-     "Animation2",
-     3,
-     true},
-    {Kind::Build_HeroCemetery, Activity::Animation, "mudi", {onShape(42, 36, 28)}, 1.6, "mudi", 0, true},
+    {Kind::Build_Barrack, Activity::Effect, "bingying", {onShape(32, 54, 18)}, 1.2},
+    {Kind::Build_ShootingRange, Activity::Effect, "bachangtexiao", {onShape(36, 66, 14)}},
+    {Kind::Build_Hores, Activity::People, "city_rider", {onShape(42, 56)}, 1, "walk"},
+    {Kind::Build_Siege, Activity::People, "city_builder", {onShape(36, 66)}, 1, "fight"},
+    {Kind::Build_Hospital, Activity::Sparks, "zhiliaozhongTX", {onShape(32, 32, 36)}, 2.4},
+    {Kind::Build_Institute, Activity::Effect, "zhihuiguang", {onShape(48, 27, 72)}, 1.4, "zhihuiguantx1"},
+    {Kind::Build_Institute, Activity::Effect, "zhihuiguang", {onShape(48, 27, 88)}, 1.3, "zhihuiguantx2", 2},
+    {Kind::Build_Smithy, Activity::Effect, "tiejiangpu", {onShape(49, 40, 24)}, 1.2},
+    {Kind::Build_Smithy, Activity::Effect, "tiejiangpu1", {onShape(49, 40, 24)}, 1.2, "Animation1", 2},
+    {Kind::Build_Smithy, Activity::Effect, "tiejiangpu1", {onShape(49, 40, 24)}, 1.2, "Animation2", 3},
+    {Kind::Build_HeroCemetery, Activity::Effect, "mudi", {onShape(42, 36, 28)}, 1.6, "mudi"},
 };
 
 const Activity *activityOf(std::int64_t kind, int stage)
@@ -118,15 +70,18 @@ const Activity *activityOf(std::int64_t kind, int stage)
     return found;
 }
 
-QueueType queueOf(std::int64_t kind)
+// Nothing for a kind that always does.
+std::optional<bool> isWorking(std::int64_t kind)
 {
+    if (kind == Kind::Build_HeroCemetery)
+        return !heroMgr().GetHeroListByState(HeroState::Dead).empty();
     constexpr std::pair<std::int64_t, QueueType> queues[] = {
         {Kind::Build_Barrack, ArmyProQue},     {Kind::Build_Hores, HoresProQue},
         {Kind::Build_Siege, SiegeProQue},      {Kind::Build_ShootingRange, ShootingRangeProQue},
         {Kind::Build_Hospital, CureProQue},    {Kind::Build_Institute, TechProQue},
         {Kind::Build_Smithy, EquipMergeProQue}};
     const auto found = std::ranges::find(queues, kind, &std::pair<std::int64_t, QueueType>::first);
-    return found == std::end(queues) ? NoDefineQue : found->second;
+    return found == std::end(queues) ? std::nullopt : std::optional(!QueueLogic::CheckQueue(found->second));
 }
 
 // 2 of "20007_2".
@@ -167,17 +122,9 @@ BuildingLife::BuildingLife(ObjectId building) : building(building)
     addChild(activity, 1);
 }
 
-bool BuildingLife::isWorking() const
-{
-    if (building.ObjectID == Kind::Build_HeroCemetery)
-        return !heroMgr().GetHeroListByState(HeroState::Dead).empty();
-    const QueueType queue = queueOf(building.ObjectID);
-    return queue != NoDefineQue && !QueueLogic::CheckQueue(queue);
-}
-
 bool BuildingLife::isIdle() const
 {
-    if (queueOf(building.ObjectID) == NoDefineQue || isWorking())
+    if (building.ObjectID == Kind::Build_HeroCemetery || isWorking(building.ObjectID) != false)
         return false;
     if (building.ObjectID == Kind::Build_Hospital)
         return HospitalLogic::GetHospitalInfo().InjuredCount > 0;
@@ -203,7 +150,7 @@ void BuildingLife::refresh()
 void BuildingLife::addAnimation(bool isAtRest, int stage)
 {
     const Activity *row = activityOf(building.ObjectID, stage);
-    if (row && row->isStatus && !isWorking())
+    if (row && isWorking(building.ObjectID) == false)
         row = nullptr;
     const char *movement = !row ? "" : isAtRest ? "stand" : row->movement;
     const std::string wanted = row ? std::string(row->name) + movement : "";

@@ -15,7 +15,6 @@ public:
     bool isIdle() const;
 
 private:
-    bool isWorking() const;
     void addAnimation(bool isAtRest, int stage);
     void updateResourceExterior(bool isFull);
     void addBuffEffect();

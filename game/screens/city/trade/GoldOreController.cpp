@@ -14,13 +14,9 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/widgets/MoreInformation.h"
 
-GoldOreController::GoldOreController(ObjectId mine) : mine(mine)
-{
-    setTitle(DescriptionLT::GetName(Build_Cate::Build_Gold));
-}
-
 void GoldOreController::loadView()
 {
+    setTitle(DescriptionLT::GetName(Build_Cate::Build_Gold));
     load("gold_ore_top.csb");
     part<Label>("lab_des").setText(DescriptionLT::GetDes(Build_Cate::Build_Gold));
     part<Button>("btn_mainCiy_help").onTap([this] { explain(); });
@@ -79,8 +75,9 @@ TableViewController::Rows GoldOreController::GetAllResourceCell() const
     const ResourceRow stored{.icon = "gold_HD.png",
                              .detail = outOf(i18n("resource_OwnValue"), i18n("respirce_MaxValue")),
                              .val = outOf(data->curGold, data->limit),
-                             .funcType = ResourceRow::Action::Collect,
-                             .callback = [this] { btnGetCallback(); },
-                             .isEnabled = data->curGold > 0};
+                             .sign = "Icon_resource_volume.png",
+                             .button = "bonus_get_reward",
+                             .isEnabled = data->curGold > 0,
+                             .callback = [this] { btnGetCallback(); }};
     return {tableRow<ResourceShowCell>(output), tableRow<ResourceShowCell>(stored)};
 }

@@ -8,7 +8,7 @@
 class GoldOreController : public SimpleControllerBase
 {
 public:
-    explicit GoldOreController(ObjectId mine);
+    explicit GoldOreController(ObjectId mine) : mine(mine) {}
 
 private:
     void loadView() override;

@@ -7,21 +7,8 @@
 #include "game/ui/pages.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 
-namespace
-{
-TableViewController::Rows partnerRows()
-{
-    TableViewController::Rows rows;
-    for (const TradePartner &partner : MarketLogic::GetPartners())
-        rows.push_back(tableRow<MarketCellLayer>(partner));
-    return rows;
-}
-}
-
 void MarketController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
     if (AllianceLogic::CheckCurrPlayerInAlliance())
         showMembers();
     else
@@ -47,7 +34,7 @@ void MarketController::showInvitation()
 void MarketController::showMembers()
 {
     list = &load("market.csb").part<TableViewController>("list");
-    list->setDelegateClass(partnerRows);
+    list->setDelegateClass([] { return rowsOf<MarketCellLayer>(MarketLogic::GetPartners()); });
 
     allianceExtMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });
     for (const ViewEventEnum news : {event_other_city_data_receive, event_alliance_res_need_receive})

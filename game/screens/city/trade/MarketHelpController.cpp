@@ -33,14 +33,9 @@ void MarketHelpController::Show(std::int64_t playerID, MapPoint city)
     armyMgr().sayIfMerchantsRest(); // before he chooses amounts in vain
 }
 
-MarketHelpController::MarketHelpController(std::int64_t playerID, MapPoint city)
-    : playerID(playerID), city(city)
-{
-    setTitle(i18n("alliance_resource_help"));
-}
-
 void MarketHelpController::loadView()
 {
+    setTitle(i18n("alliance_resource_help"));
     load("lian_meng_zi_yuan.csb");
     if (const PlayerData *ally = otherMgr().GetPlayerData(playerID))
         part<Label>("lab_name").setText(ally->playerName);

@@ -12,7 +12,7 @@ public:
     // Unless his city is too far away, which the player is told.
     static void Show(std::int64_t playerID, MapPoint city);
 
-    MarketHelpController(std::int64_t playerID, MapPoint city);
+    MarketHelpController(std::int64_t playerID, MapPoint city) : playerID(playerID), city(city) {}
 
 private:
     void loadView() override;

@@ -28,9 +28,7 @@ public:
         lines->removeAllChildren();
         for (double y = height() - Heading; const ObjectCount &reward : band.rewardList) {
             auto line = make<RewardItemCell>();
-            line->setData({.itemId = reward.id,
-                           .itemNum = convertkDecimalStyle(reward.count),
-                           .colorType = REWARD_BG_COLOR_TYPE::BLACK});
+            line->setData({.itemId = reward.id, .itemNum = convertkDecimalStyle(reward.count)});
             line->setPosition((width() - line->width()) / 2, y -= Line);
             lines->addChild(line);
         }

@@ -29,18 +29,12 @@ private:
     Part<Label> lab_value{this, "lab_value"};
     Part<Node> place_prizes{this, "place_prizes"};
 };
-
-TableViewController::Rows reelRows()
-{
-    TableViewController::Rows rows;
-    for (const Reel &reel : WheelLogic::sortWheelInfo(rouletteMgr().getWheelData().wheelList))
-        rows.push_back(tableRow<WheelInfoLayerCell>(reel));
-    return rows;
-}
 }
 
 WheelInfoLayer::WheelInfoLayer()
     : WindowBase({.title = i18n("activity_reward_title"), .wType = WindowType::Large})
 {
-    addToWindowCenter(make<TableViewController>(Size{520, getViewSize().height - 16}, reelRows));
+    addToWindowCenter(make<TableViewController>(Size{520, getViewSize().height - 16}, [] {
+        return rowsOf<WheelInfoLayerCell>(WheelLogic::sortWheelInfo(rouletteMgr().getWheelData().wheelList));
+    }));
 }

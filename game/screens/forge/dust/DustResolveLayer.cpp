@@ -10,7 +10,6 @@
 
 namespace
 {
-// Unlike other grids, a second tap takes the mark away again.
 class DustObjCell : public ObjectCell
 {
 public:
@@ -18,7 +17,6 @@ public:
     {
         ObjectCell::setData(choice);
         part("lab_obj_level").setVisible(false);
-        part<Button>("btn_object").onTap(choice.btnlisten);
     }
 };
 }

@@ -1,16 +1,13 @@
 #include "game/screens/forge/dust/DustResolveWindow.h"
 #include "engine/layout/Layouts.h"
-#include "engine/tree/Sprite.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
-#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
-#include "game/model/goods/frames.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/numberColors.h"
@@ -40,10 +37,8 @@ DustResolveWindow::DustResolveWindow(std::int64_t material)
 {
     const auto owned = std::int64_t(bagMgr().GetCountByOID(material));
     load("resource_use_cell.csb");
-    part<Panel>("img_item_bg").setPicture(getQualityFrame(material));
-    part<Sprite>("img_item_icon").setPicture(DescriptionLT::GetIcon(material));
+    showGoods(*this, material);
     part<Label>("lab_desc").setText(nameWithLevel(material));
-    part<Label>("lab_detail").setText(DescriptionLT::GetDes(material));
     part<Label>("lab_own").setText(labelled(i18n("troop_lab_own"), owned));
     lab_gold->setIcon("res_coin.png");
     lab_saved->addChild(layouts().make("dust_gain.csb", lab_saved->size()));

@@ -33,11 +33,7 @@ void addSection(Rows &rows, const std::string &title, const Entries &entries, co
 {
     constexpr double headHeight = 56;
     rows.push_back(tableRow<SectionHead>(title, {.cellHeight = headHeight}));
-    Rows cells;
-    for (const auto &entry : entries)
-        cells.push_back(tableRow<Cell>(entry));
-    for (TableRow &row : gridRows(std::move(cells), grid))
-        rows.push_back(std::move(row));
+    std::ranges::move(gridRows(rowsOf<Cell>(entries), grid), std::back_inserter(rows));
 }
 
 Ref<TableViewController> listOf(Size size, Rows rows)
@@ -105,15 +101,8 @@ void DebrisManageControllers::loadView()
 {
     setTitle(i18n("debris_manage_title"));
     load("tabs_page.csb");
-    tabs->setTitle({i18n("arm_debris_tab"), i18n("hero_debris_tab"), i18n("recommend_equip_tab")},
-                   [this](int tab) { twoBtnListener(tab); });
-    tabs->switchTab(1);
+    panel_tab->setTabs(*tabs, {{i18n("arm_debris_tab"), ArmDebrisManageLayer},
+                               {i18n("hero_debris_tab"), HeroDebrisManageLayer},
+                               {i18n("recommend_equip_tab"), RecommEquipManageLayer}});
     newGuideMgr().startGuide(op_DebrisManage);
-}
-
-void DebrisManageControllers::twoBtnListener(int tab)
-{
-    constexpr Ref<Node> (*makers[])(Size) = {ArmDebrisManageLayer, HeroDebrisManageLayer,
-                                             RecommEquipManageLayer};
-    panel_tab->show(tab, makers[tab - 1]);
 }

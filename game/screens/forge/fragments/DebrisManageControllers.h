@@ -8,7 +8,6 @@
 class DebrisManageControllers : public SimpleControllerBase
 {
     void loadView() override;
-    void twoBtnListener(int tab);
 
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
     Part<TabPages> panel_tab{this, "panel_tab"};

@@ -1,31 +1,74 @@
 #include "game/screens/forge/gems/GemDownItemsController.h"
-#include "engine/widget/ListView.h"
+#include "game/core/constants/equipment.h"
+#include "game/core/constants/sounds.h"
+#include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "game/model/forge/EquipCardMgr.h"
+#include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
-#include "game/screens/goods/GemRemovalCell.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/screens/goods/GoodsRow.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/payGold.h"
 
 namespace
 {
-// Each way, and the goods of the shop that do it.
-constexpr std::pair<GemDown_Cate, int> ways[] = {
-    {Down_Normal, 0}, {Down_Primary, 120024}, {Down_Middle, 120025}, {Down_High, 120026}};
-}
-
-GemDownItemsController::GemDownItemsController(ObjectId equipment, ObjectId gem, int socket)
-    : equipid(equipment), gemoid(gem), slot(socket)
+// One way to take the gem out.
+class GemRemovalCell : public GoodsRow
 {
+public:
+    GemRemovalCell(GemDown_Cate way, int tongs, ObjectId gem, std::function<void(int bought)> remove)
+        : way(way), tongs(tongs), gem(gem), remove(std::move(remove))
+    {
+        setName("removal_" + std::to_string(int(way)));
+        btn_buy_new->setTapSound("-");
+        if (!tongs) {
+            showHand();
+            return;
+        }
+        showThing(tongs);
+        showTongs();
+        bagMgr().addModuleEventListener(this, [this](const auto &) { showTongs(); });
+        whenPricesChange(*this, [this] { showTongs(); });
+    }
+
+private:
+    void showHand()
+    {
+        lab_desc->setText(i18n("gems_free"));
+        lab_detail->setText(i18n("gems_default_down"));
+        img_icon->setPicture("gem_break.png");
+        img_bg->setPicture("icon_material.png");
+        lab_own->setVisible(false);
+        showAction(i18n("items_lab_use"));
+    }
+
+    void showTongs()
+    {
+        const auto owned = ShopLogic::GetOwnStateInfo(tongs);
+        showUseOrBuy(owned ? owned->Count : 0, ShopLogic::GetGoldPrice(tongs));
+        if (EquipGemLT::GetGemDownLV(way) < EquipGemLT::GetGemLV(gem.ObjectID))
+            btn_buy_new->setEnabled(false);
+    }
+
+    void btnBuyCheck() override { remove(count > 0 ? 0 : tongs); }
+
+    const GemDown_Cate way;
+    const int tongs; // the goods that are; 0: the bare hand
+    const ObjectId gem;
+    const std::function<void(int bought)> remove;
+};
 }
 
 void GemDownItemsController::loadView()
 {
     setTitle(i18n("gems_item_title"));
     ListView &list = load("gem_removal.csb").part<ListView>("list");
-    for (const auto &[way, goods] : ways) {
-        auto row = make<GemRemovalCell>(GemRemoval{goods, way, equipid, gemoid, slot});
-        row->setName("removal_" + std::to_string(int(way)));
-        bagMgr().addModuleEventListener(row.get(), [row = row.get()](const auto &) { row->refreshNum(); });
-        whenPricesChange(*row, [row = row.get()] { row->refreshNum(); });
-        list.addItem(row);
-    }
+    for (const auto &[way, tongs] :
+         {std::pair{Down_Normal, 0}, {Down_Primary, 120024}, {Down_Middle, 120025}, {Down_High, 120026}})
+        list.addItem(make<GemRemovalCell>(way, tongs, gemoid, [this, way = way](int bought) {
+            playSoundDeffect(Sound::PUT_BAG);
+            equipCardMgr().UnloadGem(equipid, gemoid, slot, way, bought);
+            closePage(*this);
+        }));
 }

@@ -6,7 +6,10 @@
 class GemDownItemsController : public SimpleControllerBase
 {
 public:
-    GemDownItemsController(ObjectId equipment, ObjectId gem, int socket);
+    GemDownItemsController(ObjectId equipment, ObjectId gem, int socket)
+        : equipid(equipment), gemoid(gem), slot(socket)
+    {
+    }
 
 private:
     void loadView() override;

@@ -68,13 +68,9 @@ StarUp riseFrom(const HeroItem &hero, int star)
 }
 }
 
-HeroTalentView::HeroTalentView(ObjectId hero) : hero(hero)
-{
-    setTitle(i18n("hero_upgrade"));
-}
-
 void HeroTalentView::loadView()
 {
+    setTitle(i18n("hero_upgrade"));
     const HeroItem *item = heroMgr().GetHeroItemByID(hero);
     if (!item)
         return after(0, [this] { closePage(*this); });

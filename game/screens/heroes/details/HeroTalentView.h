@@ -13,7 +13,7 @@ class HeroItem;
 class HeroTalentView : public SimpleControllerBase
 {
 public:
-    explicit HeroTalentView(ObjectId hero);
+    explicit HeroTalentView(ObjectId hero) : hero(hero) {}
 
 private:
     void loadView() override;

@@ -51,10 +51,7 @@ std::vector<TableRow> HeroChipLayer::cells()
     std::ranges::sort(heaps, std::greater(), [](const BagEntry &heap) {
         return std::tuple(heap.GoodID.ObjectID / 100, heap.Count, heap.GoodID);
     });
-    std::vector<TableRow> all;
-    for (const BagEntry &heap : heaps)
-        all.push_back(tableRow<HeroChipCell>(GridItem{heap.GoodID, this}));
-    return all;
+    return rowsOf<HeroChipCell>(heaps, [this](const BagEntry &heap) { return GridItem{heap.GoodID, this}; });
 }
 
 void HeroChipLayer::showBottomCallback()

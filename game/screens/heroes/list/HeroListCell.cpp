@@ -8,7 +8,7 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
 #include "game/model/tutorial/NewGuideMgr.h"
-#include "game/screens/goods/ResourceUseLayer.h"
+#include "game/screens/goods/PropWindow.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/ui/pages.h"
@@ -18,10 +18,13 @@ namespace
 // An item that is bought is used with a second tap.
 void revive(ObjectId hero)
 {
-    if (bagMgr().GetCountByOID(HeroItems::RELIVE) >= 1)
-        heroMgr().ReqReviveHero(hero);
-    else
-        ResourceUseLayer::single(HeroItems::RELIVE, DescriptionLT::GetName(HeroItems::RELIVE))->open();
+    constexpr int Item = HeroItems::RELIVE;
+    const auto use = [hero] { heroMgr().ReqReviveHero(hero); };
+    if (bagMgr().GetCountByOID(Item) >= 1)
+        return use();
+    make<PropWindow>(
+        PropWindow::Prop{.objID = Item, .title = DescriptionLT::GetName(Item), .useCallback = use})
+        ->open();
 }
 
 bool isAway(const HeroItem &hero)

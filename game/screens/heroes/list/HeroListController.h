@@ -1,5 +1,4 @@
 #pragma once
-#include "game/screens/heroes/list/HeroListLayer.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TabPages.h"
@@ -8,17 +7,11 @@
 // tab is made when it is first chosen, and stays as the player left it.
 class HeroListController : public SimpleControllerBase
 {
-public:
-    enum Tab { Heroes = 1, Shards, Resolve };
-
-    HeroListController();
-
 private:
+    enum Tab { Heroes = 1, Shards };
+
     void loadView() override;
-    void threeBtnListener(int tab);
-    Ref<Node> makeTab(int tab, Size room);
 
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
     Part<TabPages> panel_tab{this, "panel_tab"};
-    Ref<HeroListLayer> heroes;
 };

@@ -11,29 +11,15 @@ HeroListLayer::HeroListLayer(Size size)
     UseCSBFile("hero_list.csb", size);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
 
-    for (const auto event : {event_prison_extortion_payment, event_relive_hero_success})
-        gViewEvent().on(this, event, [this] { refreshData(); });
-    gViewEvent().on(this, event_operate_hero_success, [this] { isUpdateList = true; });
+    for (const auto event :
+         {event_prison_extortion_payment, event_relive_hero_success, event_operate_hero_success})
+        gViewEvent().on(this, event, [this] { list->refreshWithLine(); });
     gViewEvent().on(this, event_heroSkill_Update, [this] { list->refreshData(); });
 }
 
 TableViewController::Rows HeroListLayer::GetAllResourceCell()
 {
-    TableViewController::Rows rows;
-    for (const HeroItem *hero : heroMgr().GetSelfHeroItemList())
-        rows.push_back(tableRow<HeroListCell>(HeroRow{hero->id, nullptr}));
-    lab_count->setText(labelled(i18n("hero_num"), outOf(rows.size(), hero_max)));
-    return rows;
-}
-
-void HeroListLayer::refreshIfChanged()
-{
-    if (isUpdateList)
-        refreshData();
-}
-
-void HeroListLayer::refreshData()
-{
-    isUpdateList = false;
-    list->refreshView();
+    const auto heroes = heroMgr().GetSelfHeroItemList();
+    lab_count->setText(labelled(i18n("hero_num"), outOf(heroes.size(), hero_max)));
+    return rowsOf<HeroListCell>(heroes, [](const HeroItem *hero) { return HeroRow{hero->id}; });
 }

@@ -39,13 +39,9 @@ void explainCharacters()
 }
 }
 
-HeroGoFightLayer::HeroGoFightLayer(City_Position post, ObjectId replaced) : post(post), beHero(replaced)
-{
-    setTitle(i18n("hero_go_fight"));
-}
-
 void HeroGoFightLayer::loadView()
 {
+    setTitle(i18n("hero_go_fight"));
     load("hero_go_fight.csb");
     lab_post->setText(i18n("prison_position", {{"name", City_Position_Name(post)}}));
     lab_character->setText(labelled(i18n("heroSelect_tip"), characterFor(int(post))));

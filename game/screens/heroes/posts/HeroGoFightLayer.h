@@ -12,7 +12,7 @@
 class HeroGoFightLayer : public SimpleControllerBase
 {
 public:
-    explicit HeroGoFightLayer(City_Position, ObjectId replaced = {});
+    explicit HeroGoFightLayer(City_Position post, ObjectId replaced = {}) : post(post), beHero(replaced) {}
 
 private:
     void loadView() override;

@@ -11,9 +11,7 @@ public:
 
 private:
     void loadView() override;
-    void viewDidLoad() override;
-    TableViewController::Rows GetAllResourceCell();
 
-    Ref<TableViewController> list;
-    Ref<EmptyListLayer> empty;
+    Part<TableViewController> list{this, "list"};
+    Part<EmptyListLayer> nothing{this, "nothing"};
 };

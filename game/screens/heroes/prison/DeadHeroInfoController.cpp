@@ -11,13 +11,9 @@
 #include "game/ui/pages.h"
 #include "game/ui/widgets/Countdown.h"
 
-DeadHeroInfoController::DeadHeroInfoController(ObjectId hero) : hero(hero)
-{
-    setTitle(i18n("cemetery_title"));
-}
-
 void DeadHeroInfoController::loadView()
 {
+    setTitle(i18n("cemetery_title"));
     load("mu_di.csb");
     bottom->setButtons(
         {{i18n("prison_btn_hero_detail"), [this] { pushPage("HeroInfoController", hero); }},

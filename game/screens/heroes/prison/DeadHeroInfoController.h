@@ -8,7 +8,7 @@
 class DeadHeroInfoController : public SimpleControllerBase
 {
 public:
-    explicit DeadHeroInfoController(ObjectId hero);
+    explicit DeadHeroInfoController(ObjectId hero) : hero(hero) {}
 
 private:
     void loadView() override;

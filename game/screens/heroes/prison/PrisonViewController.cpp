@@ -37,8 +37,6 @@ void addGroup(TableViewController::Rows &rows, const char *title, const std::vec
 
 void PrisonViewController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
     content = layouts().make("jian_yu_nu_li.csb", room());
     addChild(content, 100);
     content->part<EmptyListLayer>("empty").setContents({.text = i18n("empty_tip_prison")});

@@ -28,13 +28,9 @@ bool castlesAllowExecution(const Captive &prisoner)
 }
 }
 
-PrisonerInfoController::PrisonerInfoController(Captive captive) : data(std::move(captive))
-{
-    setTitle(i18n("prison_title"));
-}
-
 void PrisonerInfoController::loadView()
 {
+    setTitle(i18n("prison_title"));
     load("jian_yu.csb");
     showHeroName(*lab_name, data.heroID.ObjectID, data.name + " " + heroLevelText(data.lv));
     SpineAnimationCreate::standIn(*panel_role, data.heroID.ObjectID);

@@ -9,7 +9,7 @@
 class PrisonerInfoController : public SimpleControllerBase
 {
 public:
-    explicit PrisonerInfoController(Captive);
+    explicit PrisonerInfoController(Captive captive) : data(std::move(captive)) {}
 
 private:
     void loadView() override;

@@ -6,18 +6,8 @@
 
 void HeroAltarController::loadView()
 {
-    BuildingBaseController::loadView();
-    setbtnDeconstructBright();
     load("building_tabs.csb");
-    tabs->setTitle({i18n("buy_hero"), i18n("hero_altar")}, [this](int tab) { showTab(tab); });
-    showTab(Draws);
-}
-
-void HeroAltarController::showTab(int tab)
-{
-    panel_tab->show(tab, [&](Size room) -> Ref<Node> {
-        if (tab == Draws)
-            return make<BuyHeroLayer>(room);
-        return make<HeroAltarLayer>(building, room);
-    });
+    panel_tab->setTabs(
+        *tabs, {{i18n("buy_hero"), tabOf<BuyHeroLayer>},
+                {i18n("hero_altar"), [this](Size room) { return make<HeroAltarLayer>(building, room); }}});
 }

@@ -10,10 +10,7 @@ public:
     using BuildingBaseController::BuildingBaseController;
 
 private:
-    enum Tab { Draws = 1, Figures };
-
     void loadView() override;
-    void showTab(int tab);
 
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
     Part<TabPages> panel_tab{this, "panel_tab"};

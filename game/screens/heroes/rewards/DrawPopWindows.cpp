@@ -7,15 +7,10 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
-#include "game/model/goods/frames.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
-#include "game/screens/heroes/heroLooks.h"
 #include "game/screens/heroes/recruit/drawChecks.h"
-#include "game/screens/troops/TroopFigure.h"
-#include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/payGold.h"
@@ -47,9 +42,8 @@ void DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
     popup->open();
 }
 
-DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &draw,
-                               const std::string &title)
-    : PopWindownBase(type, title), prizes(std::move(won)), draw{draw.LType, draw.TType}
+DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &draw)
+    : PopWindownBase(type), prizes(std::move(won)), draw{draw.LType, draw.TType}
 {
     showPrice();
     whenPricesChange(*this, [this] { showPrice(); });
@@ -99,37 +93,15 @@ HeroOnePopWindown::HeroOnePopWindown(const Prizes &won, const HeroDraw &draw)
     btn_sure->onTap([this] { seeHeroInfoCallback(prizes.front().id); });
 }
 
-HeroOnePopWindown::HeroOnePopWindown(std::int64_t troopKind)
-    : DrawPopWindown(PopWindownType::HeroOne, {{troopKind, 1}}, {}, i18n("army_new_name")), isTroop(true)
-{
-}
-
 void HeroOnePopWindown::loadItem()
 {
-    const std::int64_t kind = prizes.front().id;
-    if (isTroop) {
-        addTroop(kind);
-        addNameLine(DescriptionLT::GetName(kind), White);
-    } else {
-        addHero(kind);
-        addNameLine(DescriptionLT::GetName(kind), getHeroQualityColor(HeroLT::GetHeroQuality(kind)),
-                    characterOf(kind));
-    }
+    addHero(prizes.front().id);
     fadeContentIn([this] {
-        if (isTroop || newGuideMgr().isGuideing())
+        if (newGuideMgr().isGuideing())
             showTip(i18n("monster_close_tip"));
         else
             offerAgain();
     });
-}
-
-void HeroOnePopWindown::addTroop(std::int64_t kind)
-{
-    auto figure = make<TroopFigure>(kind);
-    figure->setScale(1.5);
-    figure->setPosition(panel_content->width() / 2, panel_content->height() * 0.1);
-    panel_content->addChild(figure);
-    stopUnlockTip(); // which says "Unlocked!", across its face
 }
 
 void HeroOnePopWindown::onCleanup()

@@ -12,7 +12,7 @@ public:
     static void show(const Prizes &, const HeroDraw &);
 
 protected:
-    DrawPopWindown(PopWindownType, Prizes, const HeroDraw &, const std::string &title = "");
+    DrawPopWindown(PopWindownType, Prizes, const HeroDraw &);
     // Leads to the details of a hero of this kind that has come with the draw.
     void seeHeroInfoCallback(std::int64_t kind, int which = 0);
 
@@ -28,20 +28,15 @@ private:
     const HeroDraw draw; // the next
 };
 
-// One hero. It also greets a new kind of troops, without buttons.
+// One hero.
 class HeroOnePopWindown : public DrawPopWindown
 {
 public:
     HeroOnePopWindown(const Prizes &, const HeroDraw &);
-    explicit HeroOnePopWindown(std::int64_t troopKind);
-    static Ref<HeroOnePopWindown> troop(std::int64_t kind) { return make<HeroOnePopWindown>(kind); }
 
 private:
     void loadItem() override;
     void onCleanup() override;
-    void addTroop(std::int64_t kind);
-
-    const bool isTroop = false;
 };
 
 // One thing that is no hero.

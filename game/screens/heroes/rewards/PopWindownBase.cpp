@@ -2,8 +2,12 @@
 
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/sounds.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/model/goods/frames.h"
+#include "game/model/heroes/HeroLT.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
+#include "game/screens/heroes/heroLooks.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 
@@ -109,13 +113,15 @@ void PopWindownBase::addHero(std::int64_t kind)
     hero->setPosition(panel_content->width() / 2, panel_content->height() * 0.1);
     hero->cheer();
     panel_content->addChild(hero);
+    addNameLine(DescriptionLT::GetName(kind) + " " + characterOf(kind),
+                getHeroQualityColor(HeroLT::GetHeroQuality(kind)));
 }
 
-void PopWindownBase::addNameLine(const std::string &name, Color color, const std::string &nature)
+void PopWindownBase::addNameLine(const std::string &name, Color color)
 {
     const Ref<Node> line = layouts().make("reward_name.csb");
     Label &lab_name = line->part<Label>("lab_name");
-    lab_name.setText(nature.empty() ? name : name + " " + nature);
+    lab_name.setText(name);
     lab_name.setColor(color);
     line->setPosition(panel_content->width() / 2, -40);
     panel_content->addChild(line);

@@ -22,10 +22,10 @@ protected:
     void showTip(const std::string &text);
     // Fades the content in; then it may be closed.
     void fadeContentIn(std::function<void()> then);
-    // A hero who greets the player.
+    // A hero who greets the player, over his name.
     void addHero(std::int64_t kind);
     // Under the content.
-    void addNameLine(const std::string &name, Color, const std::string &nature = "");
+    void addNameLine(const std::string &name, Color);
 
     Part<Node> panel_content{this, "panel_content"};
     Part<Label> lab_tip{this, "lab_tip"};

@@ -2,22 +2,42 @@
 
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/colors.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/goods/frames.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/model/tutorial/NewGuideMgr.h"
-#include "game/screens/heroes/heroLooks.h"
+#include "game/screens/troops/TroopFigure.h"
+#include "game/ui/UnlockTip.h"
+
+namespace
+{
+bool isTroop(std::int64_t kind)
+{
+    return ItemLibClassify::GetCateIDOID(kind) == ARMY;
+}
+}
+
+RecruitHeroPopWindown::RecruitHeroPopWindown(std::int64_t kind)
+    : PopWindownBase(PopWindownType::HeroOne, isTroop(kind) ? i18n("army_new_name") : ""), kind(kind)
+{
+}
 
 void RecruitHeroPopWindown::loadItem()
 {
-    addHero(heroID);
-    fadeContentIn([this] {
-        addNameLine(DescriptionLT::GetName(heroID), getHeroQualityColor(HeroLT::GetHeroQuality(heroID)),
-                    characterOf(heroID));
-        showTip(i18n("monster_close_tip"));
-    });
+    isTroop(kind) ? addTroop() : addHero(kind);
+    fadeContentIn([this] { showTip(i18n("monster_close_tip")); });
+}
+
+void RecruitHeroPopWindown::addTroop()
+{
+    auto figure = make<TroopFigure>(kind);
+    figure->setScale(1.5);
+    figure->setPosition(panel_content->width() / 2, panel_content->height() * 0.1);
+    panel_content->addChild(figure);
+    addNameLine(DescriptionLT::GetName(kind), White);
+    stopUnlockTip(); // which says "Unlocked!", across its face
 }
 
 void RecruitHeroPopWindown::onCleanup()

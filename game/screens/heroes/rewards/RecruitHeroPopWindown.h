@@ -1,19 +1,18 @@
 #pragma once
 #include "game/screens/heroes/rewards/PopWindownBase.h"
 
-// The hero whom the player's shards have called.
+// Who joins the player: the hero whom his shards have called, or a new kind of troops.
 class RecruitHeroPopWindown : public PopWindownBase
 {
 public:
-    explicit RecruitHeroPopWindown(std::int64_t kind) : PopWindownBase(PopWindownType::HeroOne), heroID(kind)
-    {
-    }
+    explicit RecruitHeroPopWindown(std::int64_t kind);
 
 private:
     void loadItem() override;
     void onCleanup() override;
+    void addTroop();
 
-    const std::int64_t heroID;
+    const std::int64_t kind;
 };
 
 // An amount of experience. It leaves by itself after some seconds.

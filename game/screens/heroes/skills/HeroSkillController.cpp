@@ -10,7 +10,7 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/screens/goods/ResourceUseLayer.h"
+#include "game/screens/goods/PropWindow.h"
 #include "game/screens/heroes/skills/HeroTechPopLayer.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
@@ -53,13 +53,9 @@ TechNode nodeOf(ObjectId hero, std::int64_t id)
 }
 }
 
-HeroSkillController::HeroSkillController(ObjectId hero) : hero(hero)
-{
-    setTitle(i18n("hero_skill_title"));
-}
-
 void HeroSkillController::loadView()
 {
+    setTitle(i18n("hero_skill_title"));
     load("hero_skills.csb");
     for (Button *button : {&*btn_upgrade, &*btn_look})
         button->onTap([this] { make<HeroTechPopLayer>(hero, chosen)->open(100); });
@@ -114,8 +110,10 @@ void HeroSkillController::resetSkills() const
             WaitingView::startWaiting(&bottom->button(1));
         return;
     }
-    ResourceUseLayer::single(Item, DescriptionLT::GetName(Item), [id = hero] {
+    const auto buy = [id = hero] {
         if (heroMgr().BuyUseResetSkillPoint(id, HeroItems::SHOP_REGRET_PORTIAL))
             WaitingView::startWaiting();
-    })->open();
+    };
+    make<PropWindow>(PropWindow::Prop{.objID = Item, .title = DescriptionLT::GetName(Item), .funUse = buy})
+        ->open();
 }

@@ -10,7 +10,7 @@
 class HeroSkillController : public SimpleControllerBase
 {
 public:
-    explicit HeroSkillController(ObjectId hero);
+    explicit HeroSkillController(ObjectId hero) : hero(hero) {}
 
 private:
     void loadView() override;

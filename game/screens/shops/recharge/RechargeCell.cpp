@@ -119,7 +119,6 @@ TableViewController::Rows RechargeCell::GetAllResourceCell() const
                 rows.push_back(
                     tableRow<RewardItemCell>(RewardRow{.itemId = goods.id,
                                                        .itemNum = convertkDecimalStyle(whole(goods.value)),
-                                                       .colorType = REWARD_BG_COLOR_TYPE::BLACK,
                                                        .width = list->width(),
                                                        .lineIsfalse = true,
                                                        .bgName = "spr9_txt_pure.png"}));
