@@ -1,10 +1,11 @@
 #include "localserver/alliance/pace.h"
 #include "localserver/events/calendar.h"
 
+// Few are much quicker than the rest, as rivals for whoever plays all day.
 double paceOf(const Player &resident)
 {
-    constexpr double Slowest = 0.5, Quickest = 1.8;
-    return std::lerp(Slowest, Quickest, std::pow(bentFor(resident, 0), 1.5));
+    constexpr double Slowest = 0.5, Quickest = 2.5;
+    return std::lerp(Slowest, Quickest, std::pow(bentFor(resident, 0), 2));
 }
 
 double daysLived(const Player &resident)

@@ -98,7 +98,7 @@ void hear(Player &player, const Deed &deed)
 // and slow at many; but castles stand where all can see them.
 double daysFor(const Player &resident, const HonorTarget &target)
 {
-    constexpr double Quickest = 0.05, Slowest = 2;
+    constexpr double Quickest = 0.05, Slowest = 2.5;
     const double bent = bentFor(resident, target.HonorID);
     const bool isCastle = target.Target.targetOtherID == Build_Cate::Build_Castle;
     return target.Days * (isCastle ? 1 : std::lerp(Quickest, Slowest, std::sqrt(bent)));

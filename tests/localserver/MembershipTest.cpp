@@ -168,7 +168,7 @@ TEST_F(Membership, ResidentsApplyInviteAndAccept)
     EXPECT_EQ(ask(anna, CTS_ALLIANCE_GET_APPLYLIST).applylist_size(), 2);
 }
 
-// As players do: a castle of level 14 after a month, the slowest 11 and the quickest 16.
+// As players do: a castle of level 14 after a month, the slowest 11 and the quickest 17.
 TEST_F(Membership, ResidentsGrowWithTheKingdomsDays)
 {
     constexpr int Castle = 20000;
@@ -182,7 +182,7 @@ TEST_F(Membership, ResidentsGrowWithTheKingdomsDays)
     std::set<std::int64_t> powers;
     for (const Player *member : membersOf(world, largest)) {
         EXPECT_GE(member->level(Castle), 11);
-        EXPECT_LE(member->level(Castle), 16);
+        EXPECT_LE(member->level(Castle), 17);
         powers.insert(member->count(POWER));
     }
     EXPECT_GT(powers.size(), 8u) << "each at his own pace";

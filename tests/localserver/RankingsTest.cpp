@@ -147,26 +147,29 @@ TEST_F(ServerRankings, ResidentsAreAboutAsStrongAsPlayers)
     }
 }
 
-// What he does when, an ordinary player does, too (assets/tables/rankings/honors.py).
-TEST_F(ServerRankings, AnOrdinaryPlayerStandsInTheMiddleOfTheHall)
+// Ben does everything when an ordinary player does (assets/tables/rankings/honors.py), Anna in half the time.
+TEST_F(ServerRankings, AnOrdinaryPlayerStandsInTheMiddleOfTheHallAndAKeenOneAmongTheFirst)
 {
     settleResidents(world);
-    Phone young{world, "newcomer"};
-    const struct {
-        double day;
-        Deed deed;
-    } career[] = {{0.01, {Deed::MonsterBeaten, 0, 1, 4}}, {0.04, {Deed::MonsterBeaten, 0, 1, 7}},
-                  {0.5, {Deed::MonsterBeaten, 0, 1, 9}},  {0.8, {Deed::MonsterBeaten, 0, 1, 10}},
-                  {1.4, {Deed::MonsterBeaten, 0, 1, 11}}, {1.5, {Deed::Gathered, FOOD, 100'000}},
-                  {2, {Deed::Trained, 80000, 5000}},      {2.5, {Deed::Healed, 80000, 5000}},
-                  {5.5, {Deed::Gathered, FOOD, 400'000}}, {9, {Deed::Trained, 80000, 15'000}}};
+    const std::pair<double, Deed> career[] = {
+        {0.01, {Deed::MonsterBeaten, 0, 1, 4}}, {0.04, {Deed::MonsterBeaten, 0, 1, 7}},
+        {0.5, {Deed::MonsterBeaten, 0, 1, 9}},  {0.8, {Deed::MonsterBeaten, 0, 1, 10}},
+        {1.4, {Deed::MonsterBeaten, 0, 1, 11}}, {1.5, {Deed::Gathered, FOOD, 100'000}},
+        {2, {Deed::Trained, 80000, 5000}},      {2.5, {Deed::Healed, 80000, 5000}},
+        {5.5, {Deed::Gathered, FOOD, 400'000}}, {9, {Deed::Trained, 80000, 15'000}}};
+    std::multimap<double, std::pair<Player *, Deed>> diary;
     for (const auto &[day, deed] : career) {
-        pass(day * 86400 - double(gameTime(young.player)));
-        world.transaction([&] { young.player.did(deed); });
+        diary.insert({day, {&ben.player, deed}});
+        diary.insert({day / 2, {&anna.player, deed}});
+    }
+    for (const auto &[day, entry] : diary) {
+        pass(day * 86400 - double(gameTime(ben.player)));
+        world.transaction([&] { entry.first->did(entry.second); });
     }
     const int places = int(hallOfFame(world).size());
-    EXPECT_GT(hallPlace(young.player), places / 5);
-    EXPECT_LT(hallPlace(young.player), places) << "of " << places;
+    EXPECT_GT(hallPlace(ben.player), places / 5);
+    EXPECT_LT(hallPlace(ben.player), places * 4 / 5);
+    EXPECT_LT(hallPlace(anna.player), places / 5);
 }
 
 TEST_F(ServerRankings, ResidentsHaveTheCastlesWithWhichTheyAreRanked)

@@ -1,5 +1,4 @@
 #include "game/screens/reports/MailThroneArmyLayer.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/player/OtherMgr.h"

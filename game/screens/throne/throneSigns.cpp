@@ -1,5 +1,4 @@
 #include "game/screens/throne/throneSigns.h"
-#include "engine/anim/Armature.h"
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
 #include "game/core/gViewEvent.h"

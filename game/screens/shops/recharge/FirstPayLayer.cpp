@@ -1,5 +1,4 @@
 #include "game/screens/shops/recharge/FirstPayLayer.h"
-#include "engine/tree/Action.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
