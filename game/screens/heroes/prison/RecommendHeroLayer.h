@@ -1,7 +1,7 @@
 #pragma once
-#include "game/core/ModuleMgr.h"
 #include <deque>
 
+#include "game/core/ModuleMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/ui/widgets/TableCell.h"
 
