@@ -2,6 +2,7 @@
 #include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
