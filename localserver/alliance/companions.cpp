@@ -139,7 +139,6 @@ void allyLosesHero(Player &player)
     if (const auto allies = residentsWith(player); !allies.empty())
         loseHeroToWarlord(*player.world.oneOf(allies));
 }
-
 }
 
 std::vector<Player *> residentsWith(const Player &player)

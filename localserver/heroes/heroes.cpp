@@ -195,9 +195,10 @@ std::int64_t heroPower(const Player &player, ObjectId id)
 
 void tellHero(Player &player, ObjectId id)
 {
-    if (!findHero(player, id))
+    const auto *hero = findBy(player.things(), id, idOfThing);
+    if (!hero)
         return;
-    player.tellThing(STC_USE_UPDATE_OBJECT_BACK, *findBy(player.things(), id, idOfThing));
+    player.tellThing(STC_USE_UPDATE_OBJECT_BACK, *hero);
     countHeroPower(player);
 }
 

@@ -1,5 +1,4 @@
 #include "localserver/map/map.h"
-#include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
@@ -51,7 +50,7 @@ void packFreeLand(tutorial::MapDataPB &message)
     message.set_freeland(bits);
 }
 
-void mapData(Player &player, const tutorial::MapDataPB &request)
+tutorial::MapDataPB mapData(Player &player, const tutorial::MapDataPB &request)
 {
     const MapPoint middle(std::clamp(request.point().x(), 0, MapMaxX - 1),
                           std::clamp(request.point().y(), 0, MapMaxY - 1));
@@ -64,7 +63,7 @@ void mapData(Player &player, const tutorial::MapDataPB &request)
         *reply.add_blockdata() = kingdom.tileAt(point);
     reply = newsOf(player, reply);
     packFreeLand(reply);
-    player.answer(CMD_WORLD_MAP_MODULE, STC_REQUEST_MAPDATA_BACK, reply, Err_None);
+    return reply;
 }
 
 // The phone lists an army that stays somewhere by its tile, however far that is.

@@ -1,12 +1,7 @@
 #pragma once
 #include "localserver/rankings/rows.h"
 
-class Handlers;
-
 // The race for the honour targets, and the hall of fame that its points lead to.
-
-void honorRules(Handlers &);
-void hallRules(Handlers &);
 
 // The fastest first; their points are the seconds that it took them, negated.
 Standings finishersOf(const World &, int honorID);

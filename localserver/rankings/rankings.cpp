@@ -103,6 +103,4 @@ void rankingsRules(Handlers &on)
 {
     on.on(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST, ranking);
     on.on(CMD_RANK_MODULE, CTS_REQUEST_LAST_RANKING_LIST, lastRanking);
-    hallRules(on);
-    honorRules(on);
 }

@@ -28,16 +28,17 @@ void seriesRequest(Player &player)
     player.send(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, reply);
 }
 
-void checkIn(Player &player, const tutorial::DailyLoginInfoPB &request)
+int checkIn(Player &player, tutorial::DailyLoginInfoPB &order)
 {
     const tutorial::DailyLoginInfoPB before = bonusOf(player);
-    if (request.id() != int(DailyLogin_Bonus) || before.checked())
-        return player.answer(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, request, Err_Aready_Done);
+    if (order.id() != int(DailyLogin_Bonus) || before.checked())
+        return Err_Aready_Done;
     auto &bonus = *player.state<saved::LoginSeries>().mutable_bonus();
     bonus.set_days(before.days() + 1);
     bonus.set_lastday(player.world.today());
     player.give(VIPLT::GetVIPReward(bonus.days(), DailyLogin_Bonus), int(SystemCate::DailyReward));
-    player.answer(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, bonusOf(player), Err_None);
+    order = bonusOf(player);
+    return Err_None;
 }
 
 // The more the longer he has missed no day.
@@ -89,5 +90,5 @@ void dailyLoginRules(Handlers &on)
     on.newRole(firstLogins);
     on.deeds(hearVipsDeed);
     on.on(CMD_GAME_INIT, CTS_REQUEST_DAILY_LOGIN_INFO, seriesRequest);
-    on.on(CMD_GAME_INIT, CTS_DAILY_LOGIN_CHECK_IN, checkIn);
+    on.order(CMD_GAME_INIT, CTS_DAILY_LOGIN_CHECK_IN, checkIn);
 }

@@ -253,6 +253,16 @@ TEST_F(HeroPages, WhoHasLearnedNothingPaysForNoReset)
     EXPECT_EQ(asked(CMD_HERO_MODULE, CTS_RESET_SKILL_POINT), 0);
 }
 
+TEST_F(HeroPages, AResetTakesTheItemThatHasComeMeanwhile)
+{
+    open("heroes_skills");
+    pressText("btn_title_reset_skill");
+    itemMgr().AddItem(HeroItems::REGRET_PORTIAL, 1);
+    press("btn_use");
+    EXPECT_EQ(ObjectId(request<tutorial::HeroData>(CMD_HERO_MODULE, CTS_RESET_SKILL_POINT).object()),
+              Princess);
+}
+
 TEST_F(HeroPages, AFewPrizesCloseAfterTheLast)
 {
     open("heroes_none");

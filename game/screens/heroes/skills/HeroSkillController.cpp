@@ -110,10 +110,16 @@ void HeroSkillController::resetSkills() const
             WaitingView::startWaiting(&bottom->button(1));
         return;
     }
+    const auto use = [id = hero] {
+        if (heroMgr().ResetSkillPoint(id))
+            WaitingView::startWaiting();
+    };
     const auto buy = [id = hero] {
         if (heroMgr().BuyUseResetSkillPoint(id, HeroItems::SHOP_REGRET_PORTIAL))
             WaitingView::startWaiting();
     };
-    make<PropWindow>(PropWindow::Prop{.objID = Item, .title = DescriptionLT::GetName(Item), .funUse = buy})
+    make<PropWindow>(
+        PropWindow::Prop{
+            .objID = Item, .title = DescriptionLT::GetName(Item), .useCallback = use, .funUse = buy})
         ->open();
 }
