@@ -24,7 +24,7 @@ std::u32string decodeUtf8(std::string_view bytes)
         UChar32 c;
         U8_NEXT(bytes, i, bytes.size(), c);
         if (c < 0)
-            i = next;
+            i = next; // one sign for each byte
         result += c < 0 ? broken : char32_t(c);
     }
     return result;

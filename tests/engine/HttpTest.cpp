@@ -104,13 +104,12 @@ TEST_F(HttpTest, ARequestEndsWithItsHolder)
     {
         Subscription dropped = httpSend({.url = web.url("/a")}, [&](const HttpResponse &) { ++answers; });
     }
-    Subscription second, first = httpSend({.url = web.url("/a")}, [&](const HttpResponse &) {
-                             ++answers;
-                             second = httpSend({.url = web.url("/a")}, [&](const HttpResponse &) {
-                                 answers += 10;
-                             }); // from inside an answer
-                             throw std::runtime_error("on purpose");
-                         });
+    Subscription first, second;
+    first = httpSend({.url = web.url("/a")}, [&](const HttpResponse &) {
+        ++answers;
+        second = httpSend({.url = web.url("/a")}, [&](const HttpResponse &) { answers += 10; });
+        throw std::runtime_error("on purpose");
+    });
     EXPECT_TRUE(waitUntil([&] { return answers > 10; }));
     EXPECT_EQ(answers, 11);
 }

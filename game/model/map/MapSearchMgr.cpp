@@ -47,16 +47,15 @@ void renew(std::vector<FoundTile> &tiles, const BlockPtr &news)
 
 MapSearchMgr::MapSearchMgr()
 {
-    on<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_MONSTER_BACK, [this](const auto &reply) {
+    on<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_MONSTER_BACK, [this](auto &reply) {
         if (take(reply, monsters))
             gViewEvent().dispatch(event_Find_Monster_Back);
     });
-    on<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_RESOURCE_BACK,
-                            [this](const auto &reply) {
-                                if (take(reply, resources))
-                                    gViewEvent().dispatch(event_Find_Resource_Back, FindBack{2000});
-                            });
-    on<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_CITY_BACK, [this](const auto &reply) {
+    on<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_RESOURCE_BACK, [this](auto &reply) {
+        if (take(reply, resources))
+            gViewEvent().dispatch(event_Find_Resource_Back, FindBack{2000});
+    });
+    on<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_CITY_BACK, [this](auto &reply) {
         if (take(reply, cities))
             gViewEvent().dispatch(event_Find_City_Back, FindBack{3000});
     });

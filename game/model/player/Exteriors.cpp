@@ -11,12 +11,11 @@
 Exteriors::Exteriors()
 {
     onGranted<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK,
-                                        [this](const auto &reply) { take(reply, nullptr); });
+                                        [this](auto &reply) { take(reply, nullptr); });
     onGranted<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, STC_BUY_EXTERIOR_BACK,
-                                        [this](const auto &reply) { take(reply, "buy_success"); });
-    onGranted<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, STC_USE_EXTERIOR_BACK, [this](const auto &reply) {
-        take(reply, "bottom_pop_info_use_name");
-    });
+                                        [this](auto &reply) { take(reply, "buy_success"); });
+    onGranted<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, STC_USE_EXTERIOR_BACK,
+                                        [this](auto &reply) { take(reply, "bottom_pop_info_use_name"); });
 }
 
 void Exteriors::forgetExteriors()

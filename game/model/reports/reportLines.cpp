@@ -1,6 +1,5 @@
 #include "game/model/reports/reportLines.h"
 
-
 #include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/heroes.h"

@@ -18,6 +18,7 @@
 ResearchInstituteMgr::ResearchInstituteMgr() : QueueOwner{TechProQue}
 {
     on(CMD_TECHNOLOGY, STC_RESEARCH_TECHNOLOGY_BACK, &ResearchInstituteMgr::answered);
+    // The alliance's own notice follows a donation.
     onRefusal<tutorial::AllianceTechnologyPB>(CMD_TECHNOLOGY, STC_REQUEST_ALLIANCE_DONATE_BACK);
     Refresh();
 }

@@ -1,2 +1,1 @@
-
-void mapScreens() {}
+void mapScreens() {} // no page of the map opens by name

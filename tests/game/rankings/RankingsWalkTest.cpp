@@ -16,6 +16,7 @@
 #include "game/ui/pages.h"
 #include "game/ui/widgets/MenuCell.h"
 #include "localserver/player/player.h"
+#include "localserver/rankings/hall.h"
 #include "proto/RankingListPB.pb.h"
 #include "support/GameWalk.h"
 
@@ -130,6 +131,10 @@ TEST_F(RankingsWalk, DeedsLeadIntoTheHallOfFame)
     ASSERT_TRUE(reaches("HonorItemList"));
     tapText(DescriptionLT::GetName(1460005));
     ASSERT_TRUE(reaches("HonorItemRankList"));
-    const int rank = taskMgr().ownHonorPlace(1460005)->ranking; // others may have done it before
-    EXPECT_EQ(text("lab_my_rank"), "My rank: " + std::to_string(rank));
+    std::ptrdiff_t faster = 0; // the kingdom's people may have done it, too
+    server.world.transaction([&] {
+        const Standings finishers = finishersOf(server.world, 1460005);
+        faster = std::ranges::find(finishers, anna.id, &Standing::id) - finishers.begin();
+    });
+    EXPECT_EQ(text("lab_my_rank"), "My rank: " + std::to_string(faster + 1));
 }

@@ -10,11 +10,10 @@ AllianceSupply::AllianceSupply()
 {
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SUPPORT_LIST_BACK, &AllianceSupply::citiesArrived);
     on(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK, &AllianceSupply::requestsArrived);
-    on<tutorial::ResourceHelpListPB>(CMD_ALLIANCE_MODULE, STC_ADD_RESOURCEHELP_BACK,
-                                     [this](const auto &reply) {
-                                         if (keep(reply))
-                                             gViewEvent().dispatch(event_player_res_need_receive);
-                                     });
+    on<tutorial::ResourceHelpListPB>(CMD_ALLIANCE_MODULE, STC_ADD_RESOURCEHELP_BACK, [this](auto &reply) {
+        if (keep(reply))
+            gViewEvent().dispatch(event_player_res_need_receive);
+    });
     firstToLapse.addStopEventListener([this] {
         dropLapsed();
         gViewEvent().dispatch(event_alliance_res_need_receive);
