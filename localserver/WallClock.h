@@ -15,13 +15,11 @@ public:
     }
     void pass()
     {
+        constexpr double NoPause = 10; // seconds
         const double now = calendar(), passed = now - std::exchange(before, now);
-        if (passed < 0)
-            ahead -= passed;
-        else if (passed < ahead)
-            scheduler().advance(passed);
-        else
-            scheduler().advance(std::min(passed - std::exchange(ahead, 0), World::LongestAbsence));
+        const double again = passed > NoPause ? std::min(passed, ahead) : std::min(passed, 0.0);
+        ahead -= again;
+        scheduler().advance(std::min(passed - again, World::LongestAbsence));
     }
 
 private:

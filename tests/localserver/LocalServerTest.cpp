@@ -118,8 +118,9 @@ TEST_F(Server, HasGoneOnWhenTheMachineWakesUp)
     constexpr double Night = 8 * 3600;
     double calendar = 2e9;
     WallClock clock([&] { return calendar; });
-    const Player &anna = *server.world.rolesOf("anna").front();   // who learns for an hour
-    for (const double passed : {60.0, -10 * Night, 10 * Night}) { // the clock is set wrong, and right again
+    const Player &anna = *server.world.rolesOf("anna").front(); // who learns for an hour
+    // The clock is set wrong, and right again by hand.
+    for (const double passed : {60.0, -10 * Night, 10 * Night - 30}) {
         calendar += passed;
         clock.pass();
         EXPECT_EQ(technologyLevel(anna, Farming), 1);
