@@ -5,7 +5,9 @@
 #include "game/core/constants/objectCateID.h"
 #include "localserver/Deed.h"
 #include "localserver/Owner.h"
+#include "proto/BuildPB.fwd.h"
 #include "proto/CommandMessage.h"
+#include "proto/StoreHouse.fwd.h"
 #include "proto/globalcmd.h"
 #include <functional>
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/constants/queues.h"
-#include "proto/messages.h"
+#include "proto/TimeInfoPB.fwd.h"
 #include <cstdint>
 #include <memory>
 #include <string>

@@ -1,6 +1,9 @@
 #pragma once
 #include "game/core/constants/events.h"
-#include "proto/messages.h"
+#include "proto/DailyPB.fwd.h"
+#include "proto/GrowPlanPB.fwd.h"
+#include "proto/RechargePB.fwd.h"
+#include "proto/ShopPB.fwd.h"
 #include <cstdint>
 
 struct GrowPlanRow;

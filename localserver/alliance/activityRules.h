@@ -2,6 +2,7 @@
 #include "game/core/tables/TableCell.h"
 #include "game/model/troops/TroopItem.h"
 #include "localserver/alliance/activities.pb.h"
+#include "proto/AllianceHelp.fwd.h"
 
 class Player;
 class World;

@@ -2,6 +2,8 @@
 #include "game/core/constants/alliance.h"
 #include "game/model/alliance/AllianceRights.h"
 #include "localserver/alliance/membership.pb.h"
+#include "proto/AllianceBasePB.fwd.h"
+#include "proto/NotityDataPB.fwd.h"
 
 class Player;
 class World;

@@ -1,4 +1,5 @@
 #pragma once
+#include "proto/AllianceBasePB.fwd.h"
 #include <cstdint>
 #include <string>
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "proto/RankingListPB.fwd.h"
 
 class Player;
 class World;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/ObjectId.h"
+#include "proto/EquipPB.fwd.h"
 #include "proto/StoreHouse.pb.h"
 
 class Player;

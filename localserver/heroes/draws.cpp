@@ -5,6 +5,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/tables/TableReader.h"

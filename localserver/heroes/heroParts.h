@@ -1,5 +1,6 @@
 #pragma once
 #include "localserver/heroes/heroes.h"
+#include "proto/HeroData.fwd.h"
 
 // What the files of this folder share.
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/model/heroes/HeroRecord.h"
+#include "proto/HeroData.fwd.h"
 
 class Player;
 namespace tutorial

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/constants/alliance.h"
 #include "game/samples/newMail.h"
+#include "proto/MailPB.fwd.h"
 #include <functional>
 
 class Player;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/MapPoint.h"
+#include "proto/WorldMapPB.fwd.h"
 #include <optional>
 #include <set>
 #include <vector>

@@ -4,6 +4,7 @@
 #include "localserver/marches/marches.pb.h"
 #include "localserver/reports/Battle.h"
 #include "proto/ArmyPB.pb.h"
+#include "proto/WorldMapPB.fwd.h"
 #include <functional>
 #include <optional>
 #include <set>

@@ -1,5 +1,6 @@
 #pragma once
 #include "localserver/marches/armies.h"
+#include "proto/WorldMapPB.fwd.h"
 
 struct Sighting;
 struct WorldTileRow;

@@ -1,4 +1,5 @@
 #pragma once
+#include "proto/NotityDataPB.fwd.h"
 #include <cstdint>
 
 class Player;

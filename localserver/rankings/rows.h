@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/ObjectId.h"
 #include "game/core/constants/rankings.h"
+#include "proto/RankingListPB.fwd.h"
 #include <map>
 #include <vector>
 

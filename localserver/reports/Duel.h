@@ -2,6 +2,7 @@
 #include <random>
 
 #include "localserver/reports/Battle.h"
+#include "proto/BattleRecord.fwd.h"
 
 // Two armies march towards each other and fight, round by round, and all that happens is written down. The
 // fallen are added to their squads' dead. True when the attacker has the field to himself.

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/model/tasks/TaskTarget.h"
+#include "proto/GameTask.fwd.h"
 #include <vector>
 
 class Player;

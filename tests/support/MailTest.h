@@ -2,6 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/samples/newMail.h"
+#include "proto/MailPB.fwd.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/globalcmd.h"
 #include "support/GameTest.h"

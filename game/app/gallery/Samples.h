@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Ref.h"
 #include "game/core/constants/queues.h"
-#include "proto/messages.h"
+#include "proto/TimeInfoPB.fwd.h"
 #include <functional>
 #include <stdexcept>
 #include <vector>

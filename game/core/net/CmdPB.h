@@ -1,12 +1,16 @@
 #pragma once
 #include "engine/base/Subscription.h"
 #include "proto/CommandMessage.h"
-#include "proto/messages.h"
 #include <concepts>
 #include <cstdint>
 #include <functional>
 #include <type_traits>
 #include <vector>
+
+namespace google::protobuf
+{
+class MessageLite;
+}
 
 // What a command carries: nothing, a message that stays where it is until it is sent, or single values that a
 // function appends.

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/net/questions.h"
+#include "proto/AllianceBasePB.fwd.h"
 #include <optional>
 
 // An order about an alliance's membership. Only the fields that are set travel.

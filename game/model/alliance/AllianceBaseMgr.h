@@ -5,6 +5,8 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/alliance/AllianceBaseCmd.h"
 #include "game/model/alliance/AllianceInfo.h"
+#include "proto/AllianceBasePB.fwd.h"
+#include "proto/AllianceNotifyPB.fwd.h"
 
 // The module event, event_updateAllianceInfo_Back and event_add_blacklist_success: there is news of this
 // alliance.

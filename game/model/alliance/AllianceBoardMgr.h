@@ -1,5 +1,8 @@
 #pragma once
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "proto/AllianceBasePB.fwd.h"
+#include "proto/AllianceMessageBoardPB.fwd.h"
+#include "proto/PlayInfoPB.fwd.h"
 
 // What somebody has written on an alliance's board.
 struct BoardEntry {

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/model/alliance/AllianceRights.h"
-#include "proto/messages.h"
+#include "proto/AllianceBasePB.fwd.h"
 #include <cstdint>
 #include <memory>
 #include <string>

@@ -4,6 +4,7 @@
 #include "game/core/ObjectId.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/troops/Troop.h"
+#include "proto/BuildPB.fwd.h"
 #include <map>
 
 // Troops of one player that reinforce another.

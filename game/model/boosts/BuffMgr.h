@@ -1,5 +1,6 @@
 #pragma once
-#include "proto/messages.h"
+#include "proto/BuffPB.fwd.h"
+#include "proto/SingleDataPB.fwd.h"
 #include <map>
 #include <vector>
 

@@ -4,6 +4,7 @@
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/chests/DropChest.h"
+#include "proto/ChestPB.fwd.h"
 
 // The chests that the player has won or may open for nothing. Slots count from 1.
 class ChestsMgr : public Manager, public CmdHandler, public ModuleEvent<>

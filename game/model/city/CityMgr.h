@@ -12,6 +12,9 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/city/CityItem.h"
 #include "game/model/queues/QueueOwner.h"
+#include "proto/BuildPB.fwd.h"
+#include "proto/NamePB.fwd.h"
+#include "proto/PrisonPB.fwd.h"
 
 struct BuildingChange {
     OperateType type = OperateType::CHANGE;

@@ -1,5 +1,5 @@
 #pragma once
-#include "proto/messages.h"
+#include "proto/BuildPB.fwd.h"
 #include <map>
 
 #include "game/core/TimeInfo.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "proto/messages.h"
+#include "proto/PrisonPB.fwd.h"
 #include <vector>
 
 #include "game/core/ObjectId.h"

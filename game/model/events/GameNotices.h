@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/core/net/CmdPB.h"
+#include "proto/GMNoticePB.fwd.h"
 
 // A word of the operators to all players.
 struct GameNotice {

@@ -4,6 +4,7 @@
 #include "game/core/TimeInfo.h"
 #include "game/core/constants/events.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/MiracleEventPB.fwd.h"
 
 // How far a new player is in one kind of his event.
 struct NewPlayerProgress {

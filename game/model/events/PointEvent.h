@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/ObjectCount.h"
 #include "game/core/TimeInfo.h"
-#include "proto/messages.h"
+#include "proto/GameTask.fwd.h"
 
 // The digit that leads an event's id. Events of any other class are ordinary ones.
 enum class EventClass {

@@ -4,6 +4,8 @@
 #include "game/core/constants/events.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/events/PointEvent.h"
+#include "proto/GameTask.fwd.h"
+#include "proto/MiracleEventPB.fwd.h"
 
 // event_solo_event_data: the events of this kind have come.
 struct SoloEventData {

@@ -5,6 +5,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectCount.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/RoulettePB.fwd.h"
 
 // The goblin's lucky wheel, as the server last told of it.
 struct RouletteData {

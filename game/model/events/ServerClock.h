@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/core/net/CmdPB.h"
+#include "proto/TimeInfoPB.fwd.h"
 
 // The kingdom's clock, with which every date that the server names is compared. Until the server has told its
 // time, it is the phone's.

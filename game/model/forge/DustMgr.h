@@ -4,6 +4,7 @@
 #include "game/core/tables/TableCell.h"
 #include "game/model/forge/DustSlot.h"
 #include "game/model/queues/QueueOwner.h"
+#include "proto/DustPB.fwd.h"
 
 // The magic dust that the smithy makes out of materials that nobody needs, and the slots in which it becomes
 // others. The server sends all slots anew whenever one of them changes.

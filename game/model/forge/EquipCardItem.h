@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/ObjectId.h"
 #include "game/model/forge/EquipGemLT.h"
-#include "proto/messages.h"
+#include "proto/EquipPB.fwd.h"
 
 // One property of a piece, and the share of a bonus that it makes: 0.015 is 1.5 %.
 struct EquipProperty {

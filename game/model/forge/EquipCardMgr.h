@@ -5,6 +5,10 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/forge/EquipCardItem.h"
 #include "game/model/queues/QueueOwner.h"
+#include "proto/EquipPB.fwd.h"
+#include "proto/MergeEquipPB.fwd.h"
+#include "proto/MergeGemPB.fwd.h"
+#include "proto/StoreHouse.fwd.h"
 
 struct EquipChange {
     OperateType type = OperateType::CHANGE;

@@ -7,6 +7,7 @@
 #include "game/core/constants/chat.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/screens.h"
+#include "proto/StoreHouse.fwd.h"
 
 // Fetches all that the player owns, in nine libraries, hears of every gain and loss, and gives each thing to
 // the manager that keeps it.

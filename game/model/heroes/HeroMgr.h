@@ -11,6 +11,8 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/heroes/HeroItem.h"
 #include "game/model/heroes/heroRules.h"
+#include "proto/HeroData.fwd.h"
+#include "proto/StoreHouse.fwd.h"
 
 // The server has told news of one of the player's heroes.
 struct HeroChange {

@@ -1,5 +1,5 @@
 #pragma once
-#include "proto/messages.h"
+#include "proto/HeroData.fwd.h"
 #include <map>
 #include <string>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/map.h"
-#include "proto/messages.h"
+#include "proto/MailPB.fwd.h"
 #include <string>
 
 // Tells the phone's statistics service what players do. What is called "first" is told once a device, whoever

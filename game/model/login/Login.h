@@ -2,6 +2,7 @@
 #include "engine/base/Listeners.h"
 #include "engine/base/StateMachine.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/LoginPB.fwd.h"
 #include <cstdint>
 #include <optional>
 #include <string>

@@ -5,6 +5,8 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/net/questions.h"
 #include "game/model/mail/MailItem.h"
+#include "proto/BattleRecord.fwd.h"
+#include "proto/MailPB.fwd.h"
 
 // ADD: a new mail has come. CHANGE: one was read, or its goods were taken. REFRESHLIST: the whole box is
 // there. UPDATE: the server has taken the player's letter.

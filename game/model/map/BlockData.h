@@ -3,7 +3,8 @@
 #include "game/core/ObjectId.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/tables/TableCell.h"
-#include "proto/messages.h"
+#include "proto/SingleDataPB.fwd.h"
+#include "proto/WorldMapPB.fwd.h"
 #include <memory>
 #include <string>
 #include <vector>

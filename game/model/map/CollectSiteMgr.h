@@ -3,6 +3,8 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/net/questions.h"
+#include "proto/CollectSitePB.fwd.h"
+#include "proto/PlayInfoPB.fwd.h"
 #include <map>
 #include <optional>
 #include <string>

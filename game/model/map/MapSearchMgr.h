@@ -2,6 +2,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/net/questions.h"
 #include "game/model/map/BlockData.h"
+#include "proto/WorldMapPB.fwd.h"
 
 // Something that a search has found.
 struct FoundTile {

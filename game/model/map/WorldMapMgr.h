@@ -5,6 +5,8 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/map/BlockData.h"
 #include "game/model/queues/QueueOwner.h"
+#include "proto/InvestigatePB.fwd.h"
+#include "proto/WorldMapPB.fwd.h"
 #include <optional>
 #include <unordered_map>
 

@@ -2,7 +2,7 @@
 #include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
 #include "game/model/troops/Troop.h"
-#include "proto/messages.h"
+#include "proto/ArmyPB.fwd.h"
 
 // One of the player's armies outside the city: who leads it, who marches in it and what it carries.
 class ArmyData

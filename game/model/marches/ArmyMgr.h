@@ -3,6 +3,7 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/map/BlockData.h"
 #include "game/model/marches/ArmyData.h"
+#include "proto/ArmyPB.fwd.h"
 #include <map>
 
 // Who is to march where, and what for.

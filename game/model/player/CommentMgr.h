@@ -7,6 +7,7 @@
 
 #include "game/core/ModuleMgr.h"
 #include "game/core/net/questions.h"
+#include "proto/AllianceMessageBoardPB.fwd.h"
 
 // What one player wrote on another's wall.
 struct PlayerComment {

@@ -4,6 +4,7 @@
 #include "game/core/SharedTime.h"
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/BuffPB.fwd.h"
 
 // A portrait (140000 and on), chat bubble (141000) or city (141500) to dress up with.
 struct Exterior {

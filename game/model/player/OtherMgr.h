@@ -10,6 +10,8 @@
 #include "game/core/ObjectId.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/net/questions.h"
+#include "proto/NotityDataPB.fwd.h"
+#include "proto/PlayInfoPB.fwd.h"
 
 // What everybody may know of a player.
 struct PlayerData {

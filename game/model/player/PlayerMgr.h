@@ -10,6 +10,10 @@
 #include "game/core/constants/settings.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
+#include "proto/DailyPB.fwd.h"
+#include "proto/NamePB.fwd.h"
+#include "proto/PlayInfoPB.fwd.h"
+#include "proto/PushDataPB.fwd.h"
 
 // The presents for coming every day.
 struct DailyLogin {

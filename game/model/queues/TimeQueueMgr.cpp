@@ -1,4 +1,5 @@
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/model/queues/QueueLogic.h"

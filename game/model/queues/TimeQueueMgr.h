@@ -3,6 +3,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/queues/QueueOwner.h"
+#include "proto/TimeInfoPB.fwd.h"
 
 struct QueueChange {
     OperateType type = OperateType::CHANGE;

@@ -4,6 +4,7 @@
 #include "game/core/constants/events.h"
 #include "game/core/constants/rankings.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/RankingListPB.fwd.h"
 
 struct RankingChange {
     OperateType type = OperateType::CHANGE;

@@ -1,5 +1,5 @@
 #pragma once
-#include "proto/messages.h"
+#include "proto/BattleRecord.fwd.h"
 #include <optional>
 #include <string>
 #include <vector>

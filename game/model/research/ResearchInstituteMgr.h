@@ -6,6 +6,8 @@
 #include "game/core/constants/StateDefine.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/queues/QueueOwner.h"
+#include "proto/StoreHouse.fwd.h"
+#include "proto/TechnologyPB.fwd.h"
 #include <map>
 
 struct TechnologyItem {

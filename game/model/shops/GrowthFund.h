@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/constants/events.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/GrowPlanPB.fwd.h"
 #include <optional>
 #include <string>
 

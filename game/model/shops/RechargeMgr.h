@@ -5,6 +5,7 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/shops/RechargeLT.h"
 #include "game/model/shops/StorePrices.h"
+#include "proto/RechargePB.fwd.h"
 
 // A pack as the server offers it to this player.
 struct RechargeData {

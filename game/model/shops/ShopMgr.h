@@ -4,7 +4,7 @@
 #include "game/core/TimerItem.h"
 #include "game/model/shops/GrowthFund.h"
 #include "game/model/shops/ShopLT.h"
-#include "proto/messages.h"
+#include "proto/ShopPB.fwd.h"
 #include <span>
 
 struct ShopChange {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/StepStatePB.fwd.h"
 #include <string>
 
 struct Course {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/net/CmdPB.h"
 #include "game/model/tasks/TaskItem.h"
+#include "proto/GameTask.fwd.h"
 #include <set>
 
 // The long line of goals that leads a player from his first farm to an empire, and his achievements, which

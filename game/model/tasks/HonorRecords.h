@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/net/CmdPB.h"
 #include "game/model/tasks/TaskItem.h"
+#include "proto/GameTask.fwd.h"
 #include <map>
 #include <optional>
 #include <string>

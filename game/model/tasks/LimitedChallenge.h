@@ -3,6 +3,7 @@
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
 #include "game/model/tasks/TaskItem.h"
+#include "proto/GameTask.fwd.h"
 
 struct Challenge {
     int id = 0; // 0: none is left

@@ -3,6 +3,7 @@
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
 #include "game/model/tasks/TaskItem.h"
+#include "proto/GameTask.fwd.h"
 
 // For what a player has achieved. It gives a bonus while it is worn, and a greater one while it is activated.
 struct Medal {

@@ -2,7 +2,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/constants/tasks.h"
 #include "game/model/tasks/TaskTarget.h"
-#include "proto/messages.h"
+#include "proto/GameTask.fwd.h"
 #include <vector>
 
 // The taskType of those tasks that aren't ordinary ones of the empire.

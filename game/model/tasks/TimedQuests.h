@@ -4,6 +4,7 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/queues/QueueOwner.h"
 #include "game/model/tasks/TaskItem.h"
+#include "proto/QuestPB.fwd.h"
 #include <map>
 
 struct Quest {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/net/questions.h"
 #include "game/model/tasks/TaskItem.h"
+#include "proto/GameTask.fwd.h"
 #include <set>
 
 struct TodoChest {

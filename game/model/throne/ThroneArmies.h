@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/constants/map.h"
 #include "game/model/troops/Troop.h"
-#include "proto/messages.h"
+#include "proto/WorldMapPB.fwd.h"
 
 // One army in a building of the throne: a player's, or all of its guards.
 struct Garrison {

@@ -5,6 +5,8 @@
 #include "game/core/TimeInfo.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
+#include "proto/AllianceThroneWarPB.fwd.h"
+#include "proto/WorldMapPB.fwd.h"
 #include <map>
 #include <memory>
 #include <optional>

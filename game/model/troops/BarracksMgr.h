@@ -8,6 +8,8 @@
 #include "game/core/net/questions.h"
 #include "game/model/queues/QueueOwner.h"
 #include "game/model/troops/TroopItem.h"
+#include "proto/StoreHouse.fwd.h"
+#include "proto/TroopPB.fwd.h"
 
 struct TroopGroup;
 

@@ -3,6 +3,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/guides.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/StepStatePB.fwd.h"
 #include <map>
 
 class Node;

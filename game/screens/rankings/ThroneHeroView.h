@@ -1,5 +1,6 @@
 #pragma once
 #include "game/screens/rankings/Showcase.h"
+#include "proto/RankingListPB.fwd.h"
 
 // The gallery of those who were king most often, each as the hero of his portrait.
 class ThroneHeroView : public Showcase

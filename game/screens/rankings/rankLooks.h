@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/constants/rankings.h"
-#include "proto/messages.h"
+#include "proto/RankingListPB.fwd.h"
 #include <functional>
 #include <string>
 

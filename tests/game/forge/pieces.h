@@ -2,6 +2,7 @@
 #include "game/core/ObjectId.h"
 #include "game/core/messageParts.h"
 #include "game/model/forge/EquipGemLT.h"
+#include "proto/StoreHouse.fwd.h"
 #include "support/GameTest.h"
 
 // What the server says about equipment.

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/core/messageParts.h"
 #include "game/model/troops/BarracksMgr.h"
+#include "proto/ArmyPB.fwd.h"
+#include "proto/BuildPB.fwd.h"
 #include "proto/TroopPB.pb.h"
 #include "support/CityTest.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/AllianceWelfarePB.fwd.h"
 
 struct GiftBox {
     int index = 0;

@@ -2,6 +2,7 @@
 #include "game/core/ObjectId.h"
 #include "game/core/constants/queues.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/AllianceHelp.fwd.h"
 #include <set>
 
 // A member waits for something, and each help makes the wait shorter.

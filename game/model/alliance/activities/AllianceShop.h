@@ -1,6 +1,8 @@
 #pragma once
 #include "game/core/net/CmdPB.h"
 #include "game/model/alliance/activities/AllianceExtChange.h"
+#include "proto/AllianceShopPB.fwd.h"
+#include "proto/AllianceWelfarePB.fwd.h"
 #include <map>
 
 // The alliance's shop: its leaders stock it from the fund, the members buy with their loyalty, and mark with

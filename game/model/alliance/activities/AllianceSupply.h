@@ -3,6 +3,7 @@
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/alliance/activities/AllianceExtChange.h"
+#include "proto/AllianceLogic.fwd.h"
 
 // Where it lies is known to the OtherMgr.
 struct MemberCity {

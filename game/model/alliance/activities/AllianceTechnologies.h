@@ -2,6 +2,7 @@
 #include "game/core/TimeInfo.h"
 #include "game/core/constants/alliance.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/AllianceTechnologyPB.fwd.h"
 #include <array>
 
 struct AllianceTechnology {

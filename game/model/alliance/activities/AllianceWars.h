@@ -3,6 +3,7 @@
 #include "game/core/ObjectId.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/AllianceLogic.fwd.h"
 #include <map>
 
 // A rally of the alliance, or one against a member. event_declaredata_change brings one of the first kind.

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/constants/alliance.h"
 #include "game/core/net/CmdPB.h"
+#include "proto/AllianceWelfarePB.fwd.h"
 
 // How far the alliance has come today in one of the two things that it rewards.
 struct WelfareTrack {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/net/CmdPB.h"
+#include "proto/RedPacketPB.fwd.h"
 #include <map>
 #include <optional>
 #include <string>
