@@ -18,8 +18,15 @@ constexpr std::size_t MostWaiting = 16 << 20; // nor fill the memory by not read
 FrameStream::FrameStream(int socket, std::size_t longestFrame) : socket(socket), longestFrame(longestFrame)
 {
     fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);
-    const int yes = 1;
-    setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
+    // Small words leave at once. Routers forget a line that is quiet for long, and tell neither end.
+    const auto set = [socket](int level, int option, int value) {
+        setsockopt(socket, level, option, &value, sizeof value);
+    };
+    set(IPPROTO_TCP, TCP_NODELAY, 1);
+    set(SOL_SOCKET, SO_KEEPALIVE, 1);
+    set(IPPROTO_TCP, TCP_KEEPIDLE, 60); // seconds
+    set(IPPROTO_TCP, TCP_KEEPINTVL, 5);
+    set(IPPROTO_TCP, TCP_KEEPCNT, 3);
 }
 
 FrameStream::~FrameStream()
@@ -32,6 +39,13 @@ void FrameStream::close()
     if (socket >= 0)
         ::close(socket);
     socket = -1;
+}
+
+void FrameStream::abandon()
+{
+    const linger none{.l_onoff = 1, .l_linger = 0};
+    setsockopt(socket, SOL_SOCKET, SO_LINGER, &none, sizeof none);
+    close();
 }
 
 void FrameStream::send(std::string_view frame)

@@ -29,6 +29,7 @@ public:
 
     bool open() const { return socket >= 0; }
     void close();
+    void abandon(); // with what hasn't left yet
     int descriptor() const { return socket; }
     bool sending() const { return !outgoing.empty(); }
 

@@ -134,6 +134,13 @@ void Socket::close()
     closed = true;
 }
 
+void Socket::abandon()
+{
+    if (stream)
+        stream->abandon();
+    close();
+}
+
 void Socket::poll()
 {
     if (attempt) {

@@ -20,6 +20,8 @@ public:
     // Drops the line that there is and starts a new one; getState() tells how it went.
     void connectHost(std::string host, int port);
     void close();
+    // Closes it so that what the other end hasn't heard yet stays unsaid.
+    void abandon();
 
     void poll();
     SocketState getState() const;

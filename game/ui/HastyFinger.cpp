@@ -81,8 +81,6 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
     const bool hasPaidHere = gold < meant.gold && widget.covers(meant.point);
     const bool mustRest = dynamic_cast<const Button *>(&widget) || meant.isJustBefore(point);
     const bool isNewPrice = stays && showsPrice(widget) && std::ranges::any_of(lately, isOther);
-    if (isNewPrice)
-        lately.assign(LooksASecond, {}); // his second begins anew
     if (hasPaidHere || isNewPrice || (mustRest && isOther(met)))
         return false;
     meant = {point, scheduler().now(), gold};

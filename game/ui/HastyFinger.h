@@ -35,10 +35,10 @@ private:
     void touched(TouchPhase, const Touch &);
     void wait(); // in each frame in which he does
 
-    bool stays = false;        // he taps where he did before
-    Sights met;                // by the first of the taps
+    bool stays = false; // he taps where he did before
+    Sights met;         // by the first of the taps
     static constexpr int LooksASecond = 10;
-    std::deque<Sights> lately; // in the last second, from the latest tap that counted on
+    std::deque<Sights> lately; // in the last second, or since the latest tap that counted
     Tap latest, meant;
     const Subscription touches =
         stage().onTouch([this](const auto &each) { touched(each.first, each.second); });

@@ -7,6 +7,11 @@
 #include "game/core/screens.h"
 #include "proto/globalcmd.h"
 
+namespace
+{
+constexpr double Patience = 15; // seconds: who has waited for so long gets no answer any more
+}
+
 Svrconn &svrconn()
 {
     static Svrconn instance;
@@ -118,8 +123,6 @@ bool Svrconn::ask(const CommandMessage &message, int reply, Question question, K
         lose(std::move(open));
         return false;
     }
-    // Who has waited for so long gets no answer any more: the next one is for who asks now.
-    constexpr double Patience = 15;
     const std::pair answer(message.Cmd(), reply);
     for (auto oldest = questions.lower_bound(answer); oldest != questions.end() && oldest->first == answer &&
                                                       oldest->second.since <= open.since - Patience;)
@@ -235,6 +238,7 @@ void Svrconn::cmdupdate()
 {
     socket.poll();
     while (const auto frame = socket.next()) {
+        lastHeard = scheduler().now();
         if (auto message = CommandMessage::decode(*frame))
             dispatchcmd(*message);
         else
@@ -244,6 +248,14 @@ void Svrconn::cmdupdate()
 
 void Svrconn::checkNetCenterState()
 {
+    // A line that says nothing at all while somebody waits is gone, though nobody has told the phone. Who
+    // only reads may sit out a tunnel.
+    const double time = scheduler().now();
+    const auto waitsInVain = [&](const auto &each) {
+        return each.second.since + (each.second.kind == Kind::Order ? 1 : 4) * Patience <= time;
+    };
+    if (isGateOpen() && lastHeard + Patience <= time && std::ranges::any_of(questions, waitsInVain))
+        socket.abandon();
     const SocketState now = socket.getState();
     if (now == lastSeen)
         return;

@@ -133,13 +133,16 @@ TEST_F(HastyFingerTest, APriceThatComesToLightWhereHeTapsIsReadFirst)
         auto &words = put(make<Button>("btn_green.png"));
         words.onTap([&] { words.run(sequence(wait(0.4), vanish())); }); // a speaker takes his time to leave
         advance(2);
-        for (int tap = 0; tap < 3; ++tap) {
+        tapAt(Middle);
+        const double read = scheduler().now() + 0.9;
+        while (scheduler().now() < read) {
             tapAt(Middle);
             EXPECT_EQ(taps, 0);
-            advance(tap < 2 ? pace : 1.1);
+            advance(pace);
         }
+        advance(0.6 - pace);
         tapAt(Middle);
-        EXPECT_EQ(taps, 1) << "now he means it";
+        EXPECT_EQ(taps, 1) << "now he has seen it for a second";
         price.removeFromParent();
     }
 }
