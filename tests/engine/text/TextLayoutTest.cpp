@@ -160,6 +160,16 @@ TEST(TextLayout, TakesTheChineseFaceOfTheLanguage)
     EXPECT_EQ(face("zh_CN"), face("en"));
 }
 
+TEST(TextLayout, ShowsNamesInScriptsThatTheGameDoesNotSpeak)
+{
+    for (const char *name : {"สมชาย", "राजा।", "বাংলা", "דוד", "დავით", "Արմեն", "தமிழ்", "អង្គរ"})
+        for (const bool bold : {false, true}) {
+            const TextLayout layout(name, {.size = 20, .bold = bold});
+            for (const TextLayout::Glyph &glyph : layout.glyphs())
+                EXPECT_NE(glyph.number, 0) << name << " has an empty box";
+        }
+}
+
 TEST(TextLayout, FindsTheCaretWhereItWasPut)
 {
     for (const char *text :
