@@ -5,9 +5,9 @@
 #include <filesystem>
 #include <ft2build.h>
 #include <hb-ot.h>
+#include <unicode/uscript.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
-#include <unicode/uscript.h>
 #include FT_STROKER_H
 
 namespace
