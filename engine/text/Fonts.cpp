@@ -197,7 +197,7 @@ const Font &Fonts::operator[](int number)
 
 bool Fonts::joinsLetters(int number)
 {
-    return number / 2 == Arabic || number / 2 >= Scripts;
+    return number / 2 == Arabic || number / 2 >= Scripts; // as those of India do
 }
 
 bool Fonts::isIdeographic(int number)
