@@ -144,11 +144,6 @@ void MailMgr::tellOfBattle(const MailItem &mail) const
         mapSearchMgr().updateMapMonsterList(battle.win(), MapPoint(battle.definfo().pos()));
 }
 
-void MailMgr::GetNewMailSize()
-{
-    fetch(CMD_GAME_MAIL, CTS_MAIL_GET_NEW_MAIL_SIZE, tutorial::MailList());
-}
-
 void MailMgr::NewMailSizeRsp(const tutorial::MailList &reply)
 {
     dispatchModuleEvent({.newsize = reply.size()});
