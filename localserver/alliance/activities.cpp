@@ -61,10 +61,7 @@ void membershipChanged(Player &player, const MembershipChange &change)
     pleas.clear_heroes();
     pleas.clear_resourcesuntil();
     sendWhatGoesOn(player);
-    if (change.what == opType_Dismiss_Alliance)
-        player.world.state<saved::Commons>().mutable_byalliance()->erase(change.aid);
-    else
-        sendHelpLists(player.world, change.aid);
+    sendHelpLists(player.world, change.aid);
 }
 }
 

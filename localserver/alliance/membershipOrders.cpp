@@ -2,6 +2,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/text/TextRules.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/activities.pb.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "localserver/eraseIf.h"
@@ -149,6 +150,7 @@ void dismiss(const Order &order)
         leaveAlliance(*member, opType_Dismiss_Alliance, order.player.id);
     order.world.state<saved::Alliances>().mutable_byid()->erase(order.aid);
     order.world.state<saved::Boards>().mutable_byalliance()->erase(order.aid);
+    order.world.state<saved::Commons>().mutable_byalliance()->erase(order.aid);
 }
 
 // Of all notices, that of the fund has the phones fetch the record anew.

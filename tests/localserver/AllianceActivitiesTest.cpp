@@ -8,6 +8,7 @@
 #include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
+#include "proto/AllianceBasePB.pb.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceTechnologyPB.pb.h"
 #include "proto/AllianceWelfarePB.pb.h"
@@ -285,6 +286,53 @@ TEST_F(AllianceActivities, AReachedRewardIsPaidOnceADayAndTwiceOverToTheLeader)
     }
     pass(86'400);
     EXPECT_NE(claimContribution(ben, FirstStep), Err_None) << "the scale has begun anew";
+}
+
+TEST_F(AllianceActivities, WhatHasBeenEarnedComesByLetterWhicheverWayAMemberLeaves)
+{
+    constexpr int FirstStep = 4, SpeedUp = 46000, Pack = 123003;
+    const auto leaveBy = [&](Phone &phone, OpType how) {
+        AllianceBasePB order;
+        order.set_pid(phone.player.id);
+        if (how == opType_Quit)
+            phone.ask(CMD_GAME_ALLIANCE, CTS_ALLIANCE_QUIT, order);
+        else
+            anna.ask(CMD_GAME_ALLIANCE,
+                     how == opType_BeOut ? CTS_ALLIANCE_REMOVE_MEMBER : CTS_ALLIANCE_DISMISS, order);
+        EXPECT_EQ(allianceOf(phone.player), 0);
+    };
+    const auto sent = [](const Phone &phone, GiftMail gift) {
+        PairList goods;
+        for (const Mail &mail : std::as_const(phone.player).state<saved::MailBox>().mails())
+            if (mail.title() == std::to_string(gift))
+                for (const auto &part : mail.item())
+                    goods.push_back({part.key(), double(part.value())});
+        return goods;
+    };
+    Phone dora{world, "dora"}, emil{world, "emil"};
+    for (Phone *phone : {&carl, &dora, &emil})
+        enterAlliance(phone->player, aid);
+    ben.player.change(LOYAL_POINT, 60'000);
+    EXPECT_EQ(claimContribution(emil, FirstStep), Err_None);
+    anna.player.did({Deed::Recharged, Pack, 1400});
+
+    leaveBy(ben, opType_Quit);
+    leaveBy(carl, opType_BeOut);
+    leaveBy(emil, opType_BeOut);
+    leaveBy(dora, opType_Dismiss_Alliance);
+    for (Phone *phone : {&anna, &ben, &carl, &dora, &emil}) {
+        const PairList gifts = sent(*phone, LeftOfAlliancesDay);
+        const auto speedUps = std::ranges::find(gifts, SpeedUp, &IdValue::id);
+        const double wanted = phone == &emil ? 0 : phone == &anna ? 20 : 10;
+        EXPECT_EQ(speedUps == gifts.end() ? 0 : speedUps->value, wanted);
+        EXPECT_FALSE(sent(*phone, LeftAllianceGifts).empty());
+    }
+
+    enterAlliance(ben.player, foundAlliance(anna.player, {}));
+    ben.player.change(LOYAL_POINT, 60'000);
+    EXPECT_NE(claimContribution(ben, FirstStep), Err_None) << "nobody gets the same twice a day";
+    pass(2 * 86'400);
+    EXPECT_EQ(std::ranges::count(sent(ben, LeftOfAlliancesDay), SpeedUp, &IdValue::id), 1);
 }
 
 TEST_F(AllianceActivities, WhoCameTodayCountsUntilMidnightAlsoWhenHeHasLeft)
