@@ -600,6 +600,25 @@ TEST_F(AllianceActivities, AMemberAsksForTwoResourcesAtMostAndOnceInSixHours)
     EXPECT_EQ(ask(ben, {FOOD}), Err_None);
 }
 
+TEST_F(AllianceActivities, TheAlliesHearWhoseRequestsComeAndGoWithHim)
+{
+    ResourceHelpPB wood;
+    wood.add_resourceidlist(WOOD);
+    ben.ask<ResourceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, wood);
+    ben.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, AllianceRequestHelpPB());
+    const auto asking = [&] {
+        return std::pair(anna.last<ResourceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK)
+                             .resourcehelplist_size(),
+                         anna.last<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK)
+                             .slavehelplist_size());
+    };
+    EXPECT_EQ(asking(), std::pair(1, 1));
+    leaveAlliance(ben.player, opType_Quit, ben.player.id);
+    EXPECT_EQ(asking(), std::pair(0, 0));
+    enterAlliance(ben.player, aid);
+    EXPECT_EQ(asking(), std::pair(0, 1));
+}
+
 TEST_F(AllianceActivities, ThreeResidentsSendWhatAMemberAsksFor)
 {
     constexpr auto Market = Build_Cate::Build_Market;
