@@ -195,7 +195,7 @@ TEST_F(AllianceActivities, OnlyLeadersStockTheShopAndMembersBuyNoMoreThanItHolds
     constexpr int InCatalogue = 124000, InShop = 121005, Shield = 42003;
     ben.player.change(LOYAL_POINT, 40'000);
     EXPECT_NE(buy(ben, InCatalogue, 1).err(), Err_None);
-    EXPECT_NE(buy(ben, InShop, 1).err(), Err_None);
+    EXPECT_EQ(buy(ben, InShop, 1).err(), Err_Count);
     EXPECT_NE(buy(anna, InCatalogue, 4).err(), Err_None) << "more than the fund pays for";
     EXPECT_NE(buy(anna, InCatalogue, -1).err(), Err_None);
 
