@@ -139,11 +139,25 @@ void growUp(Player &resident)
     resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(power).level);
 }
 
+// The portraits take turns.
+void givePortrait(Player &resident)
+{
+    const auto isWorn = [&](int portrait) {
+        return std::ranges::count_if(resident.world.everybody(), [&](const auto &entry) {
+            return isResident(*entry.second) && std::as_const(*entry.second).count(ICON) == portrait;
+        });
+    };
+    resident.goods()[ICON] = *std::ranges::min_element(portraitsFor(resident.name()), {}, isWorn);
+}
+
 void everybodyGrowsUp(World &world)
 {
     for (const auto &[id, player] : world.everybody())
-        if (isResident(*player))
+        if (isResident(*player)) {
             growUp(*player);
+            if (std::ranges::count(portraitsFor(player->name()), std::as_const(*player).count(ICON)) == 0)
+                givePortrait(*player);
+        }
 }
 
 Player &addResident(World &world, const char *name)
@@ -154,7 +168,7 @@ Player &addResident(World &world, const char *name)
     resident.state<saved::Membership>().set_resident(true);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_x(place.x);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_y(place.y);
-    resident.goods()[ICON] = portraitFor(name, resident.id);
+    givePortrait(resident);
     raiseCastle(resident, 1); // from where it grows
     engageHeroes(resident);
     return resident;

@@ -168,6 +168,16 @@ TEST_F(Membership, ResidentsApplyInviteAndAccept)
     EXPECT_EQ(ask(anna, CTS_ALLIANCE_GET_APPLYLIST).applylist_size(), 2);
 }
 
+TEST_F(Membership, ThePortraitsOfResidentsTakeTurns)
+{
+    std::map<std::int64_t, int> worn;
+    for (const Player *member : membersOf(world, settleResidents(world)))
+        ++worn[member->count(ICON)];
+    EXPECT_EQ(worn.size(), 9u) << "three of women and six of men, as many as these are";
+    for (const auto &[portrait, count] : worn)
+        EXPECT_LE(count, 2);
+}
+
 // As players do: a castle of level 14 after a month, the slowest 11 and the quickest 17.
 TEST_F(Membership, ResidentsGrowWithTheKingdomsDays)
 {
