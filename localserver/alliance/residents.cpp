@@ -283,15 +283,14 @@ void considered(World &world, const Timer &timer, bool)
     if (!findAlliance(world, aid))
         return;
     const saved::Alliance before = *findAlliance(world, aid);
-    const auto letIn = [&](Player &player, bool wanted) {
-        if (wanted && !refusalToEnter(player, aid))
-            enterAlliance(player, aid);
-    };
     for (const std::int64_t id : before.invited())
-        if (Player *guest = world.find(id)) // settlers never answer
-            letIn(*guest, isResident(*guest));
+        if (Player *guest = world.find(id); // settlers never answer
+            guest && isResident(*guest) && !refusalToEnter(*guest, aid))
+            enterAlliance(*guest, aid);
     for (const std::int64_t id : before.applicants())
-        letIn(*world.find(id), !isResident(*world.find(id)) && isLedByResident(world, aid));
+        if (Player &applicant = *world.find(id);
+            !isResident(applicant) && isLedByResident(world, aid) && !refusalToEnter(applicant, aid))
+            letInApplicant(applicant, aid);
 }
 
 void enlistVeteran(Player &player, Start start)

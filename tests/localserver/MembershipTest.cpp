@@ -1,4 +1,6 @@
 #include "localserver/alliance/membership.h"
+#include "localserver/mail/mail.h"
+#include "localserver/mail/mail.pb.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/AllianceNotifyPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
@@ -75,6 +77,33 @@ TEST_F(Membership, AnApplicantWaitsForTheLeadersWord)
                players.listdata(0).power() == anna.player.count(POWER);
     })) << "with the members' present power";
     EXPECT_EQ(ask(ben, CTS_ALLIANCE_GET_PLAYER_APPLYLIST).playerapplylist_size(), 0);
+}
+
+TEST_F(Membership, LettersTellOfAnApplicationAndOfItsAnswer)
+{
+    const auto titles = [](const Phone &phone) {
+        std::vector<std::string> titles;
+        for (const tutorial::Mail &mail : std::as_const(phone.player).state<saved::MailBox>().mails())
+            if (mail.messagetype() == int(MAIL_SYSTEM))
+                titles.push_back(mail.title());
+        return titles;
+    };
+    const auto apply = [&] { about(ben, CTS_ALLIANCE_APPLY, aid); };
+    apply();
+    EXPECT_EQ(titles(anna), std::vector<std::string>{"ben wants to join your alliance"});
+    against(anna, CTS_ALLIANCE_REJECT_APPLICATION, ben);
+    EXPECT_EQ(titles(ben), std::vector<std::string>{"Roses has declined your application"});
+    EXPECT_EQ(lastNotice(ben), Notify_RejectApply);
+    apply();
+    against(anna, CTS_ALLIANCE_AGREE_APPLICATION, ben);
+    EXPECT_EQ(titles(ben).back(), "Welcome to Roses");
+}
+
+TEST_F(Membership, AnApplicantHearsThatTheAllianceIsNoMore)
+{
+    about(ben, CTS_ALLIANCE_APPLY, aid);
+    ask(anna, CTS_ALLIANCE_DISMISS);
+    EXPECT_EQ(lastNotice(ben), Notify_RejectApply);
 }
 
 TEST_F(Membership, NobodyEntersWithoutBeingAsked)
