@@ -22,6 +22,19 @@ struct Membership : ServerTest {
         request.set_pid(target.player.id);
         return ask(phone, action, request).result();
     }
+    // Gives all applicants this answer.
+    static std::vector<std::int64_t> answerAll(Phone &leader, int action)
+    {
+        std::vector<std::int64_t> answered;
+        const Message waiting = ask(leader, CTS_ALLIANCE_GET_APPLYLIST);
+        for (const auto &applicant : waiting.applylist()) {
+            Message request;
+            request.set_pid(applicant.pid());
+            ask(leader, action, request);
+            answered.push_back(applicant.pid());
+        }
+        return answered;
+    }
     static Message about(Phone &phone, int action, std::int64_t aid)
     {
         Message request;
@@ -195,6 +208,35 @@ TEST_F(Membership, ResidentsApplyInviteAndAccept)
     pass(30);
     EXPECT_EQ(allianceOf(ben.player), closed.aid());
     EXPECT_EQ(ask(anna, CTS_ALLIANCE_GET_APPLYLIST).applylist_size(), 2);
+}
+
+TEST_F(Membership, SomeResidentsComeToEachAllianceOfAPlayer)
+{
+    const auto members = [&](Phone &leader) {
+        for (int round = 0; round < 4; ++round) {
+            pass(6 * 3600);
+            answerAll(leader, CTS_ALLIANCE_AGREE_APPLICATION);
+        }
+        return membersOf(world, allianceOf(leader.player)).size();
+    };
+    beginDay(2);
+    EXPECT_GT(members(anna), 6u);
+    label(ben, CTS_ALLIANCE_CREATE, "Lilies", "LIL");
+    EXPECT_GT(members(ben), 6u) << "those of the first days are with Anna";
+    ask(anna, CTS_ALLIANCE_DISMISS);
+    label(anna, CTS_ALLIANCE_CREATE, "Tulips", "TUL");
+    EXPECT_GT(members(anna), 6u) << "they know her already";
+}
+
+TEST_F(Membership, WhomTheAllianceRefusedDoesNotComeAgain)
+{
+    std::set<std::int64_t> refused;
+    for (int day = 0; day < 5; ++day) {
+        pass(86'400);
+        for (const std::int64_t id : answerAll(anna, CTS_ALLIANCE_REJECT_APPLICATION))
+            EXPECT_TRUE(refused.insert(id).second);
+    }
+    EXPECT_GT(refused.size(), 5u);
 }
 
 TEST_F(Membership, ThePortraitsOfResidentsTakeTurns)
