@@ -115,6 +115,18 @@ TEST_F(Tutorial, WhoHasDoneItAllBeforeComesToTheEndWithoutAPauseAndKeepsHisGold)
     EXPECT_GE(player().count(GOLD), gold);
 }
 
+// His troops have eaten all that there was, as they did in older kingdoms.
+TEST_F(Tutorial, WhoLooksInAndComesBackDaysLaterWithoutFoodComesToTheEnd)
+{
+    arrive();
+    followGuides([] { return newGuideMgr().isGuide(op_BuildFarm, 2); });
+    server.world.skip(5 * ONE_DAY_SEC);
+    server.world.transaction([&] { player().change(FOOD, -player().count(FOOD)); });
+    restart();
+    followGuides();
+    expectAllLessons();
+}
+
 TEST_F(Tutorial, WhoHasOpenedHisFirstChestByHimselfOpensTheFreeOneAndChoosesHisName)
 {
     comeBackWithoutAChest([this] { player().did({Deed::ChestOpened}); });
