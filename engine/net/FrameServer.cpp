@@ -62,7 +62,7 @@ void FrameServer::accept()
 
 void FrameServer::serve(Client client)
 {
-    constexpr int FramesATurn = 16;
+    constexpr int FramesATurn = 64; // all that a phone asks for after its login
     Line &line = lines.at(client);
     line.stream.waiting() ? line.stream.flush() : line.stream.pump();
     for (int frames = 0; frames < FramesATurn && !line.ending; ++frames)
