@@ -355,11 +355,11 @@ TEST_F(ServerChat, WhoPlaysForSixtyDaysLosesNoWord)
     tutorial::AllianceMessageBoardPB comment;
     comment.set_playerid(ben.player.id);
     for (int visit = 0; visit < 3 * Days; ++visit) {
-        pass(ONE_DAY_SEC / 3);
+        scheduler().advance(ONE_DAY_SEC / 3); // the kingdom's own life would take a minute
         read(ben);
         for (int line = 0; line < Talk; ++line) {
             say(anna, COUNTRY_CHAT, "Hello " + std::to_string(line));
-            pass(5);
+            scheduler().advance(5);
         }
         const auto lines = read(ben);
         EXPECT_EQ(std::ranges::count(lines, anna.player.id, &ChatMessage::playerID), Talk) << visit;
