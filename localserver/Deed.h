@@ -29,6 +29,7 @@ struct Deed {
         Defeated,      // the attacker of the own city
         Killed,        // troop; how many
         Plundered,     // resource; how much
+        SetOut,
         Scouted,
         Rallied,
         Reinforced,

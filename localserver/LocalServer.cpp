@@ -7,12 +7,14 @@
 
 LocalServer::LocalServer(int port, const std::string &worldFile) : world(worldFile), lines(port)
 {
-    lines.onConnected = [this](FrameServer::Client client) { players[client] = nullptr; };
+    lines.onConnected = [this](FrameServer::Client client) {
+        phones[client].patience = scheduler().now() + ONE_MINUTE_SEC;
+    };
     lines.onFrame = [this](FrameServer::Client client, std::string_view frame) { received(client, frame); };
     lines.onGone = [this](FrameServer::Client client) {
-        if (Player *player = players[client])
+        if (Player *player = phones[client].player)
             player->toPhone = nullptr;
-        players.erase(client);
+        phones.erase(client);
     };
     frame = scheduler().everyFrame([this](double) { serve(); });
 }
@@ -21,6 +23,7 @@ void LocalServer::serve()
 {
     world.tick(); // first, so that requests meet the world as it is by now
     lines.poll();
+    dropSilent();
     deliver();
     std::vector<std::function<void()>> now;
     {
@@ -59,7 +62,7 @@ void LocalServer::received(FrameServer::Client client, std::string_view frame)
         return checkRole(client, *message);
 
     const std::string name = commandName(message->Cmd(), message->Action());
-    Player *player = players[client];
+    Player *player = phones[client].player;
     if (!player)
         return refuse(client, name + " before the login");
     if (message->TargetID() != player->id)
@@ -73,6 +76,9 @@ void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
     NCLogin::LoginPB request, reply;
     if (message.empty() || !readBody(message, request))
         return refuse(client, "a login that can't be read");
+    if (std::exchange(phones[client].hasNamed, true))
+        return refuse(client, "a second login");
+    phones[client].patience += ONE_HOUR_SEC; // who has several roles may think
 
     reply.set_accountid(request.accountid());
     reply.set_thissvrzoneid(World::Kingdom);
@@ -85,6 +91,8 @@ void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
     };
     if (reply.errorcode() == 0 && !world.transaction(admit))
         return refuse(client, "an account that can't be stored");
+    if (reply.errorcode() == 0 && roles.empty())
+        reply.set_errorcode(3);
     for (const Player *player : roles) {
         auto &role = *reply.add_rsprolelist();
         role.set_roleid(player->id);
@@ -105,9 +113,9 @@ void LocalServer::checkRole(FrameServer::Client client, CommandMessage &message)
     if (!player || message.failed() || player->validatekey() != key || trouble.refusesRole)
         return say(client, answer); // without its byte it is a no
 
-    if (player->toPhone && players[client] != player)
+    if (player->toPhone && phones[client].player != player)
         kick(player->id);
-    if (Player *former = std::exchange(players[client], player))
+    if (Player *former = std::exchange(phones[client].player, player))
         former->toPhone = nullptr;
     world.transaction([&] { player->did({Deed::LoggedIn}); });
     player->forgetHeard();
@@ -120,7 +128,7 @@ void LocalServer::say(FrameServer::Client client, const CommandMessage &message)
 {
     if (!trouble.silent)
         underWay.push_back({scheduler().now() + trouble.slow, client, message.encode()});
-    else if (Player *player = players[client])
+    else if (Player *player = phones[client].player)
         player->forgetHeard();
     deliver();
 }
@@ -148,16 +156,24 @@ void LocalServer::refuse(FrameServer::Client client, const std::string &why)
 
 void LocalServer::dropLines()
 {
-    for (const auto &[client, player] : players)
+    for (const auto &[client, phone] : phones)
         lines.drop(client);
+}
+
+// Each line that stays takes the place of another.
+void LocalServer::dropSilent()
+{
+    for (const auto &[client, phone] : phones)
+        if (!phone.player && phone.patience < scheduler().now())
+            lines.drop(client);
 }
 
 void LocalServer::kick(std::int64_t id)
 {
-    for (auto &[client, player] : players)
-        if (player && player->id == id) {
+    for (auto &[client, phone] : phones)
+        if (phone.player && phone.player->id == id) {
             say(client, CommandMessage(CMD_MANAGER_NOTIFY_CLIENT_KICKEDOFF, 0));
-            std::exchange(player, nullptr)->toPhone = nullptr;
+            std::exchange(phone.player, nullptr)->toPhone = nullptr;
             hangUp(client);
         }
 }

@@ -50,10 +50,16 @@ private:
     void say(FrameServer::Client, const CommandMessage &);
     // Once he has heard what was said to him; he himself isn't heard any more.
     void hangUp(FrameServer::Client);
+    void dropSilent();
     void deliver();
 
     FrameServer lines;
-    std::map<FrameServer::Client, Player *> players; // nobody until the role was checked
+    struct Phone {
+        double patience;          // until when it must have logged in
+        bool hasNamed = false;    // its account
+        Player *player = nullptr; // nobody until the role was checked
+    };
+    std::map<FrameServer::Client, Phone> phones;
     Subscription frame;
     std::mutex guard;
     std::vector<std::function<void()>> orders;

@@ -62,9 +62,23 @@ void World::goOnFrom(const saved::Clock &clock)
         counters.set_skipped(counters.skipped() - (passed - LongestAbsence));
 }
 
+// Friends come one by one. Whoever makes up names finds the kingdom full before it is.
+bool World::takesNewcomer()
+{
+    constexpr int MostPlayers = 1000;
+    auto &counters = state<saved::Counters>();
+    const double settled = std::max(counters.settled(), now());
+    if (counters.players() >= MostPlayers || settled > now() + ONE_HOUR_SEC)
+        return false;
+    counters.set_settled(settled + ONE_MINUTE_SEC);
+    return true;
+}
+
 std::vector<Player *> World::rolesOf(const std::string &account)
 {
     if (!state<saved::Accounts>().roles().contains(account)) {
+        if (!takesNewcomer())
+            return {};
         const Start start = account == "newcomer"  ? Start::Newcomer
                             : account == "settled" ? Start::Settled
                             : account == "veteran" ? Start::Veteran

@@ -22,8 +22,8 @@ public:
     // Throws WorldFileError.
     explicit World(const std::string &file = WorldFile::InMemory);
 
-    // The roles of an account; a new account gets its first one. The account "second" has two, and
-    // "newcomer", "settled" and "veteran" start as their names say.
+    // The roles of an account; a new account gets its first one, or none while the kingdom is full. The
+    // account "second" has two, and "newcomer", "settled" and "veteran" start as their names say.
     std::vector<Player *> rolesOf(const std::string &account);
     Start usualStart = Start::Settled;
     // One who has no account: the server's own people. Without a name he is "Player." with his number, whom
@@ -77,6 +77,7 @@ public:
     }
 
 private:
+    bool takesNewcomer();
     void goOnFrom(const saved::Clock &);
     std::vector<Owner *> owners();
     Owner &ownerOf(std::int64_t id);

@@ -1,5 +1,6 @@
 #include "engine/net/FrameServer.h"
 #include "engine/net/listenHere.h"
+#include <cerrno>
 #include <fcntl.h>
 #include <poll.h>
 #include <stdexcept>
@@ -27,12 +28,12 @@ void FrameServer::wake()
 
 void FrameServer::wait(int milliseconds)
 {
-    std::vector<pollfd> wanted{{listener, POLLIN, 0}, {wakeUp[0], POLLIN, 0}};
+    std::vector<pollfd> wanted{{isFull ? -1 : listener, POLLIN, 0}, {wakeUp[0], POLLIN, 0}};
     for (const auto &[client, line] : lines) {
-        if (line.ending && !line.stream.sending())
-            return; // it is still to be closed
-        wanted.push_back(
-            {line.stream.descriptor(), short(POLLIN | (line.stream.sending() ? POLLOUT : 0)), 0});
+        if (line.ending ? !line.stream.sending() : line.stream.waiting())
+            return; // it is still to be closed, or heard
+        wanted.push_back({line.stream.descriptor(),
+                          short((line.ending ? 0 : POLLIN) | (line.stream.sending() ? POLLOUT : 0)), 0});
     }
     ::poll(wanted.data(), wanted.size(), milliseconds);
 }
@@ -56,20 +57,22 @@ void FrameServer::accept()
         lines.try_emplace(++latest, socket, longestFrame);
         onConnected(latest);
     }
+    isFull = errno == EMFILE || errno == ENFILE;
 }
 
 void FrameServer::serve(Client client)
 {
+    constexpr int FramesATurn = 64; // all that a phone asks for after its login
     Line &line = lines.at(client);
-    line.stream.pump();
-    while (!line.ending)
+    line.stream.waiting() ? line.stream.flush() : line.stream.pump();
+    for (int frames = 0; frames < FramesATurn && !line.ending; ++frames)
         if (const auto frame = line.stream.next())
             onFrame(client, *frame);
         else
             break;
     if (line.ending && !line.stream.sending())
         line.stream.close();
-    if (!line.stream.open()) {
+    if (!line.stream.open() && (line.ending || !line.stream.waiting())) {
         lines.erase(client);
         onGone(client);
     }

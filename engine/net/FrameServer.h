@@ -17,7 +17,7 @@ public:
     std::function<void(Client, std::string_view frame)> onFrame = [](Client, std::string_view) {};
     std::function<void(Client)> onGone = [](Client) {};
 
-    // Does what there is to do.
+    // Hears a few frames of each line: nobody waits until another has said all that he has to say.
     void poll();
     // Waits until there is something to do, at most so many milliseconds.
     void wait(int milliseconds);
@@ -44,6 +44,7 @@ private:
 
     std::size_t longestFrame;
     int listener = -1, number = 0;
+    bool isFull = false; // it has no room for another line
     int wakeUp[2] = {-1, -1};
     Client latest = 0;
     std::map<Client, Line> lines;

@@ -18,8 +18,9 @@ public:
     void send(std::string_view frame);
     // Bytes as they are, without a length before them.
     void sendBytes(std::string_view);
-    // Moves what the line takes and gives right now.
+    // Moves what the line takes and gives right now; flush() only what it takes.
     void pump();
+    void flush();
     // The next frame that arrived; it stays valid until pump(). What arrived before the line broke is still
     // given out.
     std::optional<std::string_view> next();
@@ -38,7 +39,6 @@ private:
 
     std::size_t lengthOfNext() const;
     void receive();
-    void flush();
 
     int socket;
     std::size_t longestFrame;

@@ -5,6 +5,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/eraseIf.h"
+#include "localserver/firstToGo.h"
 #include "localserver/player/language.h"
 #include "localserver/player/player.h"
 
@@ -42,8 +43,9 @@ void keep(World &world, const ChatLine &line)
 {
     auto &lines = *world.state<saved::Chat>().mutable_lines();
     *lines.Add() = line;
-    if (std::ranges::count(lines, readersOf(line), readersOf) > Kept)
-        lines.erase(std::ranges::find(lines, readersOf(line), readersOf));
+    const auto isBeside = [&](const ChatLine &other) { return readersOf(other) == readersOf(line); };
+    if (std::ranges::count_if(lines, isBeside) > Kept)
+        lines.erase(firstToGo(lines, line.playerid(), isBeside, &ChatLine::playerid));
 }
 }
 

@@ -74,10 +74,22 @@ bool maySpeak(const Player &player, ChatType channel)
     return false;
 }
 
+// The phone waits five seconds after each line. What it has sent without a net comes at once.
+bool isHasty(Player &player)
+{
+    constexpr double Pause = 5, Late = 30;
+    auto &speaker = player.state<saved::Speaker>();
+    const double before = std::max(speaker.spokenuntil(), player.world.now() - Late);
+    if (before > player.world.now())
+        return true;
+    speaker.set_spokenuntil(before + Pause);
+    return false;
+}
+
 void sayRequest(Player &player, CommandMessage &request)
 {
     const Words words = read(request);
-    if (!maySpeak(player, words.channel) || !isSayable(words.content))
+    if (!maySpeak(player, words.channel) || !isSayable(words.content) || isHasty(player))
         return;
     publish(player.world, lineOf(player, words.channel, words.content), words.time);
     player.did({Deed::Spoke, int(words.channel)});

@@ -82,6 +82,24 @@ void store(Player &player, int resource, std::int64_t count)
 {
     write(*player.city().mutable_cityresource()->add_resourcelist(), {resource, count});
 }
+
+// Newcomers settle beside each other, so that they meet, and far from the strong.
+MapPoint freePlace(const World &world)
+{
+    constexpr int Between = 5, InARow = 20;
+    std::set<MapPoint> taken;
+    for (const auto &[id, player] : world.everybody())
+        for (const MapPoint part : CityTiles)
+            taken.insert(MapPoint(std::as_const(*player).city().mapblock().posinfo()) + part);
+    for (int neighbour = 1;; ++neighbour) {
+        const MapPoint place(40 + neighbour % InARow * Between, 50 + neighbour / InARow * Between);
+        if (!place.isOnMap())
+            throw std::runtime_error("there is no place for another city");
+        if (Kingdom::isLand(place) &&
+            std::ranges::none_of(CityTiles, [&](MapPoint part) { return taken.contains(place + part); }))
+            return place;
+    }
+}
 }
 
 void foundCity(Player &player, Start start)
@@ -89,15 +107,7 @@ void foundCity(Player &player, Start start)
     auto &city = player.city();
     write(*city.mutable_cityid(), {30000, player.id});
     city.mutable_mapblock()->set_lv(int(buildings[0].level.of(start)));
-    // Newcomers settle beside each other, so that they meet, and far from the strong.
-    const auto isTaken = [&](MapPoint place) {
-        return std::ranges::any_of(player.world.everybody(), [&](const auto &other) {
-            return MapPoint(other.second->city().mapblock().posinfo()) == place;
-        });
-    };
-    MapPoint place(45, 50);
-    for (int neighbour = 1; isTaken(place) || !Kingdom::isLand(place); ++neighbour)
-        place = {40 + neighbour % 20 * 5, 50 + neighbour / 20 * 5};
+    const MapPoint place = freePlace(player.world);
     city.mutable_mapblock()->mutable_posinfo()->set_x(place.x);
     city.mutable_mapblock()->mutable_posinfo()->set_y(place.y);
     city.mutable_mapblock()->mutable_posinfo()->set_kingdom(World::Kingdom);

@@ -5,6 +5,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
+#include "localserver/firstToGo.h"
 #include "localserver/mail/mail.pb.h"
 
 namespace
@@ -159,8 +160,10 @@ std::int64_t sendMail(Player &to, Mail mail)
     if (isResident(to)) // they don't read
         return mail.mailid();
     *to.state<saved::MailBox>().add_mails() = mail;
-    if (int surplus = boxOf(to).mails_size() - Kept; surplus > 0)
-        removeMails(to, [&](const Mail &) { return surplus-- > 0; });
+    if (const auto &mails = boxOf(to).mails(); mails.size() > Kept)
+        if (const auto old = firstToGo(mails, mail.sender(), std::not_fn(holdsGoods), &Mail::sender);
+            old != mails.end())
+            removeMails(to, [id = old->mailid()](const Mail &each) { return each.mailid() == id; });
     MailList news;
     *news.add_mail() = mail;
     to.send(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL, news);

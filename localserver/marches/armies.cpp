@@ -129,6 +129,7 @@ void takeFromCity(Player &player, Army &army)
         army.set_herolv(heroRecord(player, hero)->lv);
         setHeroState(player, hero, HeroState::InMarch);
     }
+    player.did({Deed::SetOut});
 }
 
 Army armyOf(World &world, std::int64_t owner, MapPoint home, const std::vector<Squad> &squads)

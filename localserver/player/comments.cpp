@@ -4,6 +4,7 @@
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
+#include "localserver/firstToGo.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
@@ -13,7 +14,7 @@ namespace
 {
 using Board = tutorial::AllianceMessageBoardPB;
 
-constexpr int Kept = 500;
+constexpr int Kept = 500; // on a player's wall, and on those of all settlers together
 
 // A settler never reads his, but whoever has written there finds it again.
 const saved::Wall &wallOf(const World &world, std::int64_t owner)
@@ -57,13 +58,40 @@ int otherWall(Player &player, Board &request)
     return Err_None;
 }
 
+void makeRoom(const Player &writer, std::int64_t owner)
+{
+    struct Comment {
+        std::int64_t id, writer, owner;
+    };
+    World &world = writer.world;
+    std::vector<Comment> comments;
+    const auto add = [&](std::int64_t itsOwner, const saved::Wall &wall) {
+        for (const auto &comment : wall.comments())
+            comments.push_back({comment.messageid(), comment.playerid(), itsOwner});
+    };
+    if (world.find(owner))
+        add(owner, wallOf(world, owner));
+    else
+        for (const auto &[settler, wall] : std::as_const(world).state<saved::SettlersWalls>().byid())
+            add(settler, wall);
+    std::ranges::sort(comments, {}, &Comment::id);
+    while (std::ssize(comments) >= Kept) {
+        const auto old = firstToGo(
+            comments, writer.id, [](auto &) { return true; }, &Comment::writer);
+        saved::Wall &wall = changeWall(world, old->owner);
+        eraseIf(*wall.mutable_comments(),
+                [&](const auto &comment) { return comment.messageid() == old->id; });
+        if (wall.comments().empty() && !world.find(old->owner))
+            world.state<saved::SettlersWalls>().mutable_byid()->erase(old->owner);
+        comments.erase(old);
+    }
+}
+
 void write(const Player &writer, std::int64_t owner, const std::string &words)
 {
     World &world = writer.world;
-    auto &comments = *changeWall(world, owner).mutable_comments();
-    if (comments.size() >= Kept)
-        comments.erase(comments.begin());
-    auto &message = *comments.Add();
+    makeRoom(writer, owner);
+    auto &message = *changeWall(world, owner).add_comments();
     message.set_messageid(world.newID());
     message.set_playerid(writer.id);
     message.set_playername(writer.name());

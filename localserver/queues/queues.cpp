@@ -18,7 +18,8 @@ int speedUp(Player &player, const tutorial::SpeedUpPB &order, tutorial::SpeedUpP
 
 int cancel(Player &player, const tutorial::TimeInfoPB &order)
 {
-    const bool isOrder = player.timeInfo(order.timeid()).queuecate() != int(NoDefineQue);
+    const auto queue = QueueType(player.timeInfo(order.timeid()).queuecate());
+    const bool isOrder = queue != NoDefineQue && queue != OnlineQuestProQue; // a gift is nobody's order
     return isOrder && player.cancel(order.timeid()) ? Err_None : Err_NOT_USE;
 }
 }

@@ -1,5 +1,7 @@
 #include "engine/base/find.h"
+#include "engine/files/Digest.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
 #include "localserver/settings/settings.pb.h"
 #include "localserver/web/webText.h"
@@ -63,13 +65,20 @@ std::vector<std::string> asTexts(const PairList &goods)
     return texts;
 }
 
+// Anybody may write a player's number. What he has decided himself is signed with the key of his login.
+bool isFromHimself(const Player &player, const HttpServer::Request &request)
+{
+    return valueIn(request.form, "proof") ==
+           sha256(field(request, "data") + std::to_string(player.validatekey()));
+}
+
 // He has his own present for it, and whose code it is has one more friend.
 int enterCode(Player &player, const std::string &code)
 {
     enum Status { Unknown, Used, Sent };
     const auto &all = player.world.everybody();
-    const auto friends =
-        std::ranges::find_if(all, [&](const auto &other) { return codeOf(*other.second) == code; });
+    const auto friends = std::ranges::find_if(
+        all, [&](const auto &other) { return codeOf(*other.second) == code && !isResident(*other.second); });
     if (friends == all.end() || friends->first == player.id)
         return Unknown;
     if (!take(player, "friend", FriendsPresent))
@@ -82,7 +91,8 @@ std::int64_t friendsOf(const Player &player)
 {
     std::int64_t friends = 0;
     for (const auto &[id, other] : player.world.everybody())
-        friends += std::as_const(*other).state<saved::WebPresents>().invitedby() == player.id;
+        friends +=
+            std::as_const(*other).state<saved::WebPresents>().invitedby() == player.id && !isResident(*other);
     return friends;
 }
 
@@ -106,7 +116,7 @@ HttpServer::Response invitations(World &world, const HttpServer::Request &reques
 {
     const auto fields = enciphered(request);
     Player *player = asker(world, fields, 2);
-    if (!player)
+    if (!player || (fields[0] == "send" && !isFromHimself(*player, request)))
         return json({{"status", 0}});
     if (fields[0] == "send")
         return json({{"status", enterCode(*player, codeIn(fields, 4))}});

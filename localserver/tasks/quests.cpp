@@ -210,15 +210,13 @@ int refresh(Player &player, const tutorial::SingleDataPB &mode)
     return err;
 }
 
-// One that is called off can be begun again; a gift makes room for another.
+// One that is called off can be begun again.
 void questEnded(Player &player, const Timer &timer, bool finished)
 {
     const int category = int(timer.subject());
     if (Quest *quest = findIf(player, category,
                               [](const Quest &each) { return each.state() == int(TaskStates::Starting); }))
         quest->set_state(int(finished ? TaskStates::Collect : TaskStates::CanStart));
-    if (!finished && category == ONLINE_TASK)
-        questsOf(player, category).Clear();
     player.send(CMD_QUEST_MODULE, finished ? STC_QUEST_FINISH : STC_AUTOREFREH_BACK,
                 questsNow(player, category));
 }

@@ -3,8 +3,10 @@
 #include "localserver/Handlers.h"
 #include "localserver/Player.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/marches/allies.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/troops.pb.h"
+#include "localserver/tutorial/tutorial.h"
 
 namespace
 {
@@ -55,13 +57,17 @@ void gift(Player &player, std::int64_t troop, std::int64_t count, int)
 }
 }
 
-// By the clock, as his phone counts it. They don't starve.
+// By the clock, as his phone counts it, with the allies who guard his city. They don't starve.
 void feedTroops(Player &player)
 {
     double anHour = 0;
     for (const auto &[troop, count] : readyTroops(player))
         anHour += double(count) * TroopLT::GetUpKeep(troop, troopLevel(player, troop));
-    anHour /= 1 + player.bonus(PropertyAdditionID::ReduceUpKeep);
+    for (const Army &guest : reinforcementsOf(player))
+        if (guest.host() == player.id && guest.doing() == Army::GUARDS)
+            for (const Army::Troop &troop : guest.troops())
+                anHour += double(troop.count()) * TroopLT::GetUpKeep(troop.kind(), troop.level());
+    anHour *= isOnFirstSteps(player) ? 0 : 1 / (1 + player.bonus(PropertyAdditionID::ReduceUpKeep));
     auto &troops = player.state<saved::Troops>();
     const double now = player.world.now(), since = troops.feduntil();
     troops.set_feduntil(now);

@@ -4,6 +4,7 @@
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/GlobalLT.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/tutorial/guideOrder.h"
@@ -145,9 +146,24 @@ void finishWith(Player &player, const Deed &deed)
     player.send(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, news);
 }
 
+// Whoever comes back without food has enough for his first farm, once.
+void giveFarmsPrice(Player &player)
+{
+    const auto price = std::int64_t(valueOf(BuildLT::GetBuildCond(Build_Cate::Build_Farm, 1), FOOD));
+    const std::int64_t missing = price - player.count(FOOD);
+    if (missing <= 0 || isFinished(player, op_BuildFarm) || player.state<saved::Guides>().hasfarmsprice())
+        return;
+    player.state<saved::Guides>().set_hasfarmsprice(true);
+    player.change(FOOD, missing);
+}
+
 void hear(Player &player, const Deed &deed)
 {
     finishWith(player, deed);
+    if (deed.kind == Deed::LoggedIn)
+        giveFarmsPrice(player);
+    if (deed.kind == Deed::SetOut && isOnFirstSteps(player))
+        player.state<saved::Guides>().set_marches(player.state<saved::Guides>().marches() + 1);
     if (deed.kind == Deed::Gathered && awaitsFirstLoad(player))
         player.state<saved::Guides>().clear_awaitsfirstload();
     if (deed.kind == Deed::Built && deed.subject == Build_Cate::Build_Castle &&
@@ -171,7 +187,9 @@ void enrol(Player &player, Start start)
 
 bool isOnFirstSteps(const Player &player)
 {
-    return !isFinished(player, op_RecommendTask) && player.level(Build_Cate::Build_Castle) == 1;
+    constexpr int MostMarches = 5;
+    return !isFinished(player, op_RecommendTask) && player.level(Build_Cate::Build_Castle) == 1 &&
+           player.state<saved::Guides>().marches() <= MostMarches;
 }
 
 bool awaitsFirstLoad(const Player &player)

@@ -4,7 +4,8 @@
 class Player;
 
 // While the main line leads a player whose castle is still of level 1, his marches take only so many seconds,
-// and the chest that he wins is a plain one.
+// his troops eat nothing, and the chest that he wins is a plain one that opens soon. It leads him out once: a
+// few marches end it, also where the phone never says that it is over.
 bool isOnFirstSteps(const Player &);
 inline constexpr std::int64_t FirstMarchTime = 5;
 

@@ -7,13 +7,16 @@
 #include "game/samples/newMail.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/chat/channels.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/goods/goods.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
+#include "localserver/mail/mail.pb.h"
 #include "localserver/marches/allies.h"
 #include "localserver/marches/rallies.h"
 #include "localserver/player/language.h"
+#include "localserver/player/player.pb.h"
 #include "localserver/tutorial/tutorial.h"
 #include "proto/GMNoticePB.pb.h"
 #include "proto/PushDataPB.pb.h"
@@ -74,6 +77,14 @@ struct ServerChat : ServerTest {
         for (const ChatMessage &line : ChatCmd::readGetChatCache(phone.heard.back()).cacheList)
             contents += line.content + ";";
         return contents;
+    }
+    // As she may in half an hour.
+    void talkOn(Phone &phone, int lines)
+    {
+        world.transaction([&] {
+            for (int line = 0; line < lines; ++line)
+                publish(world, lineOf(phone.player, COUNTRY_CHAT, std::to_string(line)));
+        });
     }
     std::int64_t found(Phone &founder)
     {
@@ -160,9 +171,22 @@ TEST_F(ServerChat, WhatIsSaidInAnAllianceStaysThere)
         enterAlliance(ben.player, aid);
     });
     EXPECT_TRUE(read(anna).at(0).is(Chat_Join));
-    for (int line = 0; line < 210; ++line)
-        say(anna, COUNTRY_CHAT, std::to_string(line));
+    talkOn(anna, 210);
     EXPECT_EQ(page(ben, UNION_CHAT, 1, 1), "secret;") << "the kingdom's lines don't push it out";
+}
+
+TEST_F(ServerChat, WhoNeverPausesIsNotHeardAndWhoNeverStopsWipesNobodysWords)
+{
+    say(ben, COUNTRY_CHAT, "mine");
+    for (int line = 0; line < 250; ++line)
+        say(anna, COUNTRY_CHAT, std::to_string(line));
+    EXPECT_LT(read(ben).size(), 10u);
+    pass(5);
+    say(anna, COUNTRY_CHAT, "again");
+    EXPECT_EQ(read(ben).size(), 1u);
+
+    talkOn(anna, 250);
+    EXPECT_NE(page(ben, COUNTRY_CHAT, 150, 50).find("mine;"), std::string::npos);
 }
 
 TEST_F(ServerChat, PagesCountBackFromTheNewestLine)
@@ -319,4 +343,32 @@ TEST_F(ServerChat, AResidentAnswersAGreetingInItsLanguage)
         if (answered)
             EXPECT_EQ(lines[1].content[0] < 0, words[0] < 0) << lines[1].content;
     }
+}
+
+// Three times a day they talk as fast as their phones let them, write letters, and visit the other's wall.
+TEST_F(ServerChat, WhoPlaysForSixtyDaysLosesNoWord)
+{
+    constexpr int Days = 60, Talk = 8;
+    tutorial::Mail letter;
+    letter.set_content("Hello");
+    letter.add_receiver(ben.player.id);
+    tutorial::AllianceMessageBoardPB comment;
+    comment.set_playerid(ben.player.id);
+    for (int visit = 0; visit < 3 * Days; ++visit) {
+        scheduler().advance(ONE_DAY_SEC / 3); // the kingdom's own life would take a minute
+        read(ben);
+        for (int line = 0; line < Talk; ++line) {
+            say(anna, COUNTRY_CHAT, "Hello " + std::to_string(line));
+            scheduler().advance(5);
+        }
+        const auto lines = read(ben);
+        EXPECT_EQ(std::ranges::count(lines, anna.player.id, &ChatMessage::playerID), Talk) << visit;
+        EXPECT_EQ(anna.ask(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, letter).err(), Err_None);
+        comment.set_content("Hello");
+        EXPECT_EQ(anna.ask(CMD_COMMENTS_MODULE, CTS_COMMENT, comment).err(), Err_None);
+    }
+    EXPECT_EQ(std::ranges::count(std::as_const(ben.player).state<saved::MailBox>().mails(), anna.player.id,
+                                 &tutorial::Mail::sender),
+              3 * Days);
+    EXPECT_EQ(std::as_const(ben.player).state<saved::Wall>().comments_size(), 3 * Days);
 }

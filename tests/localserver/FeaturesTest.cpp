@@ -1,3 +1,4 @@
+#include "engine/files/Digest.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
 #include "game/core/messageParts.h"
@@ -5,6 +6,8 @@
 #include "game/model/player/PlayerLT.h"
 #include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
+#include "localserver/map/Kingdom.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
@@ -294,22 +297,54 @@ TEST_F(ServerTest, CarriesWordsBetweenPlayers)
         name.set_namestr(taken);
         EXPECT_EQ(ben.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_Name_Repeat) << taken;
     }
-    EXPECT_TRUE(world.rolesOf("System").front()->name().starts_with("Player.")) << "an account is no way round";
+    EXPECT_TRUE(world.rolesOf("System").front()->name().starts_with("Player."))
+        << "an account is no way round";
+}
+
+TEST_F(ServerTest, TheWallsOfAllSettlersHoldAsMuchAsOneAndNobodyWipesThem)
+{
+    const std::vector<Settler> settlers = Kingdom::settlers(world, {0, 0}, {200, 200});
+    tutorial::AllianceMessageBoardPB request;
+    const auto write = [&](Phone &writer, std::int64_t owner, const std::string &words) {
+        request.set_playerid(owner);
+        request.set_content(words);
+        ASSERT_EQ(writer.ask(CMD_COMMENTS_MODULE, CTS_COMMENT, request).err(), Err_None);
+    };
+    write(ben, settlers.front().id, "Was here");
+    for (int visit = 1; visit <= 520; ++visit)
+        write(anna, settlers.at(std::size_t(visit)).id, "Hello");
+    int comments = 0;
+    for (const auto &[settler, wall] : std::as_const(world).state<saved::SettlersWalls>().byid())
+        comments += wall.comments_size();
+    EXPECT_EQ(comments, 500);
+    request.set_playerid(settlers.front().id);
+    request.set_size(5);
+    EXPECT_EQ(ben.ask(CMD_COMMENTS_MODULE, CTS_REQUEST_OTHER_COMMENTS, request).messagelist_size(), 1);
 }
 
 TEST_F(ServerTest, CountsEachFriendWhoEntersACodeOnce)
 {
     settings().set("cipher_key", "local");
-    const auto ask = [&](const std::string &words) {
-        const auto reply =
-            handlers().webPageAt("/qelphp/getcode.php")(world, {.query = {{"data", encipher(words)}}});
+    const auto askAs = [&](const Player &signer, const std::string &words) {
+        const std::string data = encipher(words);
+        const auto reply = handlers().webPageAt("/qelphp/getcode.php")(
+            world, {.query = {{"data", data}},
+                    .form = {{"proof", sha256(data + std::to_string(signer.validatekey()))}}});
         return nlohmann::json::parse(reply.body);
     };
+    const auto ask = [&](const std::string &words) { return askAs(ben.player, words); };
     const std::string own = "_1_" + std::to_string(anna.player.id),
                       bens = "_1_" + std::to_string(ben.player.id);
     const auto invitations = [&] { return ask("get" + own); };
     const std::string code = invitations()["code"], tier = invitations()["list"][0]["name"];
     enum Status { Refused, Used, Sent, Taken };
+    EXPECT_EQ(askAs(anna.player, "send" + bens + "_9_" + code + "_en")["status"], int(Refused))
+        << "in another's name";
+    world.transaction([&] { settleResidents(world); });
+    const auto resident =
+        std::ranges::find_if(world.everybody(), [](const auto &each) { return isResident(*each.second); });
+    EXPECT_EQ(ask("send" + bens + "_9_OASIS" + std::to_string(resident->first) + "_en")["status"],
+              int(Refused));
     for (const auto &[who, entered, status, friends] : {std::tuple{bens, std::string("ANYTHING"), Refused, 0},
                                                         {own, code, Refused, 0},
                                                         {bens, code, Sent, 1},

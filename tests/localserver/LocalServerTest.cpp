@@ -1,5 +1,6 @@
 #include "localserver/LocalServer.h"
 #include "engine/files/Files.h"
+#include "engine/time/Scheduler.h"
 #include "localserver/Handlers.h"
 #include "localserver/WallClock.h"
 #include "localserver/alliance/membership.h"
@@ -74,6 +75,48 @@ TEST_F(Server, LetsARolePlayOnOneDeviceOnly)
     EXPECT_FALSE(first.hear());
     EXPECT_TRUE(first.thrownOut());
     EXPECT_FALSE(second.thrownOut());
+}
+
+TEST_F(Server, KeepsNoLineThatOnlyTakesARoom)
+{
+    Stranger silent(server.port()), anna(server.port());
+    const auto role = anna.logIn("anna");
+    ASSERT_TRUE(anna.play(role.roleid(), role.validatekey()));
+    const auto settled = [&] { waitUntil([] { return false; }, 0.1); };
+    scheduler().advance(59);
+    settled();
+    silent.next();
+    EXPECT_FALSE(silent.thrownOut());
+    scheduler().advance(2);
+    EXPECT_FALSE(silent.hear());
+    anna.next();
+    EXPECT_FALSE(anna.thrownOut());
+}
+
+TEST_F(Server, TellsWhoFindsNoPlaceThatTheKingdomIsFull)
+{
+    const auto loginError = [&](const std::string &account) {
+        Stranger newcomer(server.port());
+        NCLogin::LoginPB body;
+        body.set_accountid(account);
+        CommandMessage request(CMD_GAME_LOGIN, CTS_ACTION_LOGIN);
+        request.WriteBinary(body.SerializeAsString());
+        newcomer.say(request);
+        body.ParseFromString(std::string(newcomer.hear()->ReadBinary()));
+        newcomer.say(request); // one line founds one city
+        EXPECT_FALSE(newcomer.hear());
+        return body.errorcode();
+    };
+    EXPECT_EQ(loginError("anna"), 0);
+    int friends = 1;
+    while (loginError("friend" + std::to_string(friends)) == 0)
+        ASSERT_LT(++friends, 100);
+    EXPECT_GT(friends, 50);
+    EXPECT_EQ(loginError("anna"), 0);
+    server.world.skip(ONE_HOUR_SEC);
+    EXPECT_EQ(loginError("ben"), 0) << "names that somebody makes up fill it for a while only";
+    server.world.state<saved::Counters>().set_players(1000);
+    EXPECT_EQ(loginError("carla"), 3);
 }
 
 // Who hears nothing of the other device would log in again and throw it out in turn.

@@ -141,6 +141,26 @@ TEST_F(ServerMail, ABoxKeepsTheNewestAndWhatWaitsInIt)
     EXPECT_EQ(ask(anna, CTS_MAIL_DEL_MAIL, gone).mail_size(), 1) << "the phone may still show it";
 }
 
+TEST_F(ServerMail, WhoWritesHundredsOfLettersMakesRoomAmongHisOwn)
+{
+    Phone carla(world, "carla");
+    const auto write = [&](Phone &writer, const std::string &text) {
+        ASSERT_EQ(ask(writer, CTS_MAIL_SEND_MAIL, letter(text)).err(), Err_None);
+    };
+    const auto lettersOf = [&](const Phone &writer) {
+        return std::ranges::count(ben.player.state<saved::MailBox>().mails(), writer.player.id,
+                                  &Mail::sender);
+    };
+    write(carla, "Keep this");
+    for (int letters = 0; letters < 520; ++letters)
+        write(anna, std::to_string(letters));
+    EXPECT_EQ(lettersOf(carla), 1);
+    EXPECT_EQ(newest(ben).content(), "519");
+    for (int letters = 0; letters < 40; ++letters)
+        write(carla, std::to_string(letters));
+    EXPECT_EQ(lettersOf(carla), 41) << "hers don't make room for each other meanwhile";
+}
+
 TEST_F(ServerMail, ASwitchSendsOneMailOfEachKind)
 {
     world.transaction([&] { handlers().troubleNamed("mails")(world, anna.player.id); });

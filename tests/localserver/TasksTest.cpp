@@ -156,6 +156,10 @@ TEST_F(ServerTasks, BeginTheNextOnlineGiftWhenOneIsOpened)
     pass(300);
     EXPECT_EQ(order(CTS_GET_ONLINE_REWARD, gift), Err_None);
     EXPECT_EQ(quests(ONLINE_TASK).timeinfo().remaining(), 300);
+
+    const tutorial::TimeInfoPB wait = quests(ONLINE_TASK).timeinfo();
+    EXPECT_EQ(anna.ask(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, wait).err(), Err_NOT_USE)
+        << "another might be better";
 }
 
 TEST_F(ServerTasks, ActivateTwoMedalsAtATimeForOthersToSee)

@@ -1,6 +1,7 @@
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/boosts/boosts.h"
+#include "localserver/marches/armies.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/orders.h"
 #include "support/ServerTest.h"
@@ -189,6 +190,25 @@ TEST_F(TroopsOnServer, TroopsEatWhileTheirLordPlaysAsHisPhoneShows)
     own(FOOD, Plenty);
     pass(600);
     EXPECT_NEAR(double(Plenty - lord.count(FOOD)), anHour / 6, 2);
+}
+
+TEST_F(TroopsOnServer, ALordFeedsTheAlliesWhoGuardHisCity)
+{
+    constexpr std::int64_t Plenty = 10'000'000, Guests = 500;
+    const auto eatenInAnHour = [&] {
+        own(FOOD, Plenty);
+        pass(3600);
+        return double(Plenty - lord.count(FOOD));
+    };
+    const double alone = eatenInAnHour();
+    world.transaction([&] {
+        Army guests = armyOf(world, ben.player.id, homeOf(world, lord.id), {{Militia, 1, Guests}});
+        guests.set_host(lord.id);
+        guests.set_cate(int(BattleQueue_Help));
+        stay(world, guests, Army::GUARDS);
+    });
+    EXPECT_NEAR(eatenInAnHour() - alone, Guests * TroopLT::GetUpKeep(Militia, 1), 8)
+        << "those in training come on top";
 }
 
 // Whoever buys a kitchen for a day and comes back later has fed his troops from it all the while.

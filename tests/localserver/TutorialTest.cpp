@@ -4,6 +4,7 @@
 #include "game/core/constants/guides.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/chat/chat.pb.h"
 #include "localserver/marches/armies.h"
@@ -100,6 +101,32 @@ TEST_F(TutorialServer, TheFirstStepsAreRewardedOnce)
     report(op_RecommendTask);
     EXPECT_EQ(mails(), sent);
     EXPECT_FALSE(isOnFirstSteps(young.player));
+}
+
+// The phone may never say that they are over.
+TEST_F(TutorialServer, TheFirstStepsLeadOutAFewTimesOnly)
+{
+    for (int marches = 0; marches < 5; ++marches)
+        world.transaction([&] { young.player.did({Deed::SetOut}); });
+    EXPECT_TRUE(isOnFirstSteps(young.player));
+    world.transaction([&] { young.player.did({Deed::SetOut}); });
+    EXPECT_FALSE(isOnFirstSteps(young.player));
+}
+
+TEST_F(TutorialServer, WhoComesBackDaysLaterCanStillBuildHisFirstFarm)
+{
+    const auto food = [&] { return young.player.count(FOOD); };
+    const std::int64_t before = food();
+    pass(5 * ONE_DAY_SEC);
+    world.transaction([&] { young.player.did({Deed::LoggedIn}); });
+    EXPECT_EQ(food(), before);
+
+    const double price = valueOf(BuildLT::GetBuildCond(Build_Cate::Build_Farm, 1), FOOD);
+    for (const double enough : {price, 0.0}) { // it is given once
+        world.transaction([&] { young.player.change(FOOD, -food()); });
+        world.transaction([&] { young.player.did({Deed::LoggedIn}); });
+        EXPECT_EQ(double(food()), enough);
+    }
 }
 
 TEST_F(TutorialServer, NoResidentBlowsAHornWhileSomebodyIsTaught)

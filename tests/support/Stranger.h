@@ -19,13 +19,15 @@ public:
     std::optional<CommandMessage> hear()
     {
         std::optional<CommandMessage> heard;
-        until([&] {
-            const auto frame = socket.next();
-            if (frame)
-                heard = CommandMessage::decode(*frame);
-            return frame || thrownOut();
-        });
+        until([&] { return (heard = next()) || thrownOut(); });
         return heard;
+    }
+    // Only what has arrived.
+    std::optional<CommandMessage> next()
+    {
+        socket.poll();
+        const auto frame = socket.next();
+        return frame ? CommandMessage::decode(*frame) : std::nullopt;
     }
     bool thrownOut() const { return socket.getState() == SOCKETDISCONNECTED; }
 

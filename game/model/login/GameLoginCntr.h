@@ -21,6 +21,7 @@ public:
     enum Event { GAME_REJECTED, GAME_ENTERED, SERVER_DISCONNECTED, PLAYER_KICKEDOFF };
     std::function<void(Event)> happened;
     std::int64_t playerid() const { return role.roleid; }
+    std::int64_t validatekey() const { return role.validatekey; }
     int kingdom() const { return home; }
 
 private:

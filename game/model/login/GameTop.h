@@ -17,6 +17,8 @@ public:
     // Closes the connection; what follows depends on the game status.
     void ShutDown() { controller.ShutDown(); }
     bool CheckLNState() const { return controller.CheckLNState(); }
+    // Which only the player's own phone and the server know.
+    std::int64_t validatekey() const { return controller.validatekey(); }
     // When the latest login went through, also one that was repeated unseen, on the scheduler's clock.
     double lastLogin() const { return loggedIn; }
 

@@ -1,5 +1,6 @@
 #include "game/model/settings/SharedMgr.h"
 #include "engine/base/find.h"
+#include "engine/files/Digest.h"
 #include "engine/files/Json.h"
 #include "engine/net/Http.h"
 #include "engine/phone/Cipher.h"
@@ -12,6 +13,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/login/GameTop.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include <nlohmann/json.hpp>
@@ -25,12 +27,16 @@ std::string emailAddress(const std::string &action, const std::string &more = ""
     return gNetAddress::REQUEST_BUNDING_EMAIL(Launcher.DefaultDomain, encipher(request));
 }
 
-std::string inviteAddress(const std::string &action, const std::string &more = "")
+std::string inviteWords(const std::string &action, const std::string &more = "")
 {
     const int server = serverMgr().GetCurrentServerID();
-    return gNetAddress::REQUEST_SHARE_REWARD(
-        Launcher.DefaultDomain, encipher(action + "_" + (server ? std::to_string(server) : "") + "_" +
-                                         std::to_string(playerMgr().GetPlayerid()) + more));
+    return encipher(action + "_" + (server ? std::to_string(server) : "") + "_" +
+                    std::to_string(playerMgr().GetPlayerid()) + more);
+}
+
+std::string inviteAddress(const std::string &words)
+{
+    return gNetAddress::REQUEST_SHARE_REWARD(Launcher.DefaultDomain, words);
 }
 
 // "id,count,id,count": an id without its count is left out.
@@ -112,7 +118,7 @@ HttpAnswer answerWith(void (*tell)(std::int64_t))
 
 void SharedMgr::requestRewardList()
 {
-    invitations = httpPost(inviteAddress("get"), {}, [this](const HttpResponse &response) {
+    invitations = httpPost(inviteAddress(inviteWords("get")), {}, [this](const HttpResponse &response) {
         if (response.ok())
             invitationsArrived(response.body);
     });
@@ -143,17 +149,20 @@ void SharedMgr::sendCode(const std::string &friends)
 {
     if (friends.empty())
         return;
-    code = httpPost(inviteAddress("send", "_" + std::to_string(cityMgr().castleLevel()) + "_" + friends +
-                                              "_" + webLanguage(savedLanguage())),
-                    {}, answerWith(tellOfCode));
+    const std::string words = inviteWords("send", "_" + std::to_string(cityMgr().castleLevel()) + "_" +
+                                                      friends + "_" + webLanguage(savedLanguage()));
+    code =
+        httpPost(inviteAddress(words), {{"proof", sha256(words + std::to_string(gametop().validatekey()))}},
+                 answerWith(tellOfCode));
 }
 
 void SharedMgr::getInviteReward(const std::string &tier)
 {
     const std::string language = webLanguage(savedLanguage());
     if (!tier.empty())
-        code = httpPost(inviteAddress("receive", "_" + tier + "_" + (language.empty() ? "en" : language)), {},
-                        answerWith(tellOfClaim));
+        code = httpPost(
+            inviteAddress(inviteWords("receive", "_" + tier + "_" + (language.empty() ? "en" : language))),
+            {}, answerWith(tellOfClaim));
 }
 
 void SharedMgr::Refresh()

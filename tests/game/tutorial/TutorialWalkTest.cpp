@@ -115,6 +115,18 @@ TEST_F(TutorialWalk, WhoHasDoneItAllBeforeComesToTheEndWithoutAPauseAndKeepsHisG
     EXPECT_GE(player().count(GOLD), gold);
 }
 
+// His troops have eaten all that there was, as they did in older kingdoms.
+TEST_F(TutorialWalk, WhoLooksInAndComesBackDaysLaterWithoutFoodComesToTheEnd)
+{
+    arrive();
+    followGuides([] { return newGuideMgr().isGuide(op_BuildFarm, 2); });
+    server.world.skip(5 * ONE_DAY_SEC);
+    server.world.transaction([&] { player().change(FOOD, -player().count(FOOD)); });
+    restart();
+    followGuides();
+    expectAllLessons();
+}
+
 TEST_F(TutorialWalk, WhoHasOpenedHisFirstChestByHimselfOpensTheFreeOneAndChoosesHisName)
 {
     comeBackWithoutAChest([this] { player().did({Deed::ChestOpened}); });
