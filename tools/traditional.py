@@ -16,7 +16,10 @@ with pathlib.Path(__file__).with_suffix(".csv").open(newline="", encoding="utf-8
 
 def traditional(texts):
     joined = "\x1e".join(texts)
-    done = subprocess.run(["opencc", "-c", "s2tw.json"], input=joined, text=True, capture_output=True, check=True)
+    try:
+        done = subprocess.run(["opencc", "-c", "s2tw.json"], input=joined, text=True, capture_output=True, check=True)
+    except FileNotFoundError:
+        sys.exit("opencc is missing: apt install opencc")
     converted = done.stdout
     for word, better in WORDS:
         converted = converted.replace(word, better)

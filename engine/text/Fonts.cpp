@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <ft2build.h>
 #include <hb-ot.h>
+#include <unicode/uscript.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
@@ -12,17 +13,21 @@
 namespace
 {
 
-enum Family { Latin, Arabic, Simplified, Traditional, Symbols, Families };
+// Behind those of the game's own languages, one for each script of Unicode: players write in all of them.
+enum Family { Latin, Arabic, Simplified, Traditional, Symbols, Signs, Math, Scripts };
+constexpr int Families = Scripts + int(USCRIPT_CODE_LIMIT);
 
 struct Source {
     const char *family, *regular, *bold;
 };
-constexpr Source sources[Families] = {
+constexpr Source sources[Scripts] = {
     {"Noto Sans", "NotoSans-Regular.ttf", "NotoSans-Bold.ttf"},
     {"Noto Sans Arabic", "NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf"},
     {"Noto Sans CJK SC", "NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
     {"Noto Sans CJK TC", "NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
     {"Noto Sans Symbols2", "NotoSansSymbols2-Regular.ttf", "NotoSansSymbols2-Regular.ttf"},
+    {"Noto Sans Symbols", "NotoSansSymbols-Regular.ttf", "NotoSansSymbols-Bold.ttf"},
+    {"Noto Sans Math", "NotoSansMath-Regular.ttf", "NotoSansMath-Regular.ttf"}, // also fancy letters
 };
 constexpr const char *systemFolders[] = {
     "/usr/share/fonts/truetype/noto/",
@@ -32,17 +37,35 @@ constexpr const char *systemFolders[] = {
     "/system/fonts/",
 };
 
-std::string locate(const char *file)
+// The first of these files that is installed.
+std::string locate(const std::vector<std::string> &names)
 {
-    if (const auto own = files().find(file))
-        return *own;
-    for (const char *folder : systemFolders) {
-        std::error_code none;
-        if (const std::string path = std::string(folder) + file; std::filesystem::exists(path, none))
-            return path;
+    for (const std::string &file : names) {
+        if (const auto own = files().find(file))
+            return *own;
+        for (const char *folder : systemFolders) {
+            std::error_code none;
+            if (const std::string path = folder + file; std::filesystem::exists(path, none))
+                return path;
+        }
     }
-    logOnce(std::string("the font ") + file + " is missing");
     return {};
+}
+
+std::string fileOf(int family, bool bold)
+{
+    if (family < Scripts) {
+        const char *file = bold ? sources[family].bold : sources[family].regular;
+        const std::string path = locate({file});
+        if (path.empty())
+            logOnce(std::string("the font ") + file + " is missing");
+        return path;
+    }
+    std::string script = uscript_getName(UScriptCode(family - Scripts));
+    std::erase(script, '_');
+    const std::string sans = "NotoSans" + script, serif = "NotoSerif" + script;
+    const char *weight = bold ? "-Bold.ttf" : "-Regular.ttf";
+    return locate({sans + weight, sans + "-Regular.ttf", serif + weight});
 }
 
 FT_Library freetype()
@@ -165,15 +188,16 @@ const Font &Fonts::operator[](int number)
 {
     auto &face = faces[std::size_t(number)];
     if (!face) {
-        const Source &source = sources[number / 2];
-        face = std::make_unique<Font>(locate(number % 2 ? source.bold : source.regular), source.family);
+        const int family = number / 2;
+        face = std::make_unique<Font>(fileOf(family, number % 2),
+                                      family < Scripts ? sources[family].family : "");
     }
     return *face;
 }
 
 bool Fonts::joinsLetters(int number)
 {
-    return number / 2 == Arabic;
+    return number / 2 == Arabic || number / 2 >= Scripts; // as those of India do
 }
 
 bool Fonts::isIdeographic(int number)
@@ -192,7 +216,13 @@ int Fonts::choose(char32_t c, bool bold, int previous)
     if (chinese &&
         std::u32string_view(U"\u2014\u2018\u2019\u201C\u201D\u2026").find(c) != std::u32string_view::npos)
         return own * 2 + bold;
-    for (const Family family : {Latin, Arabic, own, other, Symbols})
+    UErrorCode error = U_ZERO_ERROR;
+    const int script = Scripts + int(uscript_getScript(UChar32(c), &error));
+    // Stops that several scripts share look as the letters before them.
+    const int before = previous / 2 >= Scripts ? previous / 2 : script;
+    // The Chinese faces take longest to open.
+    for (const int family :
+         std::initializer_list<int>{Latin, Arabic, script, before, own, other, Symbols, Signs, Math})
         if ((*this)[family * 2 + bold].has(c))
             return family * 2 + bold;
     return Latin * 2 + bold;

@@ -331,18 +331,21 @@ TextLayout::Caret TextLayout::caret(int character) const
     for (const Line &next : rows)
         if (next.from <= character)
             line = &next;
-    // Behind the last character of the line, or at the side where its first one will stand.
-    double x = line->left + (line->leftwards ? line->width : 0);
-    int nearest = line->from - 1;
-    for (std::size_t i = line->glyphs; i < line->glyphsEnd; ++i) {
-        const Glyph &glyph = placed[i];
-        if (glyph.character > character || glyph.character < nearest || glyph.advance <= 0)
-            continue;
-        nearest = glyph.character;
-        const double part = std::min(1.0, double(character - glyph.character) / glyph.count);
-        x = glyph.left + glyph.advance * (glyph.leftwards ? 1 - part : part);
-    }
-    return {{x, line->bottom}, line->height};
+    const auto lastUpTo = [&](int most) {
+        const Glyph *last = nullptr;
+        for (std::size_t i = line->glyphs; i < line->glyphsEnd; ++i)
+            if (const Glyph &glyph = placed[i]; glyph.character <= most && glyph.advance > 0)
+                last = last && last->character > glyph.character ? last : &glyph;
+        return last;
+    };
+    // Where a name runs against the line, the next letter in front of it comes beside the one before.
+    const Glyph *before = lastUpTo(character - 1);
+    const Glyph *glyph = before && before->leftwards == line->leftwards ? before : lastUpTo(character);
+    if (!glyph) // at the side where the line's first one will stand
+        return {{line->left + (line->leftwards ? line->width : 0), line->bottom}, line->height};
+    const double part = std::min(1.0, double(character - glyph->character) / glyph->count);
+    return {{glyph->left + glyph->advance * (glyph->leftwards ? 1 - part : part), line->bottom},
+            line->height};
 }
 
 std::size_t TextLayout::lineAt(double y) const

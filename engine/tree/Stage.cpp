@@ -1,4 +1,5 @@
 #include "engine/tree/Stage.h"
+#include "engine/app/Display.h"
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
 #include <ranges>
@@ -47,9 +48,17 @@ void Stage::draw(Canvas &canvas, const Affine &toPixels)
         scene->visit(canvas, {toPixels, White});
 }
 
+// Rather than in a border of a wider or higher window, where nodes may wait unseen.
+static bool isOnScreen(Vec2 point)
+{
+    return Rect{0, 0, display().width, display().height}.contains(point);
+}
+
 void Stage::touch(TouchPhase phase, int number, Vec2 point)
 {
     if (phase == TouchPhase::Began) {
+        if (!isOnScreen(point))
+            return;
         if (typing.isOpen() && !typing.input()->place().contains(point))
             typing.close();
         Finger finger{{number, point, point, point}, {}};
@@ -208,6 +217,6 @@ static bool wheelEndsAt(Node &node, Vec2 point, double notches)
 
 void Stage::turnWheel(Vec2 point, double notches)
 {
-    if (const Ref<Node> scene = current)
+    if (const Ref<Node> scene = current; scene && isOnScreen(point))
         guarded([&] { wheelEndsAt(*scene, point, notches); });
 }

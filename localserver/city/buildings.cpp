@@ -234,8 +234,11 @@ int upgrade(Player &player, const tutorial::BuildingDataPB &order)
     return Err_None;
 }
 
+// What it has made and nobody has collected goes to the city.
 void takeDown(Player &player, Building building)
 {
+    for (const auto &stored : building.resource().resourcelist())
+        player.change(stored.key(), stored.value());
     const int kind = building.buildingid().objectid(), height = building.mapblock().lv();
     for (int level = 1; level <= height; ++level)
         ++(*player.state<saved::City>().mutable_torndown())[levelKey(kind, level)];

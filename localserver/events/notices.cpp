@@ -28,13 +28,14 @@ const Lookup<Notices> notices;
 
 tutorial::GMNoticeDataListPB noticesFor(Player &player, const tutorial::GMNoticeDataPB &request)
 {
+    const int language = int(spokenLanguage(request.language()));
     tutorial::GMNoticeDataListPB list;
     for (const NoticeRow &row : notices->all) {
-        if (row.Language != request.language() || row.FromDay > kingdomDay(player.world))
+        if (row.Language != language || row.FromDay > kingdomDay(player.world))
             continue;
         auto &notice = *list.add_gmnoticedata();
         notice.set_notice_id(row.ID);
-        notice.set_language(row.Language);
+        notice.set_language(request.language()); // the phone shows no others
         notice.set_title(row.Title);
         notice.set_content(row.Content);
         notice.set_status(1); // it leads nowhere

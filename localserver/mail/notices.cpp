@@ -2,7 +2,7 @@
 // that sends one mail of each kind.
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/text/TextValue.h"
+#include "game/core/text/TextFiller.h"
 #include "game/samples/sampleMails.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
@@ -80,10 +80,12 @@ void tellOfMembership(Player &player, const MembershipChange &change)
 // A title and a content of the server's own texts.
 void sendOwnWords(Player &to, const char *title, const char *content, const TextSlots &slots)
 {
-    const std::string language = languageOf(to);
+    const auto words = [&, language = languageOf(to)](const char *key) {
+        return fillText(serverText(key, language), slots, key);
+    };
     tutorial::Mail mail = newMail(MAIL_SYSTEM);
-    mail.set_title(fillText(serverText(title, language), slots));
-    mail.set_content(fillText(serverText(content, language), slots));
+    mail.set_title(words(title));
+    mail.set_content(words(content));
     sendMail(to, std::move(mail));
 }
 
@@ -195,6 +197,21 @@ void sendRansomPaid(Player &captor, const Player &owner, std::int64_t gold)
 void sendGuestsFallen(Player &to, const Player &helper)
 {
     sendOwnWords(to, "guests_fallen", "guests_fallen_news", {{"name", helper.name()}});
+}
+
+void sendApplication(Player &to, const Player &applicant)
+{
+    sendOwnWords(to, "application", "application_news", {{"name", applicant.name()}});
+}
+
+void sendAcceptance(Player &applicant, const std::string &alliance)
+{
+    sendOwnWords(applicant, "acceptance", "acceptance_news", {{"name", alliance}});
+}
+
+void sendRefusal(Player &applicant, const std::string &alliance)
+{
+    sendOwnWords(applicant, "refusal", "refusal_news", {{"name", alliance}});
 }
 
 void noticeRules(Handlers &on)

@@ -30,7 +30,13 @@ std::string serverText(const std::string &key, const std::string &language)
     return key;
 }
 
+LanguageType spokenLanguage(int phones)
+{
+    const auto language = LanguageType(phones);
+    return *webLanguage(language) ? language : LanguageType::ENGLISH;
+}
+
 std::string languageOf(const Player &player)
 {
-    return webLanguage(LanguageType(player.state<saved::Pushes>().language()));
+    return webLanguage(spokenLanguage(player.state<saved::Pushes>().language()));
 }

@@ -220,6 +220,20 @@ TEST_F(Scene, GivesATouchToTheForemostThatTakesIt)
     EXPECT_EQ(log, "declines below ");
 }
 
+TEST_F(Scene, BeginsNoTouchInTheBordersOfAWideWindow)
+{
+    int touches = 0;
+    auto waiting = box(-100, 0, 200, 100); // half beside the screen, as a panel that slides in
+    waiting->onTouch([&](TouchPhase, const Touch &) { return ++touches; });
+    scene->addChild(waiting);
+    tap({-10, 50});
+    EXPECT_EQ(touches, 0);
+    stage().touch(TouchPhase::Began, 0, {10, 50});
+    stage().touch(TouchPhase::Moved, 0, {-10, 50});
+    EXPECT_EQ(touches, 2) << "a drag may leave the screen";
+    stage().touch(TouchPhase::Ended, 0, {-10, 50});
+}
+
 TEST_F(Scene, LetsAParentTakeOverADrag)
 {
     struct List : Node {

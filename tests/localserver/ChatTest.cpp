@@ -13,7 +13,9 @@
 #include "localserver/mail/mail.h"
 #include "localserver/marches/allies.h"
 #include "localserver/marches/rallies.h"
+#include "localserver/player/language.h"
 #include "localserver/tutorial/tutorial.h"
+#include "proto/GMNoticePB.pb.h"
 #include "proto/PushDataPB.pb.h"
 #include "support/ServerTest.h"
 
@@ -38,6 +40,14 @@ struct ServerChat : ServerTest {
         body.WriteString("her own time");
         body.WriteInt(141000);
         phone.player.world.handle(phone.player, body);
+    }
+    static void setLanguage(Phone &phone, LanguageType language)
+    {
+        tutorial::TokenPB token;
+        token.set_language(int(language));
+        CommandMessage told(CMD_NOTITY_MODULE, CTS_SAVE_TOKEN, phone.player.id);
+        told.WriteBinary(token.SerializeAsString());
+        EXPECT_TRUE(phone.player.world.handle(phone.player, told));
     }
     static void say(Phone &phone, ChatType channel, const std::string &words)
     {
@@ -79,11 +89,7 @@ TEST_F(ServerChat, TheKingdomSpeaksEachReadersLanguage)
     const auto contains = [](const std::string &text, const char *words) {
         return text.find(words) != std::string::npos;
     };
-    tutorial::TokenPB token;
-    token.set_language(int(LanguageType::ARABIC));
-    CommandMessage told(CMD_NOTITY_MODULE, CTS_SAVE_TOKEN, ben.player.id);
-    told.WriteBinary(token.SerializeAsString());
-    ASSERT_TRUE(world.handle(ben.player, told));
+    setLanguage(ben, LanguageType::ARABIC);
     EXPECT_TRUE(contains(page(anna, COUNTRY_CHAT, 0, 9), "Welcome to the kingdom"));
     EXPECT_TRUE(contains(page(ben, COUNTRY_CHAT, 0, 9), "أهلًا بكم في المملكة"));
     for (const auto &[language, words] :
@@ -91,6 +97,23 @@ TEST_F(ServerChat, TheKingdomSpeaksEachReadersLanguage)
         EXPECT_TRUE(contains(
             handlers().webPageAt("/qelphp/GetNotice.php")(world, {.query = {{"lang", language}}}).body,
             words));
+}
+
+TEST_F(ServerChat, WhoeverPlaysInEnglishForWantOfHisLanguageHearsWhatTheEnglishHear)
+{
+    setLanguage(anna, LanguageType::GERMAN);
+    EXPECT_EQ(languageOf(anna.player), "en");
+    beginDay(3);
+    const auto notices = [&](LanguageType language) {
+        tutorial::GMNoticeDataPB request;
+        request.set_language(int(language));
+        return anna.ask<tutorial::GMNoticeDataListPB>(CMD_EVENT_MODULE, CTS_REQUEST_GMNOTICEDATA, request)
+            .gmnoticedata();
+    };
+    const auto german = notices(LanguageType::GERMAN), english = notices(LanguageType::ENGLISH);
+    ASSERT_FALSE(german.empty());
+    EXPECT_EQ(german[0].content(), english[0].content());
+    EXPECT_EQ(german[0].language(), int(LanguageType::GERMAN)) << "or his phone shows it to nobody";
 }
 
 TEST_F(ServerChat, TwoPlayersReadEachOtherUnderTheirTrueNames)

@@ -86,6 +86,16 @@ TEST_F(CityServer, AHarvestNeedsRoomInTheStore)
     EXPECT_EQ(harvest(), Err_Aready_Done) << "and counts for no quest";
 }
 
+TEST_F(CityServer, AHarvestIsNotLostWithItsField)
+{
+    const std::int64_t food = anna.player.count(FOOD),
+                       grown = building(anna, Kind::Build_Farm).resource().resourcelist(0).value();
+    ASSERT_GT(grown, 0);
+    anna.player.change(102021, 1);
+    ASSERT_EQ(order(anna, CTS_DEMOLISH_BUILDING, Kind::Build_Farm), Err_None);
+    EXPECT_EQ(anna.player.count(FOOD), food + grown);
+}
+
 TEST_F(CityServer, ABuildingStandsWhenItsDeedIsHeard)
 {
     constexpr int TwoFarms = 631101; // a task of the empire

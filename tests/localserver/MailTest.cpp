@@ -75,6 +75,12 @@ TEST_F(ServerMail, TellsHowManyAreUnreadWithEachLetter) // the phone sounds when
     EXPECT_EQ(unread(), before + 1);
 }
 
+TEST_F(ServerMail, WritesAmountsWithTheirComma)
+{
+    world.transaction([&] { sendRansomPaid(ben.player, anna.player, 18900); });
+    EXPECT_NE(newest(ben).content().find(" 18,900 "), std::string::npos) << newest(ben).content();
+}
+
 TEST_F(ServerMail, TakesOnlyTheWordsOfALetter)
 {
     Mail forged = letter();

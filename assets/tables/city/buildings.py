@@ -71,7 +71,7 @@ SHARES = {
 }
 
 # The blueprints of the great buildings, and how many each level takes.
-BLUEPRINTS = {ALTAR: 102017, PRISON: 102018, WAR_HALL: 102019}
+BLUEPRINTS = {ALTAR: ALTAR_PLAN, PRISON: PRISON_PLAN, WAR_HALL: WAR_HALL_PLAN}
 BLUEPRINT_COUNT = series(1, 2, 5, 12, 25, 50, 65, growth=1.08, unit=5)
 
 
@@ -99,15 +99,17 @@ def price(kind, level):
 
 
 # The one bonus that a kind brings: the first level's share, and what each further level adds.
-BENEFITS = {WALL: (411, 0.001), BARRACKS: (432, 0.001), HOSPITAL: (410, 0.001), EMBASSY: (411, 0.001),
-            VILLA: (401, 0.001), SMITHY: (462, 0.01, 0.005), ACADEMY: (424, 0.003), WATCHTOWER: (411, 0.001),
-            EXP_ALTAR: (427, 0.005), WAR_HALL: (432, 0.001), MARKET: (464, 0.01), STABLE: (432, 0.001),
-            SHOOTING_RANGE: (432, 0.001), SIEGE_WORKSHOP: (432, 0.001)}
+BENEFITS = {WALL: (TROOP_AND_TRAP_DEFENCE, 0.001), BARRACKS: (TROOP_ATTACK, 0.001),
+            HOSPITAL: (TROOP_AND_TRAP_HEALTH, 0.001), EMBASSY: (TROOP_AND_TRAP_DEFENCE, 0.001),
+            VILLA: (TRAINING_SPEED, 0.001), SMITHY: (FORGING_SPEED, 0.01, 0.005), ACADEMY: (RESEARCH_SPEED, 0.003),
+            WATCHTOWER: (TROOP_AND_TRAP_DEFENCE, 0.001), EXP_ALTAR: (HERO_EXP_BONUS, 0.005),
+            WAR_HALL: (TROOP_ATTACK, 0.001), MARKET: (TRADE_MARCH_SPEED, 0.01), STABLE: (TROOP_ATTACK, 0.001),
+            SHOOTING_RANGE: (TROOP_ATTACK, 0.001), SIEGE_WORKSHOP: (TROOP_ATTACK, 0.001)}
 
 
 def benefits(kind, level):
     if kind == STOREHOUSE:
-        return {458: 0.15 + 0.01 * ((level - 1) // 3)}
+        return {SILVER_PLUNDER: 0.15 + 0.01 * ((level - 1) // 3)}
     if kind not in BENEFITS:
         return None
     bonus, first, *step = BENEFITS[kind]
@@ -149,7 +151,8 @@ OWN = TRAINED | PRODUCED | {
                 "ProductTime": [600] * TOP, "Capacity": [999999999] * TOP,
                 "InheritExp": [0.5 + 0.02 * min(level, 6) + 0.015 * max(0, level - 6) for level in LEVELS],
                 "LeadAmryNum": [sum(level >= first for first in (1, 5, 12, 19, 26, 30)) for level in LEVELS]},
-    ALTAR: {"ExecuteBuff": [{bonus: 0.005 * level for bonus in (432, 411, 410, 421)} for level in LEVELS],
+    ALTAR: {"ExecuteBuff": [dict.fromkeys((TROOP_ATTACK, TROOP_AND_TRAP_DEFENCE, TROOP_AND_TRAP_HEALTH, MARCH_SPEED),
+                                          0.005 * level) for level in LEVELS],
             "BuffTime": [86400] * TOP},
     WAR_HALL: {"Capacity": series(5000, 8000, growth=1.05, unit=500)},
     MARKET: {"HelpCapacity": series(1000, 3000, growth=1.08, unit=500),

@@ -1,8 +1,8 @@
 """The pictures of ids whose picture isn't simply called by their number. assets/art/items.art draws those of goods."""
 from equipment import QUALITY_FACTORS, gems, in_quality, pieces
 from honors import pictures as honor_pictures
-from names import CHIP_COIN, FOOD, GOLD, ORE, SILVER, STONE, WOOD
-from objects import GEM_BOXES, GIFTS, MATERIAL_BOXES, PACKAGES, SPEED_UPS, TITLES
+from names import CHIP_COIN, FOOD, GOLD, ORE, SILVER, STONE, THRONE_TITLE, WOOD
+from objects import GEM_BOXES, GIFTS, MATERIAL_BOXES, PACKAGES, SPEED_UPS, TITLES, short_amount, short_time
 from task_pictures import pictures as task_pictures
 
 PICTURES = {
@@ -67,15 +67,6 @@ BUILDINGS = (*range(20000, 20016), *range(20017, 20020), *range(21000, 21006))
 PACKS = {FOOD: "food", WOOD: "wood", STONE: "stone", ORE: "ore", SILVER: "silver", GOLD: "gold", CHIP_COIN: "chips"}
 
 
-def short_amount(amount):
-    return f"{amount // 1000}k" if amount >= 1000 else str(amount)
-
-
-def short_time(seconds):
-    length, letter = next(unit for unit in ((86400, "d"), (3600, "h"), (60, "m")) if seconds >= unit[0])
-    return f"{seconds // length}{letter}"
-
-
 def tables():
     icons = {**PICTURES, **task_pictures(), **honor_pictures()}
     for resource, packages in PACKAGES.items():
@@ -86,7 +77,7 @@ def tables():
     icons.update({box: f"item_box_materials_{1 + (first - 70000) // 500}" for box, first in MATERIAL_BOXES.items()})
     icons.update({gift: f"item_gift_{gold}" for gift, gold in GIFTS.items()})
     for item, bonuses in TITLES.items():
-        icons.update(dict.fromkeys((item, bonuses[600]), f"title_{bonuses[600]}"))
+        icons.update(dict.fromkeys((item, bonuses[THRONE_TITLE]), f"title_{bonuses[THRONE_TITLE]}"))
     icons.update({first + place: f"material_{place}" for first in (70000, 70500, 71000, 71500) for place in range(30)})
     icons.update({gem: f"gem_{kind}_{level}" for gem, kind, level in gems()})
     icons.update({in_quality(piece, quality): f"equip_{line}_{tier}"

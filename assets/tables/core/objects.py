@@ -1,4 +1,7 @@
 """The player's items: what using one needs and gives (L_Object), and the boosts (L_BuffObject)."""
+import re
+
+import names
 from names import *
 
 MINUTE, HOUR, DAY = 60, 3600, 86400
@@ -24,21 +27,45 @@ SPEED_UPS = {46000: MINUTE, 46001: 5 * MINUTE, 46002: 8 * MINUTE, 46003: 10 * MI
              46200: HOUR, 46400: 3 * HOUR, 46401: 8 * HOUR, 46402: 15 * HOUR, 46403: 24 * HOUR,
              47000: 72 * HOUR, 47001: 168 * HOUR}
 
-# Boxes with one of several things: gems and materials of rising quality.
-GEM_BOXES = {96000: {1: 1}, 96500: {2: 1}, 97000: {4: 1}, 97501: {4: 0.9, 5: 0.1}, 97500: {5: 1}}  # level: its chance
-MATERIAL_BOXES = {96001: 70000, 96501: 70500, 97001: 71000, 97502: 71000, 97503: 71000, 97504: 71500}
-SMITHS_CHEST = 97502  # holds two
+# Boxes with one of several things: gems of a level, each with its chance, and materials of a quality.
+GEM_BOXES = {SMALL_GEM_BOX: {1: 1}, GEM_BOX: {2: 1}, LARGE_GEM_BOX: {4: 1}, NOBLE_GEM_BOX: {4: 0.9, 5: 0.1},
+             ROYAL_GEM_BOX: {5: 1}}
+MATERIAL_BOXES = {WHITE_BUNDLE: 70000, GREEN_BUNDLE: 70500, BLUE_BUNDLE: 71000, SMITHS_CHEST: 71000,
+                  TRAVELLERS_CHEST: 71000, PURPLE_BUNDLE: 71500}
 GIFTS = {99000: 5, 99100: 10, 99200: 20, 99300: 50, 99400: 100}  # what each ally finds in a gift, in gold
 
 # What the player needs to use something from the bag: any castle will do, or the page on which it is used opens.
 PAGE = 5000
 ANYBODY = {CASTLE: 1}
 HEROES, QUESTS, CHAT, ALLIANCES, FORGE, JAIL = ({PAGE: page} for page in (1, 2, 3, 5, SMITHY, PRISON))
-TOOLS = {102000: HEROES, 102001: QUESTS, 102002: QUESTS, 102003: ANYBODY, 102004: ANYBODY, 102005: ANYBODY,
-         102007: ANYBODY, 102010: ALLIANCES, 102011: FORGE, 102012: FORGE, 102013: FORGE, 102015: HEROES,
-         102016: None, 102017: None, 102018: None, 102019: None, 102020: None, 102021: None, 102025: None,
-         102026: HEROES, 102027: JAIL, 74001: None, 74002: None, 74004: CHAT, 74005: None,
-         372: None, 373: None, 74900: None, 74901: None, 74902: None, 74903: None}
+TOOLS = {SECOND_THOUGHTS: HEROES, NEW_DAILY_QUESTS: QUESTS, NEW_ALLIANCE_QUESTS: QUESTS, WANDERING_STAR: ANYBODY,
+         GUIDING_STAR: ANYBODY, NAME_CARD: ANYBODY, CITY_NAME_CARD: ANYBODY, ALLIANCE_NAME_CARD: ALLIANCES,
+         SMALL_TONGS: FORGE, FINE_TONGS: FORGE, MASTERS_TONGS: FORGE, PHOENIX_FEATHER: HEROES, FRIENDSHIP_SEAL: None,
+         ALTAR_PLAN: None, PRISON_PLAN: None, WAR_HALL_PLAN: None, RALLY_BANNER: None, BLASTING_POWDER: None,
+         HOMEWARD_HORN: None, HERO_NAME_CARD: HEROES, NICKNAME_CARD: JAIL, MUTTON: None, MEDAL: None, HORN: CHAT,
+         LANTERN: None, CARRIER_PIGEON: None, RED_PACKET: None, WOODEN_TOKEN: None, BRONZE_TOKEN: None,
+         SILVER_TOKEN: None, GOLDEN_TOKEN: None}
+
+
+def short_amount(amount):
+    return f"{amount // 1000}k" if amount >= 1000 else str(amount)
+
+
+def short_time(seconds):
+    length, letter = next(unit for unit in ((DAY, "d"), (HOUR, "h"), (MINUTE, "m")) if seconds >= unit[0])
+    return f"{seconds // length}{letter}"
+
+
+def named(text):
+    """The text with ids in place of the names from names.py. Packages and speed-ups are called by what they give:
+    FOOD_5K, SPEED_UP_8H."""
+    ids = {name: id for name, id in vars(names).items() if name.isupper()}
+    for name, resource in [*ids.items()]:
+        ids |= {f"{name}_{short_amount(amount)}".upper(): id for id, amount in PACKAGES.get(resource, {}).items()}
+    ids |= {f"SPEED_UP_{short_time(seconds)}".upper(): id for id, seconds in SPEED_UPS.items()}
+    if unknown := re.findall(r"\b[A-Za-z]\w*", text) - ids.keys():
+        raise ValueError(f"nothing is called {unknown.pop()}, see core/names.py and the packages in core/objects.py")
+    return re.sub(r"\b[A-Z]\w*", lambda name: str(ids[name[0]]), text)
 
 
 def entry(key, value, rate=1):
@@ -49,12 +76,12 @@ def objects():
     rows = []
     for resource, packages in PACKAGES.items():
         rows += [(item, HEROES if resource == HERO_EXP else ANYBODY, entry(resource, amount)) for item, amount in packages.items()]
-    rows += [(item, None, entry(459, seconds)) for item, seconds in SPEED_UPS.items()]
+    rows += [(item, None, entry(SPEED_UP, seconds)) for item, seconds in SPEED_UPS.items()]
     for box, levels in GEM_BOXES.items():
         rows.append((box, ANYBODY, [entry(75000 + 10 * kind + level, 1, chance / 15)
                                     for level, chance in levels.items() for kind in range(1, 16)]))
     for box, first in MATERIAL_BOXES.items():
-        rows.append((box, ANYBODY, [entry(first + place, 1 + (box == SMITHS_CHEST), 1 / 30) for place in range(30)]))
+        rows.append((box, ANYBODY, [entry(first + place, 2 if box == SMITHS_CHEST else 1, 1 / 30) for place in range(30)]))
     rows += [(gift, ANYBODY, entry(GOLD, gold)) for gift, gold in GIFTS.items()]
     rows += [(tool, needs, None) for tool, needs in TOOLS.items()]
     rows += [(75000 + 10 * kind + level, None, None) for kind in range(1, 16) for level in range(1, 8)]
@@ -63,65 +90,79 @@ def objects():
 
 BOOSTS = [
     # item, seconds, bonuses; the player needs a hero for all of them
-    (42015, 2 * HOUR, {455: 1, 456: 1}),
-    (42000, 8 * HOUR, {455: 1, 456: 1}),
-    (42001, DAY, {455: 1, 456: 1}),
-    (42002, 3 * DAY, {455: 1, 456: 1}),
-    (45000, DAY, {451: 0.2}),
-    (45001, 2 * DAY, {451: 0.2}),
-    (42003, DAY, {452: 0.2}),
-    (42004, 2 * DAY, {452: 0.2}),
-    (41000, 4 * HOUR, {426: 0.25}),
-    (41001, 4 * HOUR, {426: 0.5}),
-    (41003, DAY, {431: 0.3}),
-    (42005, 7 * DAY, {431: 0.3}),
-    (42006, 4 * DAY, {431: 0.5}),
-    (43004, 30 * DAY, {431: 0.3}),
-    (44000, DAY, {427: 0.25}),
-    (43000, DAY, {456: 1}),
-    (43001, 7 * DAY, {456: 1}),
-    (41002, DAY, {457: 1}),
-    (41007, DAY, {422: 0.5}),
-    (42016, HOUR, {480: 1}),
-    (42013, DAY, {466: 1}),
-    (42007, DAY, {417: 0.25}),
-    (42008, DAY, {416: 0.25}),
-    (42010, DAY, {418: 0.25}),
-    (42009, DAY, {419: 0.25}),
-    (42011, DAY, {425: 0.25}),
-    (45002, 7 * DAY, {417: 0.25}),
-    (45003, 7 * DAY, {416: 0.25}),
-    (45005, 7 * DAY, {418: 0.25}),
-    (45004, 7 * DAY, {419: 0.25}),
-    (45006, 7 * DAY, {425: 0.25}),
-    (41004, DAY, {450: 1}),
-    (42012, 7 * DAY, {450: 1}),
-    (44001, 30 * DAY, {450: 1}),
+    (PEACE_2H, 2 * HOUR, {PEACE_SHIELD: 1, NO_SCOUTING: 1}),
+    (PEACE_8H, 8 * HOUR, {PEACE_SHIELD: 1, NO_SCOUTING: 1}),
+    (PEACE_1D, DAY, {PEACE_SHIELD: 1, NO_SCOUTING: 1}),
+    (PEACE_3D, 3 * DAY, {PEACE_SHIELD: 1, NO_SCOUTING: 1}),
+    (WAR_DRUMS_1D, DAY, {TROOP_ATTACK_BOOST: 0.2}),
+    (WAR_DRUMS_2D, 2 * DAY, {TROOP_ATTACK_BOOST: 0.2}),
+    (IRON_WILL_1D, DAY, {TROOP_DEFENCE_BOOST: 0.2}),
+    (IRON_WILL_2D, 2 * DAY, {TROOP_DEFENCE_BOOST: 0.2}),
+    (LARGER_MARCH, 4 * HOUR, {MARCH_SIZE: 0.25}),
+    (GREAT_MARCH, 4 * HOUR, {MARCH_SIZE: 0.5}),
+    (FIELD_KITCHEN_1D, DAY, {FOOD_LASTS_LONGER: 0.3}),
+    (FIELD_KITCHEN_7D, 7 * DAY, {FOOD_LASTS_LONGER: 0.3}),
+    (MASTER_COOK_4D, 4 * DAY, {FOOD_LASTS_LONGER: 0.5}),
+    (FIELD_KITCHEN_30D, 30 * DAY, {FOOD_LASTS_LONGER: 0.3}),
+    (BOOK_OF_DEEDS, DAY, {HERO_EXP_BONUS: 0.25}),
+    (FOG_1D, DAY, {NO_SCOUTING: 1}),
+    (FOG_7D, 7 * DAY, {NO_SCOUTING: 1}),
+    (STRAW_SOLDIERS, DAY, {FALSE_ARMY: 1}),
+    (HARVEST_SONG, DAY, {GATHERING_SPEED: 0.5}),
+    (HIDDEN_CAMP, HOUR, {HIDDEN_ARMY: 1}),
+    (BUILDER_1D, DAY, {SECOND_BUILDER: 1}),
+    (RICH_FIELDS_1D, DAY, {FOOD_PRODUCTION: 0.25}),
+    (BETTER_PICKS_1D, DAY, {STONE_PRODUCTION: 0.25}),
+    (DEEP_SHAFTS_1D, DAY, {ORE_PRODUCTION: 0.25}),
+    (SHARP_SAWS_1D, DAY, {WOOD_PRODUCTION: 0.25}),
+    (MARKET_DAYS_1D, DAY, {SILVER_PRODUCTION: 0.25}),
+    (RICH_FIELDS_7D, 7 * DAY, {FOOD_PRODUCTION: 0.25}),
+    (BETTER_PICKS_7D, 7 * DAY, {STONE_PRODUCTION: 0.25}),
+    (DEEP_SHAFTS_7D, 7 * DAY, {ORE_PRODUCTION: 0.25}),
+    (SHARP_SAWS_7D, 7 * DAY, {WOOD_PRODUCTION: 0.25}),
+    (MARKET_DAYS_7D, 7 * DAY, {SILVER_PRODUCTION: 0.25}),
+    (VIP_1D, DAY, {VIP: 1}),
+    (VIP_7D, 7 * DAY, {VIP: 1}),
+    (VIP_30D, 30 * DAY, {VIP: 1}),
 ]
 
 # March boosts work at once, on one march.
-MARCHES = [(47400, 0, {421: 0.25}), (47600, 0, {421: 0.5})]
+MARCHES = [(LIGHT_BOOTS, 0, {MARCH_SPEED: 0.25}), (WINGED_BOOTS, 0, {MARCH_SPEED: 0.5})]
 
-# The throne's titles, until the next war: what bonus 600 gives is the title itself.
+# The throne's titles, until the next war, and what the players who bear them get.
+(KING, MARSHAL, GUARDIAN, MASTER_BUILDER, SAGE, DRILL_MASTER, STEWARD, OUTRIDER, HARVEST_LORD,
+ CAPTAIN, WARDEN, MASON, SCHOLAR, SERGEANT, REEVE, HERALD, GRANGER) = range(900, 917)
 TITLES = {
-    45028: {600: 900, 432: 0.1, 411: 0.1, 415: 0.1, 424: 0.1, 401: 0.1},
-    45010: {600: 901, 432: 0.1}, 45011: {600: 902, 411: 0.1}, 45012: {600: 903, 415: 0.1},
-    45013: {600: 904, 424: 0.1}, 45014: {600: 905, 401: 0.1}, 45015: {600: 906, 422: 0.15},
-    45016: {600: 907, 421: 0.1}, 45017: {600: 908, 417: 0.15, 419: 0.15},
-    45020: {600: 909, 432: 0.05}, 45021: {600: 910, 411: 0.05}, 45022: {600: 911, 415: 0.05},
-    45023: {600: 912, 424: 0.05}, 45024: {600: 913, 401: 0.05}, 45025: {600: 914, 422: 0.08},
-    45026: {600: 915, 421: 0.05}, 45027: {600: 916, 417: 0.08, 419: 0.08},
+    45028: {THRONE_TITLE: KING, TROOP_ATTACK: 0.1, TROOP_AND_TRAP_DEFENCE: 0.1, CONSTRUCTION_SPEED: 0.1, RESEARCH_SPEED: 0.1,
+            TRAINING_SPEED: 0.1},
+    45010: {THRONE_TITLE: MARSHAL, TROOP_ATTACK: 0.1},
+    45011: {THRONE_TITLE: GUARDIAN, TROOP_AND_TRAP_DEFENCE: 0.1},
+    45012: {THRONE_TITLE: MASTER_BUILDER, CONSTRUCTION_SPEED: 0.1},
+    45013: {THRONE_TITLE: SAGE, RESEARCH_SPEED: 0.1},
+    45014: {THRONE_TITLE: DRILL_MASTER, TRAINING_SPEED: 0.1},
+    45015: {THRONE_TITLE: STEWARD, GATHERING_SPEED: 0.15},
+    45016: {THRONE_TITLE: OUTRIDER, MARCH_SPEED: 0.1},
+    45017: {THRONE_TITLE: HARVEST_LORD, FOOD_PRODUCTION: 0.15, WOOD_PRODUCTION: 0.15},
+    45020: {THRONE_TITLE: CAPTAIN, TROOP_ATTACK: 0.05},
+    45021: {THRONE_TITLE: WARDEN, TROOP_AND_TRAP_DEFENCE: 0.05},
+    45022: {THRONE_TITLE: MASON, CONSTRUCTION_SPEED: 0.05},
+    45023: {THRONE_TITLE: SCHOLAR, RESEARCH_SPEED: 0.05},
+    45024: {THRONE_TITLE: SERGEANT, TRAINING_SPEED: 0.05},
+    45025: {THRONE_TITLE: REEVE, GATHERING_SPEED: 0.08},
+    45026: {THRONE_TITLE: HERALD, MARCH_SPEED: 0.05},
+    45027: {THRONE_TITLE: GRANGER, FOOD_PRODUCTION: 0.08, WOOD_PRODUCTION: 0.08},
 }
 
 # Technologies of an alliance: the first two work always and grow with their level, the others for a day, or
 # in their strong form for a week.
-ALLIANCE = [(42082, 0, {417: 0.01}, 0.01), (42083, 0, {420: 0.01}, 0.01)]
-for place, bonus in enumerate((415, 424, 401, 422, 488, 426, 421, 410, 411, 432, 462)):
+ALLIANCE = [(42082, 0, {FOOD_PRODUCTION: 0.01}, 0.01), (42083, 0, {TROOP_LOAD: 0.01}, 0.01)]
+for place, bonus in enumerate((CONSTRUCTION_SPEED, RESEARCH_SPEED, TRAINING_SPEED, GATHERING_SPEED, HEALING_SPEED, MARCH_SIZE,
+                               MARCH_SPEED, TROOP_AND_TRAP_HEALTH, TROOP_AND_TRAP_DEFENCE, TROOP_ATTACK, FORGING_SPEED)):
     ALLIANCE += [(42060 + place, DAY, {bonus: 0.02}, 0.01), (42071 + place, 7 * DAY, {bonus: 0.05}, 0.01)]
 
 
 def tables():
-    boosts = [(item, {351: 0}, seconds, result, 0) for item, seconds, result in BOOSTS]
+    boosts = [(item, {HERO_LV: 0}, seconds, result, 0) for item, seconds, result in BOOSTS]
     boosts += [(item, None, seconds, result, 0) for item, seconds, result in MARCHES]
     boosts += [(item, None, 7 * DAY, result, 0) for item, result in TITLES.items()]
     boosts += [(item, None, seconds, result, ratio) for item, seconds, result, ratio in ALLIANCE]

@@ -1,5 +1,5 @@
 """The server's calendar: which events run on which day of the kingdom, and what they bring."""
-from names import CHIP_COIN, GOLD
+from objects import named
 
 MONSTERS, DAILY, ALLIANCE, BOXES, GIVE_BACK, RECHARGE, VIP_DRAWS = 1, 3, 4, 5, 7, 8, 9
 
@@ -21,21 +21,22 @@ PLANS = [
     (41, VIP_DRAWS, 0, 7, 7, [4070], 40, []),
 ]
 MILESTONES = [
-    {90003: 2, 91002: 2, 46001: 3}, {GOLD: 100, 92002: 3, 46005: 4}, {GOLD: 300, 96500: 2, 46200: 3, CHIP_COIN: 500},
-    {GOLD: 600, 97001: 2, 46400: 2}, {GOLD: 1000, 97000: 2, 73600: 5}, {GOLD: 2000, 97504: 2, 73601: 10},
+    "FOOD_5K:2 WOOD_5K:2 SPEED_UP_5M:3", "GOLD:100 STONE_5K:3 SPEED_UP_15M:4",
+    "GOLD:300 GEM_BOX:2 SPEED_UP_1H:3 CHIP_COIN:500", "GOLD:600 BLUE_BUNDLE:2 SPEED_UP_3H:2",
+    "GOLD:1000 LARGE_GEM_BOX:2 PRINCESS:5", "GOLD:2000 PURPLE_BUNDLE:2 PRINCE:10",
 ]
 BANDS = [(1, 1, 20), (2, 2, 12), (3, 3, 8), (4, 10, 4), (11, 50, 1)]  # from, to, and the share of the prizes
 
 
 def rank_rewards():
-    for kind, gold, second in ((MONSTERS, 25, 74001), (DAILY, 40, 46200), (ALLIANCE, 10, 46005), (RECHARGE, 150, 97001),
-                               (VIP_DRAWS, 150, 73603)):
+    for kind, gold, second in ((MONSTERS, 25, "MUTTON"), (DAILY, 40, "SPEED_UP_1H"), (ALLIANCE, 10, "SPEED_UP_15M"),
+                               (RECHARGE, 150, "BLUE_BUNDLE"), (VIP_DRAWS, 150, "EMPEROR")):
         for first, last, share in BANDS:
-            yield kind, first, last, {GOLD: gold * share, second: share, 97009: share}
+            yield kind, first, last, named(f"GOLD:{gold * share} {second}:{share} HERO_EXP_10K:{share}")
 
 
 def tables():
-    milestones = [(plan[0], points, reward) for plan in PLANS for points, reward in zip(plan[-1], MILESTONES)]
+    milestones = [(plan[0], points, named(reward)) for plan in PLANS for points, reward in zip(plan[-1], MILESTONES)]
     windows = [(index, f"1970-01-01 {hour}:00:00", f"1970-01-01 {hour}:20:00")
                for index, hour in enumerate((10, 14, 16, 20, 22), 1)]
     return {

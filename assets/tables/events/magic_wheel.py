@@ -1,10 +1,12 @@
 """The magic wheel's nine reels, for the server. The ten prizes of a reel are worth about as much as it says, at the
 general shop's prices; drawing them costs less."""
 from names import GOLD
+from objects import named
 from shops import general
 
-PRIZES = [97009, 46200, 94003, 93003, 92003, 91003, 90002, 96500, 97012, 102002, 102001, 41004, 97010, 46005, 94002,
-          93002, 92002, 91002, 90003, 46002, 102025, 96001, 96000]
+PRIZES = [int(prize) for prize in named("""HERO_EXP_10K SPEED_UP_1H SILVER_20K ORE_20K STONE_20K WOOD_20K FOOD_20K GEM_BOX
+    VIP_EXP_300 NEW_ALLIANCE_QUESTS NEW_DAILY_QUESTS VIP_1D VIP_EXP_100 SPEED_UP_15M SILVER_5K ORE_5K STONE_5K WOOD_5K FOOD_5K
+    SPEED_UP_8M HOMEWARD_HORN WHITE_BUNDLE SMALL_GEM_BOX""").split()]
 VALUES = [300, 140, 420, 180, 360, 600, 150, 480, 240]
 
 

@@ -10,18 +10,19 @@ def amounts(goal, words, *steps):
 
 # The goals of the five levels; the medal's bonus, and how many hundredths each level adds to it.
 SERIES = (
-    ([building(BARRACKS, 10), buildings(FARM, 3, 15), building(ACADEMY, 20), building(STOREHOUSE, 25), building(CASTLE, 30)], 415, 2),
-    (amounts(counted, "gather", 500000, 3000000, 15000000, 40000000, 120000000), 422, 2),
-    (amounts(counted, "traps", 2000, 10000, 40000, 100000, 300000), 413, 4),
-    (amounts(chore, "forge", 10, 30, 80, 200, 500), 462, 4),
-    (amounts(chore, "studies", 20, 60, 150, 300, 450), 424, 2),
-    (amounts(counted, "monsters", 30, 150, 600, 2000, 6000), 421, 2),
-    (amounts(train, "troops", 5000, 30000, 150000, 500000, 2000000), 401, 2),
-    (amounts(counted, "kill", 10000, 100000, 500000, 2000000, 10000000), 432, 1),
-    (amounts(counted, "heal", 5000, 30000, 150000, 500000, 2000000), 488, 4),
-    (amounts(counted, "plunder", 300000, 2000000, 10000000, 40000000, 120000000), 420, 3),
-    (amounts(chore, "help", 100, 500, 2000, 6000, 15000), 411, 1),
-    (amounts(counted, "hero", 20, 30, 40, 50, 60), 427, 3),
+    ([building(BARRACKS, 10), buildings(FARM, 3, 15), building(ACADEMY, 20), building(STOREHOUSE, 25), building(CASTLE, 30)],
+     CONSTRUCTION_SPEED, 2),
+    (amounts(counted, "gather", 500000, 3000000, 15000000, 40000000, 120000000), GATHERING_SPEED, 2),
+    (amounts(counted, "traps", 2000, 10000, 40000, 100000, 300000), TRAP_DEFENCE, 4),
+    (amounts(chore, "forge", 10, 30, 80, 200, 500), FORGING_SPEED, 4),
+    (amounts(chore, "studies", 20, 60, 150, 300, 450), RESEARCH_SPEED, 2),
+    (amounts(counted, "monsters", 30, 150, 600, 2000, 6000), MARCH_SPEED, 2),
+    (amounts(train, "troops", 5000, 30000, 150000, 500000, 2000000), TRAINING_SPEED, 2),
+    (amounts(counted, "kill", 10000, 100000, 500000, 2000000, 10000000), TROOP_ATTACK, 1),
+    (amounts(counted, "heal", 5000, 30000, 150000, 500000, 2000000), HEALING_SPEED, 4),
+    (amounts(counted, "plunder", 300000, 2000000, 10000000, 40000000, 120000000), TROOP_LOAD, 3),
+    (amounts(chore, "help", 100, 500, 2000, 6000, 15000), TROOP_AND_TRAP_DEFENCE, 1),
+    (amounts(counted, "hero", 20, 30, 40, 50, 60), HERO_EXP_BONUS, 3),
 )
 
 

@@ -11,14 +11,20 @@ namespace
 {
 constexpr int Masonry = 52000;
 
+void know(int id, int level, int secondsLeft = 0)
+{
+    tutorial::StoreItemPB technology;
+    technology.mutable_objectid()->set_objectid(id);
+    technology.mutable_technologydata()->set_lv(level);
+    if (secondsLeft)
+        fillTime(*technology.mutable_technologydata()->mutable_timeinfo(), 9, TechProQue, secondsLeft, 1200);
+    researchInstituteMgr().AddData(technology);
+}
+
 void study()
 {
-    for (const int id : {Masonry, Masonry + 1}) {
-        tutorial::StoreItemPB technology;
-        technology.mutable_objectid()->set_objectid(id);
-        technology.mutable_technologydata()->set_lv(id == Masonry ? 3 : 1);
-        researchInstituteMgr().AddData(technology);
-    }
+    know(Masonry, 3);
+    know(Masonry + 1, 1);
 }
 }
 
@@ -34,5 +40,10 @@ Samples researchSamples()
                 {"technology_tree", [] { push(make<TechCommonViewController>(*techTreeOf(Masonry))); }},
                 {"technology_levels", [] { make<TechnologyPopLayer>(Masonry)->open(); }},
                 {"technology_upgrade", [] { push(make<TechnologyUpgradeViewController>(Masonry)); }},
+                {"technology_under_way",
+                 [] {
+                     know(Masonry, 3, 800);
+                     push(make<TechnologyUpgradeViewController>(Masonry));
+                 }},
             }};
 }

@@ -116,6 +116,15 @@ BlockPtr WorldMapMgr::GetPointData(MapPoint point) const
     return land;
 }
 
+std::vector<MapPoint> WorldMapMgr::GetUsedPoints() const
+{
+    std::vector<MapPoint> points;
+    for (const auto &[point, tile] : blocks)
+        if (tile)
+            points.push_back(point);
+    return points;
+}
+
 void WorldMapMgr::SetCenterPoint(MapPoint point)
 {
     center = point;

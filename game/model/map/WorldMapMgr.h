@@ -39,6 +39,8 @@ public:
 
     // Nothing for a tile of which the server hasn't told yet.
     BlockPtr GetPointData(MapPoint) const;
+    // The tiles on which something is known to stand, to come or to go.
+    std::vector<MapPoint> GetUsedPoints() const;
     // Where the map is looked at: asks for what lies around it as soon as it has moved far enough.
     void SetCenterPoint(MapPoint);
     void RemoveCenterPoint();

@@ -14,25 +14,26 @@
 
 namespace
 {
-// What arrives together is shown together, though goods, equipment and resources come in notices of their
-// own.
-void showSoon(const std::vector<Reward> &gains)
+struct Gains {
+    std::vector<Reward> flying, shown;
+};
+
+void show(const Gains &gains)
 {
-    static std::vector<Reward> arrived;
-    static Subscription opening;
-    std::ranges::copy(gains, std::back_inserter(arrived));
-    opening = scheduler().after(0, [] {
-        popupQueue().addToWindow(
-            [shown = std::exchange(arrived, {})] { return make<ItemPopWindown>(shown); });
-    });
+    if (!gains.flying.empty())
+        addWidgetToCurWindow(make<ItemAndResFlight>(gains.flying), 99);
+    if (!gains.shown.empty())
+        popupQueue().addToWindow([shown = gains.shown] { return make<ItemPopWindown>(shown); });
 }
 
-// Battles, draws and the wheel show what they bring by themselves.
+// Battles, draws and the wheel show what they bring by themselves. What arrives together is shown together,
+// though goods, equipment and each resource come in notices of their own.
 void showGains(const std::vector<Screens::Gain> &gains)
 {
     if (global().gameStatus != gameStatusEnum::Home)
         return;
-    std::vector<Reward> flying, shown;
+    static Gains arrived;
+    static Subscription showing;
     for (const Screens::Gain &gain : gains)
         switch (SystemCate(gain.sourceType)) {
         case BattleSys:
@@ -43,15 +44,12 @@ void showGains(const std::vector<Screens::Gain> &gains)
         case DailyReward:
         case DailyOnline:
         case ResourceGet:
-            flying.push_back({gain.objectid, gain.count});
+            arrived.flying.push_back({gain.objectid, gain.count});
             break;
         default:
-            shown.push_back({gain.objectid, gain.count});
+            arrived.shown.push_back({gain.objectid, gain.count});
         }
-    if (!flying.empty())
-        addWidgetToCurWindow(make<ItemAndResFlight>(flying), 99);
-    if (!shown.empty())
-        showSoon(shown);
+    showing = scheduler().after(0, [] { show(std::exchange(arrived, {})); });
 }
 }
 

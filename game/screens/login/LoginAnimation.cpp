@@ -21,11 +21,12 @@ LoginAnimation::LoginAnimation()
     const Ref<Node> root = layouts().make("login.csb", std::nullopt, {"img_cloud"});
     addChild(root);
 
-    // On a short screen the castle moves up, clear of what stands at the foot.
+    // On a short screen the castle moves up, clear of what stands at the foot. A tall one is filled.
     const Ref<Node> valley = root->find("img_bk");
     if (!valley)
         return;
     valley->setPosition(display().cx, display().cy + std::max(0.0, valley->height() - height()) * 0.15);
+    valley->setScale(std::max(1.0, height() / valley->height()));
     for (const Ref<Node> &cloud : valley->children())
         drift(*cloud);
 

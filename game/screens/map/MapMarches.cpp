@@ -14,9 +14,9 @@ MapMarches::MapMarches(const MapLayer &map, const MapCitiesLayer &cities)
     addChild(layers.armies);
     addChild(layers.names);
 
-    // The player's own are known wherever the map opens.
-    for (const MarchRecord &march : worldMapMgr().GetCityBattleQueue())
-        take(march, 0);
+    // The server doesn't tell again of those that are known when the map opens.
+    for (const MapPoint point : worldMapMgr().GetUsedPoints())
+        updateArmyData(point);
     gViewEvent().on(this, event_worldmap_data, [this](const WorldMapData &news) {
         for (const MapPoint point : news.pointList)
             updateArmyData(point);

@@ -1,4 +1,5 @@
 #include "game/screens/player/ExteriorInfoCell.h"
+#include "engine/layout/Layouts.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -104,7 +105,7 @@ void ExteriorInfoCell::showOffers(const ExteriorRow &skin, bool shown)
         buttons[i]->part<Label>("lab_gold").setText(convertkDecimalStyle(std::int64_t(skin.Price[i].value)));
     }
     // A single offer stands in the middle.
-    const double middle = btn_use->position().x, side = 130;
+    const double middle = btn_use->position().x, side = layouts().isRightToLeft() ? -130 : 130;
     btn_buy1->setPosition(skin.Price.size() > 1 ? middle - side : middle, btn_buy1->position().y);
     btn_buy2->setPosition(middle + side, btn_buy2->position().y);
 }

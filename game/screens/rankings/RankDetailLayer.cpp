@@ -64,7 +64,7 @@ void RankDetailLayer::addBottomBar()
     bar->setButtons({{i18n(kind == PL_THRONE_WAR_HONOR ? "more_info" : "ranking_reward"),
                       [this] { RankingRewardCallBack(); }}});
     list->setContentSize({list->width(), list->height() - bar->height()});
-    list->setPosition(0, bar->height());
+    list->setPosition(list->position().x, bar->height());
     addChild(bar, 101);
 }
 

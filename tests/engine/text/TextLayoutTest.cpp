@@ -160,6 +160,16 @@ TEST(TextLayout, TakesTheChineseFaceOfTheLanguage)
     EXPECT_EQ(face("zh_CN"), face("en"));
 }
 
+TEST(TextLayout, ShowsNamesInScriptsThatTheGameDoesNotSpeak)
+{
+    for (const char *name : {"สมชาย", "राजा।", "বাংলা", "דוד", "დავით", "Արմեն", "தமிழ்", "អង្គរ"})
+        for (const bool bold : {false, true}) {
+            const TextLayout layout(name, {.size = 20, .bold = bold});
+            for (const TextLayout::Glyph &glyph : layout.glyphs())
+                EXPECT_NE(glyph.number, 0) << name << " has an empty box";
+        }
+}
+
 TEST(TextLayout, FindsTheCaretWhereItWasPut)
 {
     for (const char *text :
@@ -172,6 +182,32 @@ TEST(TextLayout, FindsTheCaretWhereItWasPut)
                 EXPECT_EQ(layout.caretAt(caret.foot + Vec2{0, caret.height / 2}), i) << text << width;
             }
         }
+}
+
+TEST(TextLayout, ShowsTheCaretWhereTheNextLetterComes)
+{
+    struct Case {
+        const char *language, *before, *letter, *behind;
+    };
+    for (const Case &c : std::initializer_list<Case>{{"ar", "هجوم على ", "م", "Alsa (X:41)"},
+                                                     {"ar", "المستوى ", "م", "25"},
+                                                     {"ar", "مدينة Al", "s", "a"},
+                                                     {"ar", "مدينة Als", "a", ""},
+                                                     {"en", "The city of ", "A", "درب"},
+                                                     {"en", "The city of در", "ب", ""}}) {
+        fonts().setLanguage(c.language);
+        const std::string before = c.before, behind = c.behind;
+        const int place = int(decodeUtf8(before).size());
+        const TextLayout was(before + behind, plain), is(before + c.letter + behind, plain);
+        const auto letter = *std::ranges::find(is.glyphs(), place, &TextLayout::Glyph::character);
+        // From the side where the line begins, which stays where it is.
+        const auto along = [](const TextLayout &line, double x) {
+            return line.lines()[0].leftwards ? line.size().width - x : x;
+        };
+        const double from = along(is, letter.left), to = along(is, letter.left + letter.advance);
+        const double caret = along(was, was.caret(place).foot.x);
+        EXPECT_LT(std::min(std::abs(caret - from), std::abs(caret - to)), 5) << before << '|' << behind;
+    }
 }
 
 TEST(TextLayout, LaysOutWhateverItIsGiven)

@@ -7,7 +7,9 @@
 #include "game/app/features.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -23,6 +25,7 @@
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/shops/VIPLT.h"
 #include "game/screens/boosts/BuffItemController.h"
+#include "game/screens/goods/ItemAndResFlight.h"
 #include "game/screens/goods/ItemsCell.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/screens/goods/ResourceGetController.h"
@@ -316,6 +319,18 @@ TEST_F(ItemScreens, GetAPropForAnAction)
     itemMgr().AddItem(102025, 1); // got elsewhere, while the window is open
     tap("btn_use");
     EXPECT_EQ(used, 1);
+}
+
+TEST_F(ItemScreens, LetGainsFlyOneAfterTheOther)
+{
+    global().gameStatus = gameStatusEnum::Home;
+    for (const int resource : {FOOD, WOOD, STONE})
+        screens().showGains({{resource, 300, int(ResourceGet)}}); // each in a notice of its own
+    advance(0.3);
+    int grown = 0;
+    scene->forEach(
+        [&](Node &node) { grown += dynamic_cast<FlyItemCellLayer *>(&node) && node.scale().x > 0; });
+    EXPECT_EQ(grown, 1);
 }
 
 TEST_F(ItemScreens, AskTheFullPriceOnceAnActivityIsOver)

@@ -10,6 +10,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
@@ -47,6 +48,21 @@ TEST_F(HeroPages, WithoutAHeroOnlyTheChoiceOpens)
     EXPECT_FALSE(isOpen("HeroInfoController"));
     pressText("hero_go_fight");
     EXPECT_TRUE(isOpen("HeroGoFightLayer"));
+}
+
+TEST_F(HeroPages, TheRingOfFiguresRunsAsTheStripAboveIt)
+{
+    std::string next;
+    for (const LanguageType language : {LanguageType::ENGLISH, LanguageType::ARABIC}) {
+        setGameLanguage(language);
+        open("heroes");
+        const std::string first = text("lab_level");
+        drag("page_role", {-300, 0});
+        advance(1);
+        EXPECT_NE(text("lab_level"), first);
+        next = next.empty() ? text("lab_level") : next;
+        EXPECT_EQ(text("lab_level"), next) << "the strip runs from left to right in every language";
+    }
 }
 
 TEST_F(HeroPages, TheChoiceClosesOnlyItselfAndOnlyAfterItsOwnChange)

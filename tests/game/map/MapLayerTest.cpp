@@ -45,6 +45,24 @@ struct WorldMap : Hand {
         const CityItem &city = *cityMgr().GetCurrentCityItem();
         return {city.x, city.y};
     }
+    // A march that is half over.
+    static tutorial::MapDataPB marching(std::int64_t owner, MapPoint from, MapPoint to, MapBlockCate tileCate)
+    {
+        tutorial::MapDataPB news;
+        auto &tile = *news.add_blockdata();
+        write(*tile.mutable_point(), from);
+        tile.set_cate(int(tileCate));
+        auto &march = *tile.add_battlelist();
+        march.set_queueid(7);
+        march.mutable_armyinfo()->set_armyid(5);
+        march.mutable_armyinfo()->set_playerid(owner);
+        march.set_cate(int(BattleQueue_BackCity));
+        write(*march.mutable_out(), from);
+        write(*march.mutable_target(), to);
+        march.mutable_timeinfo()->set_interval(100);
+        march.mutable_timeinfo()->set_remaining(50);
+        return news;
+    }
     // Where the tile is on the screen.
     Vec2 screenOf(MapPoint tile) const
     {
@@ -122,23 +140,8 @@ TEST_F(WorldMap, AsksForMoreOfTheKingdomAsThePlayerDrags)
 
 TEST_F(WorldMap, LetsArmiesMarchInStepWithTheirTime)
 {
-    tutorial::MapDataPB news;
-    auto &tile = *news.add_blockdata();
-    const MapPoint from = home(), to = from + MapPoint(0, 10);
-    tile.mutable_point()->set_x(from.x);
-    tile.mutable_point()->set_y(from.y);
-    tile.set_cate(int(Block_City));
-    auto &march = *tile.add_battlelist();
-    march.set_queueid(7);
-    march.mutable_armyinfo()->set_armyid(5);
-    march.mutable_armyinfo()->set_playerid(line->player.id);
-    march.set_cate(int(BattleQueue_BackCity));
-    march.mutable_out()->set_x(from.x);
-    march.mutable_out()->set_y(from.y);
-    march.mutable_target()->set_x(to.x);
-    march.mutable_target()->set_y(to.y);
-    march.mutable_timeinfo()->set_interval(100);
-    march.mutable_timeinfo()->set_remaining(50);
+    const MapPoint from = home();
+    tutorial::MapDataPB news = marching(line->player.id, from, from + MapPoint(0, 10), Block_City);
     serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);
     ASSERT_EQ(worldMapMgr().GetArmyList().size(), 1);
 
@@ -152,11 +155,24 @@ TEST_F(WorldMap, LetsArmiesMarchInStepWithTheirTime)
     scheduler().setUnixTime(scheduler().unixTime() + 20); // the phone slept, and no frame passed
     EXPECT_NEAR(gone(), 9.5, 1);
 
-    tile.clear_battlelist(); // called back
+    news.mutable_blockdata(0)->clear_battlelist(); // called back
     serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);
     EXPECT_TRUE(worldMapMgr().GetArmyList().empty());
     map->jumpToHome();
     EXPECT_EQ(gone(), 0) << "there is no such army any more";
+}
+
+TEST_F(WorldMap, ShowsArmiesThatSetOutBeforeItOpened)
+{
+    map->removeFromParent();
+    const MapPoint from = home() + MapPoint(5, 5);
+    constexpr std::int64_t Stranger = 999;
+    serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA,
+               marching(Stranger, from, from + MapPoint(0, 10), Block_Ldle));
+    map = make<MapLayer>();
+    scene->addChild(map);
+    map->gotoArmyPos(7);
+    EXPECT_NEAR(map->centerTile().y - from.y, 5, 1);
 }
 
 TEST_F(WorldMap, HearsAfterALostLineWhatHasGoneMeanwhile)

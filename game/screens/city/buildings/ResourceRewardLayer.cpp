@@ -25,6 +25,10 @@ public:
         img_icon->setPicture(need.icon);
         lab_name->setText(need.name);
         lab_count->setText(need.count);
+        if (need.count.empty()) { // the words have the whole row
+            lab_name->setSize(lab_name->parent()->size());
+            lab_name->setPosition(lab_name->size().center());
+        }
         lab_count->setColor(isMissing ? missingColor() : goodColor());
         img_yes->setVisible(need.isMet && (!isMissing || !need.jump));
         img_yes->setPicture(isMissing ? "no.png" : "yes.png");

@@ -27,6 +27,7 @@ void HeroPageBase::build(int cells, int unlocked, bool isOwn)
     root.part("panel_talent").addChild(talents);
     equipment = make<HeroEquipSlots>();
     root.part("panel_equip").addChild(equipment);
+    page_role->setMirrored(false); // its ring runs as the strip above it does
     page_role->onPage([this](int) { onTouchPage(); });
 }
 
