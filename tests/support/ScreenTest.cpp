@@ -7,19 +7,12 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/TextField.h"
+#include "support/places.h"
 #include <cxxabi.h>
 #include <filesystem>
 
 namespace
 {
-
-bool isShown(const Node *node)
-{
-    for (; node; node = node->parent())
-        if (!node->isVisible())
-            return false;
-    return true;
-}
 
 Node *foremost(Node &node, std::string_view name)
 {
@@ -162,7 +155,7 @@ std::vector<Node *> ScreenTest::all(std::string_view name)
 {
     std::vector<Node *> found;
     stage().scene()->forEach([&](Node &node) {
-        if (node.name() == name && isShown(&node))
+        if (node.name() == name && isShown(node))
             found.push_back(&node);
     });
     std::ranges::stable_sort(found, std::greater(), [](Node *node) { return node->worldBox().y; });
@@ -174,7 +167,7 @@ Node *ScreenTest::labelWith(const std::string &text)
     Node *found = nullptr; // the foremost, roughly
     stage().scene()->forEach([&](Node &node) {
         const auto *label = dynamic_cast<Label *>(&node);
-        if (label && label->text() == text && isShown(label))
+        if (label && label->text() == text && isShown(*label))
             found = &node;
     });
     return found;
@@ -183,7 +176,7 @@ Node *ScreenTest::labelWith(const std::string &text)
 std::string ScreenTest::obstacleTo(const Node &node)
 {
     const Vec2 point = node.worldBox().center();
-    if (!isShown(&node))
+    if (!isShown(node))
         return "it is hidden";
     if (!Rect{0, 0, display().width, display().height}.contains(point))
         return "it lies outside the screen";
@@ -197,12 +190,12 @@ std::string ScreenTest::obstacleTo(const Node &node)
 bool ScreenTest::shows(std::string_view name)
 {
     Node *found = foremost(*stage().scene(), name);
-    return found && isShown(found);
+    return found && isShown(*found);
 }
 
 bool ScreenTest::enabled(std::string_view name)
 {
-    return node<Widget>(name).isEnabled() && isShown(&node(name));
+    return node<Widget>(name).isEnabled() && isShown(node(name));
 }
 
 std::string ScreenTest::text(Node &node)

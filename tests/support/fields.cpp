@@ -1,6 +1,5 @@
 #include "support/fields.h"
 #include <bit>
-#include <functional>
 #include <google/protobuf/io/coded_stream.h>
 #include <google/protobuf/io/zero_copy_stream_impl_lite.h>
 #include <google/protobuf/wire_format_lite.h>
@@ -18,9 +17,6 @@ std::uint64_t other(std::uint64_t number)
 {
     return number < 16 ? number ^ 1 : number + 16;
 }
-
-// Called for each number and text; true when another one takes its place.
-using IsMeant = std::function<bool(const std::string &field)>;
 
 // Nothing for what is no message.
 std::optional<std::string> rewrite(std::string_view message, const std::string &above, const IsMeant &isMeant)
@@ -82,10 +78,9 @@ std::set<std::string> fieldsIn(std::string_view message)
     return fields;
 }
 
-std::string withChanged(std::string_view message, const std::set<std::string> &fields)
+std::string withChanged(std::string_view message, const IsMeant &isMeant)
 {
-    return rewrite(message, "", [&](const std::string &field) { return fields.contains(field); })
-        .value_or(std::string(message));
+    return rewrite(message, "", isMeant).value_or(std::string(message));
 }
 
 namespace

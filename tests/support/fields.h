@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -6,8 +7,9 @@
 // The fields in the body of a message, of whatever type it is. Each is known by the numbers that lead to it,
 // such as "3.2"; in a list all entries' fields have the same name.
 std::set<std::string> fieldsIn(std::string_view message);
-// The message with other numbers and texts in these fields.
-std::string withChanged(std::string_view message, const std::set<std::string> &fields);
+// Called for each number and text; true when another one takes its place.
+using IsMeant = std::function<bool(const std::string &field)>;
+std::string withChanged(std::string_view message, const IsMeant &);
 // Orders about what the message tells: each of its parts as it stands, each of its numbers alone where it
 // stands, and each number in every field.
 std::set<std::string> ordersAbout(std::string_view message);

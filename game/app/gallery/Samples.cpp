@@ -16,7 +16,7 @@ namespace
 {
 std::vector<CommandMessage> heard;
 std::map<std::pair<int, int>, Svrconn::Handler> askers; // who alone hears the answer to his question
-std::map<int, tutorial::StoreHouseMsg> bag; // by its libraries
+std::map<int, tutorial::StoreHouseMsg> bag;             // by its libraries
 
 void dispatch(CommandMessage &message)
 {
@@ -93,11 +93,18 @@ void giveGoods(const Goods &goods)
     }
 }
 
+std::int64_t sampleAge = 0;
+
+std::int64_t fromNow(std::int64_t seconds)
+{
+    return seconds - sampleAge;
+}
+
 void fillTime(tutorial::TimeInfoPB &time, int id, QueueType queue, int left, int whole)
 {
     time.set_timeid(id);
     time.set_queuecate(int(queue));
-    time.set_remaining(left);
+    time.set_remaining(fromNow(left));
     time.set_interval(whole);
 }
 

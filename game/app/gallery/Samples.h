@@ -48,6 +48,11 @@ void forgetHeard(int module);
 using Goods = std::vector<std::pair<std::int64_t, std::int64_t>>; // how much of each
 // Into the sample player's bag, as the server tells it.
 void giveGoods(const Goods &);
+// The server has told the sample player of his times so long ago: a test that comes later finds the same
+// ones.
+extern std::int64_t sampleAge; // in seconds
+// What was to come in so many seconds then; less than 0 for what was over.
+std::int64_t fromNow(std::int64_t seconds);
 void fillTime(tutorial::TimeInfoPB &, int id, QueueType, int left, int whole);
 void push(Ref<UIViewController>);
 // Of the page in front.

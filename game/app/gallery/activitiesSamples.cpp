@@ -117,7 +117,7 @@ void openHelp()
     auto &rescue = *lists.add_saveherolist();
     rescue.set_playerid(Ally + 1);
     rescue.mutable_herodata()->set_playerid(Stranger);
-    rescue.mutable_herodata()->set_endtime(activityMgr().getServerTimeStr(20'000));
+    rescue.mutable_herodata()->set_endtime(activityMgr().getServerTimeStr(fromNow(20'000)));
     hear(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, lists);
     pushPage("AllianceHelpController");
 }
@@ -190,7 +190,7 @@ void giveTechnologies()
 {
     constexpr int First = 60000, Count = 13, ConstructionSpeed = 415;
     tutorial::AllianceTechnologyListPB list;
-    list.mutable_timeinfo()->set_curlefttime(2400);
+    list.mutable_timeinfo()->set_curlefttime(fromNow(2400));
     for (int place = 0; place < Count; ++place) {
         auto &technology = *list.add_atechnologylist();
         technology.set_technologyid(First + place);
@@ -220,7 +220,7 @@ void givePackets()
         auto &packet = *records.add_data();
         packet.set_playerid(Ally);
         packet.set_playername("Layla");
-        packet.set_sendtime(activityMgr().getServerTimeStr(-50'000 * age));
+        packet.set_sendtime(activityMgr().getServerTimeStr(fromNow(-50'000 * age)));
         packet.set_size(5 + age);
         packet.set_money(1400 * (age + 1));
         for (const auto &[member, name] :
@@ -253,7 +253,7 @@ void describe(tutorial::DeclarationRecord &war, std::int64_t attacker, std::int6
     nameCity(*war.mutable_defdata()->mutable_city(), target);
     place(*war.mutable_defdata()->mutable_point(), 212, 87 + int(target % 50));
     fillTime(*war.mutable_timeinfo(), 0, NoDefineQue, wait, 1800);
-    war.mutable_timeinfo()->set_endtime(activityMgr().getServerTimeStr(wait));
+    war.mutable_timeinfo()->set_endtime(activityMgr().getServerTimeStr(fromNow(wait)));
     war.set_maxcapacity(150'000);
     war.set_maxarmycount(BaseHelpSlot + 1);
     for (const int march : {0, 340}) {

@@ -22,7 +22,7 @@ ChatMessage said(ChatType channel, int ally, const char *name, const std::string
             .playerID = FirstSampleAlly + ally,
             .name = name,
             .content = content,
-            .sendTime = activityMgr().getServerTimeStr(-60 * minutes),
+            .sendTime = activityMgr().getServerTimeStr(fromNow(-60 * minutes)),
             .vipLevel = 4 * ally,
             .vipActivation = ally > 0,
             .allianceName = "Lionheart",
@@ -74,8 +74,8 @@ void specialLines()
 
 void alliance()
 {
-    const std::string rally =
-        "0,1=" + activityMgr().getServerTimeStr() + "=" + activityMgr().getServerTimeStr(600);
+    const std::string rally = "0,1=" + activityMgr().getServerTimeStr(fromNow(0)) + "=" +
+                              activityMgr().getServerTimeStr(fromNow(600));
     openChat(UNION_CHAT, {ofKind(Chat_Join, said(UNION_CHAT, 3, "Runa", "0,0", 15)),
                           inSkin(141004, said(UNION_CHAT, 0, "Layla", "Has everybody donated today?", 12)),
                           ofKind(Chat_Declare_War, said(UNION_CHAT, 1, "Gareth", rally, 2)),

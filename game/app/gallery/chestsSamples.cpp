@@ -9,14 +9,14 @@ namespace
 {
 void winChests()
 {
-    constexpr DropChest slots[] = {{133032, 4000, true, true, -1},
-                                   {133031, 0, true, true, -1},
-                                   {133043, 21600, false, true, -1},
-                                   {0, 0, false, true, -1},
-                                   {133021, 4320, false, true, 200000},
-                                   {133054, 43200, false, false, 5400},
-                                   {},
-                                   {}};
+    const DropChest slots[] = {{133032, fromNow(4000), true, true, -1},
+                               {133031, 0, true, true, -1},
+                               {133043, 21600, false, true, -1},
+                               {0, 0, false, true, -1},
+                               {133021, 4320, false, true, fromNow(200000)},
+                               {133054, 43200, false, false, fromNow(5400)},
+                               {},
+                               {}};
     tutorial::ChestDataPB data;
     data.set_firstfreecanopen(true);
     data.set_integralchest(7);

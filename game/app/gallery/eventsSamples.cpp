@@ -34,7 +34,7 @@ tutorial::ActivityEventListPB eventList(std::initializer_list<std::int64_t> ids,
         auto &event = *list.add_activityeventlist();
         event.set_actid(id);
         event.set_activation(id == Monsters ? 12 : 8400);
-        event.set_remainingtime(id / 2000);
+        event.set_remainingtime(fromNow(id / 2000));
         for (const int task : tasks) {
             event.add_taskgroup()->set_taskid(task);
             event.mutable_taskgroup()->rbegin()->add_targetgroup()->set_targetnum(10);
@@ -97,8 +97,8 @@ void giveTodaysBonus()
     bonus.set_id(int(Get_Hero_Change));
     bonus.set_result(1);
     bonus.add_other(18002);
-    bonus.set_begintime(activityMgr().getServerTimeStr(-60));
-    bonus.set_endtime(activityMgr().getServerTimeStr(40000));
+    bonus.set_begintime(activityMgr().getServerTimeStr(fromNow(-60)));
+    bonus.set_endtime(activityMgr().getServerTimeStr(fromNow(40000)));
     hear(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, bonuses);
 }
 
@@ -119,7 +119,7 @@ void showNewcomerTab()
             stage.set_stage(row.from);
             stage.set_value(value);
             stage.set_receive(row.from == 1);
-            stage.set_endtime(activityMgr().getServerTimeStr(400000));
+            stage.set_endtime(activityMgr().getServerTimeStr(fromNow(400000)));
         }
     hear(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT, list);
     push(make<NewPlayerActivityViewController>(tab));

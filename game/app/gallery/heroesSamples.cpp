@@ -75,14 +75,14 @@ void tellOfDraws()
     activityMgr();
     rankingMgr();
     tutorial::TavernLotteryRefreshTimePB times;
-    times.set_goldremainingtime(51300);
+    times.set_goldremainingtime(fromNow(51300));
     times.set_rewardheroid(18002);
     times.set_isopenvip(true);
     times.set_needviplv(3);
     hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
     tutorial::ActivityEventListPB events;
     events.add_activityeventlist()->set_actid(VipEvent);
-    events.mutable_activityeventlist(0)->set_remainingtime(200000);
+    events.mutable_activityeventlist(0)->set_remainingtime(fromNow(200000));
     hear(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK, events);
 
     tutorial::RankingListPB ranking;
@@ -180,78 +180,78 @@ const HeroDraw gold{BuyHeroType::goldType};
 
 Samples heroesSamples()
 {
-    return {nullptr,
-            {
-                {"heroes", gatherHeroes, [] { pushPage("HeroViewController"); }},
-                {"heroes_marching", gatherHeroes, showMarchingHero},
-                {"heroes_march", gatherHeroes, showMarchingHero,
-                 [] { make<ShowheroState>(Emperor, present(marchOf(Emperor))->data)->open(); }},
-                {"heroes_none", [] { pushPage("HeroViewController"); }},
-                {"heroes_of_another", gatherHeroes, [] { pushPage("OtherHeroController", OtherLord); }},
-                {"heroes_choice", gatherHeroes, [] { push(make<HeroGoFightLayer>(Commander)); }},
-                {"heroes_no_choice", [] { push(make<HeroGoFightLayer>(Aediles)); }},
-                {"heroes_list", gatherHeroes, [] { pushPage("HeroListController"); }},
-                {"heroes_shards", gatherHeroes, [] { pushPage("HeroListController"); }, showTab<2>},
-                {"heroes_spare", gatherHeroes, [] { pushPage("HeroListController"); }, showTab<3>},
-                {"heroes_dismiss", gatherHeroes,
-                 [] {
-                     make<heroResolveWindow>(std::vector{King, Knight})->open();
-                 }},
-                {"heroes_convert", [] { askToConvert({}, 12000, 48000); }},
-                {"heroes_details", gatherHeroes, [] { pushPage("HeroInfoController", Princess); }},
-                {"heroes_details_captured", gatherHeroes, [] { pushPage("HeroInfoController", Hostage); }},
-                {"heroes_details_of_another", gatherHeroes,
-                 [] { push(make<HeroInfoController>(ObjectId(14051, 903), OtherLord)); }},
-                {"heroes_experience", gatherHeroes, [] { openExperiencePage(Princess); }},
-                {"heroes_stars", gatherHeroes, [] { pushPage("HeroTalentView", Maiden); }},
-                {"heroes_all_stars", gatherHeroes, [] { pushPage("HeroTalentView", Knight); }},
-                {"heroes_new_star", gatherHeroes, showStarUp},
-                {"heroes_new_level", gatherHeroes,
-                 [] {
-                     addWidgetToCurWindow(
-                         make<HeroLvUpWindown>(LvUp{LvUpType::Hero, Emperor, {21, 22}, {88410, 89230}}), 99);
-                 }},
-                {"heroes_skills", gatherHeroes, [] { pushPage("HeroSkillController", Princess); }},
-                {"heroes_skills_commander", gatherHeroes, [] { pushPage("HeroSkillController", Emperor); }},
-                {"heroes_skills_vindicator", gatherHeroes, [] { pushPage("HeroSkillController", Maiden); }},
-                {"heroes_skill", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53202)->open(); }},
-                {"heroes_skill_locked", gatherHeroes,
-                 [] { make<HeroTechPopLayer>(Princess, 53207)->open(); }},
-                {"heroes_gains", gatherHeroes, [] { push(make<GainViewController>()); }},
-                {"heroes_altar", gatherHeroes,
-                 [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }},
-                {"heroes_altar_figures", gatherHeroes,
-                 [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }, showTab<2>},
-                {"heroes_vip_event", gatherHeroes, [] { make<VIPBuyHeroWindow>()->open(); }},
-                {"heroes_drawn_hero",
-                 [] {
-                     DrawPopWindown::show({{14042, 1}}, gold);
-                 }},
-                {"heroes_drawn_shards",
-                 [] {
-                     DrawPopWindown::show({{73301, 3}}, gold);
-                 }},
-                {"heroes_drawn_ten", [] { DrawPopWindown::show(ten, gold); }},
-                {"heroes_called", [] { make<RecruitHeroPopWindown>(12023)->open(); }},
-                {"heroes_new_troops", [] { make<RecruitHeroPopWindown>(82002)->open(); }},
-                {"heroes_got_experience", [] { make<ConverExpPopWindown>(48000)->open(); }},
-                {"heroes_got_goods",
-                 [] {
-                     make<ItemPopWindown>(
-                         std::vector<Reward>{{GOLD, 250}, {70004, 2}, {46200, 3}, {73601, 10}, {97009, 1}})
-                         ->open();
-                 }},
-                {"heroes_prison", gatherHeroes,
-                 [] { pushPage("PrisonViewController", building(Kind::Build_Prison)); }},
-                {"heroes_prisoner", gatherHeroes,
-                 [] { push(make<PrisonerInfoController>(Captive::prisoners().at(0))); }},
-                {"heroes_hostage", gatherHeroes,
-                 [] { push(make<PrisonerInfoController>(Captive::ownHeroes().at(0))); }},
-                {"heroes_execution", gatherHeroes,
-                 [] { make<PrisonKillWindow>(Captive::prisoners().at(0), [] {})->open(); }},
-                {"heroes_captured", gatherHeroes, [] { captureNotices().addShowTips({Hostage}); }},
-                {"heroes_cemetery", gatherHeroes,
-                 [] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }},
-                {"heroes_dead", gatherHeroes, [] { pushPage("DeadHeroInfoController", Fallen); }},
-            }};
+    return {
+        nullptr,
+        {
+            {"heroes", gatherHeroes, [] { pushPage("HeroViewController"); }},
+            {"heroes_marching", gatherHeroes, showMarchingHero},
+            {"heroes_march", gatherHeroes, showMarchingHero,
+             [] { make<ShowheroState>(Emperor, present(marchOf(Emperor))->data)->open(); }},
+            {"heroes_none", [] { pushPage("HeroViewController"); }},
+            {"heroes_of_another", gatherHeroes, [] { pushPage("OtherHeroController", OtherLord); }},
+            {"heroes_choice", gatherHeroes, [] { push(make<HeroGoFightLayer>(Commander)); }},
+            {"heroes_no_choice", [] { push(make<HeroGoFightLayer>(Aediles)); }},
+            {"heroes_list", gatherHeroes, [] { pushPage("HeroListController"); }},
+            {"heroes_shards", gatherHeroes, [] { pushPage("HeroListController"); }, showTab<2>},
+            {"heroes_spare", gatherHeroes, [] { pushPage("HeroListController"); }, showTab<3>},
+            {"heroes_dismiss", gatherHeroes,
+             [] {
+                 make<heroResolveWindow>(std::vector{King, Knight})->open();
+             }},
+            {"heroes_convert", [] { askToConvert({}, 12000, 48000); }},
+            {"heroes_details", gatherHeroes, [] { pushPage("HeroInfoController", Princess); }},
+            {"heroes_details_captured", gatherHeroes, [] { pushPage("HeroInfoController", Hostage); }},
+            {"heroes_details_of_another", gatherHeroes,
+             [] { push(make<HeroInfoController>(ObjectId(14051, 903), OtherLord)); }},
+            {"heroes_experience", gatherHeroes, [] { openExperiencePage(Princess); }},
+            {"heroes_stars", gatherHeroes, [] { pushPage("HeroTalentView", Maiden); }},
+            {"heroes_all_stars", gatherHeroes, [] { pushPage("HeroTalentView", Knight); }},
+            {"heroes_new_star", gatherHeroes, showStarUp},
+            {"heroes_new_level", gatherHeroes,
+             [] {
+                 addWidgetToCurWindow(
+                     make<HeroLvUpWindown>(LvUp{LvUpType::Hero, Emperor, {21, 22}, {88410, 89230}}), 99);
+             }},
+            {"heroes_skills", gatherHeroes, [] { pushPage("HeroSkillController", Princess); }},
+            {"heroes_skills_commander", gatherHeroes, [] { pushPage("HeroSkillController", Emperor); }},
+            {"heroes_skills_vindicator", gatherHeroes, [] { pushPage("HeroSkillController", Maiden); }},
+            {"heroes_skill", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53202)->open(); }},
+            {"heroes_skill_locked", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53207)->open(); }},
+            {"heroes_gains", gatherHeroes, [] { push(make<GainViewController>()); }},
+            {"heroes_altar", gatherHeroes,
+             [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }},
+            {"heroes_altar_figures", gatherHeroes,
+             [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }, showTab<2>},
+            {"heroes_vip_event", gatherHeroes, [] { make<VIPBuyHeroWindow>()->open(); }},
+            {"heroes_drawn_hero",
+             [] {
+                 DrawPopWindown::show({{14042, 1}}, gold);
+             }},
+            {"heroes_drawn_shards",
+             [] {
+                 DrawPopWindown::show({{73301, 3}}, gold);
+             }},
+            {"heroes_drawn_ten", [] { DrawPopWindown::show(ten, gold); }},
+            {"heroes_called", [] { make<RecruitHeroPopWindown>(12023)->open(); }},
+            {"heroes_new_troops", [] { make<RecruitHeroPopWindown>(82002)->open(); }},
+            {"heroes_got_experience", [] { make<ConverExpPopWindown>(48000)->open(); }},
+            {"heroes_got_goods",
+             [] {
+                 make<ItemPopWindown>(
+                     std::vector<Reward>{{GOLD, 250}, {70004, 2}, {46200, 3}, {73601, 10}, {97009, 1}})
+                     ->open();
+             }},
+            {"heroes_prison", gatherHeroes,
+             [] { pushPage("PrisonViewController", building(Kind::Build_Prison)); }},
+            {"heroes_prisoner", gatherHeroes,
+             [] { push(make<PrisonerInfoController>(Captive::prisoners().at(0))); }},
+            {"heroes_hostage", gatherHeroes,
+             [] { push(make<PrisonerInfoController>(Captive::ownHeroes().at(0))); }},
+            {"heroes_execution", gatherHeroes,
+             [] { make<PrisonKillWindow>(Captive::prisoners().at(0), [] {})->open(); }},
+            {"heroes_captured", gatherHeroes, [] { captureNotices().addShowTips({Hostage}); }},
+            {"heroes_cemetery", gatherHeroes,
+             [] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }},
+            {"heroes_dead", gatherHeroes, [] { pushPage("DeadHeroInfoController", Fallen); }},
+        }};
 }

@@ -106,7 +106,7 @@ void showBookmarks()
     hear(CMD_GAME_INIT, STC_SET_COLLECT_SITE_LIST_BACK, sites);
     tutorial::EnemyRemainingPB times;
     times.add_remaininglist()->set_playerid(Rival);
-    times.mutable_remaininglist(0)->set_time(90000);
+    times.mutable_remaininglist(0)->set_time(fromNow(90000));
     hear(CMD_GAME_INIT, STC_REMAINING_BACK, times);
     tutorial::PersonListPB enemies;
     enemies.add_playerlistid(Rival);

@@ -21,7 +21,7 @@ int postOfAlly(int place)
 
 std::string lastLogin(int place)
 {
-    return activityMgr().getServerTimeStr(-300 * (1 + place * place * place));
+    return activityMgr().getServerTimeStr(fromNow(-300 * (1 + place * place * place)));
 }
 
 void describe(tutorial::AllianceInfoPB &alliance, int aid, const char *sign, const char *name,

@@ -13,7 +13,7 @@ tutorial::NotityPlayerPB &addPlayer(tutorial::NotityPlayerListPB &players, std::
     player.set_icon(portraitFor(name, id));
     player.set_power(2'400'000 / (id - 95));
     player.set_kills(64'000 / (id - 95));
-    player.set_logintime(activityMgr().getServerTimeStr());
+    player.set_logintime(activityMgr().getServerTimeStr(fromNow(0)));
     return player;
 }
 

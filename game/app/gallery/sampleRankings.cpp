@@ -119,6 +119,6 @@ void hearCareer(int ranking, int score)
     tutorial::GameDurationPB career;
     career.set_ranking(ranking);
     career.set_score(score);
-    career.set_duration(12 * 86400 + 3661);
+    career.set_duration(-fromNow(-12 * 86400 - 3661));
     hear(CMD_GAME_TASK, STC_REQUIST_HONOR_GAME_DURATION_BACK, career);
 }

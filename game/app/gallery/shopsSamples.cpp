@@ -27,8 +27,8 @@ void openShop(int shop)
     shopMgr().ReqShopInfo(shop);
     tutorial::ShopPB reply;
     reply.set_managerid(shop);
-    reply.set_systime("2026-05-01 12:00:00");
-    reply.set_endtime("2026-05-01 19:24:30");
+    reply.set_systime(activityMgr().getServerTimeStr());
+    reply.set_endtime(activityMgr().getServerTimeStr(fromNow(26670)));
     for (const int number : ShopLT::GetShopIDList(shop))
         addGoods(reply, *ShopLT::GetGoods(number), 0);
     hear(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, reply);
@@ -46,7 +46,7 @@ void givePacks()
     tutorial::RechargeListPB list;
     list.set_exp(135);
     for (const RechargePack &pack : RechargeLT::GetPacks())
-        addPack(list, pack, 0, 200000);
+        addPack(list, pack, 0, fromNow(200000));
     hear(CMD_SHOP_MODULE, STC_RECHARGE_LIST_BACK, list);
 
     activityMgr();
@@ -54,7 +54,7 @@ void givePacks()
     auto &month = *events.add_activityeventlist();
     month.set_actid(700000000);
     month.set_activation(35);
-    month.set_remainingtime(900000);
+    month.set_remainingtime(fromNow(900000));
     for (const int dollars : {10, 30, 60, 100}) {
         auto &tier = *month.add_claimprizegroup();
         tier.set_prizeid(dollars);

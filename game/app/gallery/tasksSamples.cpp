@@ -91,7 +91,7 @@ tutorial::AchievementMedalListPB medals()
         medal.set_achievementmedallv(levels.contains(id) ? levels.at(id) : 1);
         medal.set_islocked(!levels.contains(id));
         medal.set_isselected(id == Worn);
-        medal.set_leftacsec(id == Activated ? 51200 : 0);
+        medal.set_leftacsec(id == Activated ? fromNow(51200) : 0);
     }
     return list;
 }

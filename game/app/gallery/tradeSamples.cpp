@@ -28,7 +28,7 @@ void build(int kind, int secondsOfWork = 0)
     mine.set_lastgoldrequesttime(1);
     mine.set_restdonatetime(4);
     mine.set_iscollecting(secondsOfWork > 0);
-    mine.set_goldproductcountdown(secondsOfWork);
+    mine.set_goldproductcountdown(secondsOfWork ? fromNow(secondsOfWork) : 0);
     hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
     cityMgr().SetCityPos(45, 50);
 }
@@ -66,7 +66,7 @@ void hearAllies()
     for (const int place : {3, 5}) {
         auto &request = *requests.add_resourcehelplist();
         request.set_playerid(FirstSampleAlly + place);
-        request.set_remaining(3100 * place);
+        request.set_remaining(fromNow(3100 * place));
         request.add_resourceidlist(STONE);
         if (place == 3)
             request.add_resourceidlist(FOOD);

@@ -11,24 +11,13 @@
 #include "support/EveryFeature.h"
 #include "support/flaws.h"
 #include "support/hearOfOthers.h"
+#include "support/places.h"
 
 namespace
 {
 // The player's choices, the places in lists, and what is written and marked where he taps: each by where it
 // stands in the tree.
 using Sight = std::map<std::string, std::string>;
-
-std::string placeOf(const Node &node)
-{
-    std::string place = node.name();
-    if (const Node *above = node.parent()) {
-        const auto &siblings = above->children();
-        const auto own =
-            std::ranges::find_if(siblings, [&](const auto &each) { return each.get() == &node; });
-        place = placeOf(*above) + "/" + std::to_string(own - siblings.begin()) + place;
-    }
-    return place;
-}
 
 // On a button, or on what he taps in a list.
 bool isToTap(const Node &node, bool isTouchable = false)

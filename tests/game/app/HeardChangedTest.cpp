@@ -163,7 +163,8 @@ struct HeardChanged : PageTest, testing::WithParamInterface<Pages> {
         if (paths.empty())
             return message;
         CommandMessage now(message.Cmd(), message.Action());
-        now.WriteBinary(withChanged(message.ReadBinary(), paths));
+        now.WriteBinary(withChanged(message.ReadBinary(),
+                                    [&](const std::string &field) { return paths.contains(field); }));
         return now;
     }
 

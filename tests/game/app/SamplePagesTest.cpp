@@ -1,10 +1,13 @@
 #include "game/app/gallery/samplePages.h"
 #include "engine/app/Display.h"
+#include "engine/base/dice.h"
+#include "engine/base/find.h"
 #include "engine/tree/Stage.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "support/ScreenTest.h"
 #include "support/flaws.h"
+#include "support/places.h"
 #include <filesystem>
 
 namespace
@@ -25,18 +28,35 @@ std::vector<std::string> featuresInLanguages()
 }
 
 struct SamplePages : ScreenTest, testing::WithParamInterface<std::string> {
-    // All that is wrong with the page, a line each.
-    std::string look(const std::string &page, Canvas &canvas)
+    static void open(const std::string &page, LanguageType language)
     {
-        LoggedErrors errors;
+        setGameLanguage(language);
+        dice().seed();
         showSamplePage(page);
         for (int frame = 0; frame < 20; ++frame)
             stage().advance(0.05);
+    }
+    // All that is wrong with the page, a line each. From right to left it shows what it does from left to
+    // right.
+    std::string look(const std::string &page, LanguageType language, Canvas &canvas)
+    {
+        std::map<std::string, double> english;
+        if (language == LanguageType::ARABIC) {
+            open(page, LanguageType::ENGLISH);
+            english = inView(*stage().scene());
+        }
+        LoggedErrors errors;
+        open(page, language);
         canvas.begin(Black);
         stage().draw(canvas, display().toPixels());
         std::string wrong;
         for (const std::string &flaw : flawsOf(*stage().scene()))
             wrong += flaw + "\n";
+        const auto here = inView(*stage().scene());
+        const auto lost = std::ranges::find_if(
+            english, [&](const auto &each) { return each.second > 0.9 && valueIn(here, each.first) < 0.5; });
+        if (lost != english.end())
+            wrong += lost->first + " and perhaps more can't be seen, but in English\n";
         return wrong + errors.take();
     }
 };
@@ -47,13 +67,12 @@ TEST_P(SamplePages, AreWholeOnShortAndTallScreens)
     const std::string feature = GetParam().substr(0, GetParam().find('_')),
                       language = GetParam().substr(feature.size() + 1);
     i18n.load();
-    setGameLanguage(languages.at(language));
     const auto pages = samplePageNames().at(feature);
     Canvas canvas(8, 8); // everything is drawn, but hardly a pixel filled
     for (const std::string &page : pages)
         for (const int height : {960, 1386}) {
             display().fit({640, double(height)});
-            const std::string wrong = look(page, canvas);
+            const std::string wrong = look(page, languages.at(language), canvas);
             if (wrong.empty())
                 continue;
             const std::string picture = "failures/" + page + "." + language + ".png";
