@@ -66,12 +66,14 @@ void MapMarches::take(const MarchRecord &march, std::int64_t targetPlayer)
         march.timeInfo->remaining() <= 0)
         return;
     if (const auto *known = findIn(armyCacheData, march.queueID)) {
-        const MarchRoute &before = *known;
         if (!targetPlayer)
-            targetPlayer = before.targetPlayerID();
-        // One that was made faster begins anew where it is.
+            targetPlayer = known->targetPlayerID();
+        // One that was made faster, or goes elsewhere, begins anew where it is.
         constexpr std::int64_t Slack = 2; // seconds
-        if (std::abs(before.march().timeInfo->remaining() - march.timeInfo->remaining()) > Slack)
+        const MarchRecord &before = known->march();
+        if (std::abs(before.timeInfo->remaining() - march.timeInfo->remaining()) > Slack ||
+            before.armyInfo.playerID != march.armyInfo.playerID || before.out != march.out ||
+            before.target != march.target)
             stop(march.queueID);
     }
     armyCacheData.try_emplace(march.queueID, march, valueIn(lastSeen, march.armyInfo.armyID))
