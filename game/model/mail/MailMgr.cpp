@@ -102,12 +102,15 @@ void MailMgr::ReqMailList(int size, int start)
 
 void MailMgr::MailListRsp(const tutorial::MailList &page, int size, int start)
 {
-    for (const tutorial::Mail &mail : page.mail())
+    bool isNew = false; // a server may send the same page whatever is asked for
+    for (const tutorial::Mail &mail : page.mail()) {
+        isNew = listed.insert(mail.mailid()).second || isNew;
         if (MailType(mail.mailtype()) != MailType::ALL_MAIL)
             store(mail);
+    }
     if (std::exchange(listing, Idle) == Again)
         return ReqMailList(size, 1);
-    if (page.mail_size() > 0)
+    if (isNew)
         return ReqMailList(size, start + page.mail_size());
     std::erase_if(maillist, [this](const auto &mail) { return !listed.contains(mail.first); });
     dispatchModuleEvent({OperateType::REFRESHLIST});
