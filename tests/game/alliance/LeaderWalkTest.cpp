@@ -6,7 +6,7 @@
 
 namespace
 {
-// Anna leads an alliance of three; Carl applies, and Dora is invited.
+// Anna leads an alliance of three; Carl and Dora apply, and are invited as well.
 struct LeaderWalk : Sitting {
     void SetUp() override
     {
@@ -21,8 +21,10 @@ struct LeaderWalk : Sitting {
                 enterAlliance(*member, aid);
             saved::Alliance &roses = changeAlliance(server.world, aid);
             roses.clear_applicants();
-            roses.add_applicants(player("carl")->id);
-            roses.add_invited(player("dora")->id);
+            for (const char *name : {"carl", "dora"}) {
+                roses.add_applicants(player(name)->id);
+                roses.add_invited(player(name)->id);
+            }
             writeOnBoard(*ben, aid, "Down with roses");
             writeOnBoard(*eve, aid, "Hurrah");
         });
@@ -39,11 +41,14 @@ TEST_F(LeaderWalk, DecidesAboutMembersAndGuests)
 {
     open("AllianceApplicationController");
     press("@alliance_application");
-    press("btn_refuse");
-    EXPECT_TRUE(waitUntil([&] { return alliance().applicants().empty() && !shows("btn_refuse"); }));
+    press("btn_refuse", 1);
+    EXPECT_TRUE(waitUntil([&] { return all("btn_refuse").size() == 1; }));
     press("@alliance_invited_player");
-    press("btn_single");
-    EXPECT_TRUE(waitUntil([&] { return alliance().invited().empty() && !shows("btn_single"); }));
+    press("btn_single", 1);
+    EXPECT_TRUE(waitUntil([&] { return all("btn_single").size() == 1; }));
+    const std::int64_t carl = server.world.rolesOf("carl").at(0)->id;
+    for (const auto &left : {alliance().applicants(), alliance().invited()})
+        EXPECT_EQ(std::vector(left.begin(), left.end()), std::vector{carl});
 
     const auto manage = [&](std::initializer_list<const char *> buttons) {
         open("AllianceMemberController");

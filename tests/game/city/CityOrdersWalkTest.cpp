@@ -21,12 +21,14 @@ TEST_F(CityOrdersWalk, PutTheCityInOrderAfterADefeat)
     openBuilding(Build_Cate::Build_Hospital);
     const auto wounded = [&] { return troopsIn(me(), TroopState::Troop_Injured); };
     TroopCounts left = wounded();
+    const std::int64_t second = std::next(left.begin())->first;
     press("btn_dismiss", 1);
     press("btn_dismiss_wounded");
     ASSERT_TRUE(waitUntil([&] { return wounded() != left; }));
     std::erase_if(left,
                   [now = wounded()](const auto &kind) { return valueIn(now, kind.first) == kind.second; });
-    EXPECT_EQ(left.size(), 1u);
+    ASSERT_EQ(left.size(), 1u);
+    EXPECT_EQ(left.begin()->first, second);
 
     meet("burn");
     const std::int64_t culture = me().count(CULTURE_LEVEL);

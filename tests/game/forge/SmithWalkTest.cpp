@@ -27,7 +27,7 @@ TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
 {
     constexpr int Wood = 70004;
     constexpr std::int64_t Orange = 1040018, Purple = 1030018, Sword = 1000000;
-    std::map<std::int64_t, std::int64_t> goods{{Wood, 5}, {Sword, 1}, {SILVER, 100'000}};
+    std::map<std::int64_t, std::int64_t> goods{{Wood, 5}, {SILVER, 100'000}};
     for (const IdValue &need : EquipGemLogic::GetMaterials(Orange))
         goods[need.id] += std::int64_t(need.value);
     sitDown("veteran", goods);
@@ -53,14 +53,14 @@ TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
     EXPECT_EQ(pieces(Purple), purple - 1);
     closeRewards();
 
-    const auto sword = std::ranges::find(me().things(), Sword,
-                                         [](const auto &thing) { return thing.objectid().objectid(); });
+    ObjectId sword;
+    server.world.transaction([&] { sword = givePiece(me(), Sword); });
+    closeRewards();
     popToMain();
-    openOver<SettingGemsViewController>("", ObjectId(sword->objectid()));
+    openOver<SettingGemsViewController>("", sword);
     press("@equip_decomposition");
-    const std::int64_t swords = pieces(Sword);
     press("btn_left");
-    EXPECT_TRUE(waitUntil([&] { return pieces(Sword) == swords - 1; }));
+    EXPECT_TRUE(waitUntil([&] { return !findPiece(me(), sword); }));
 }
 
 TEST_F(SmithWalk, DressesAndUndressesTheHeroOnShow)

@@ -6,6 +6,7 @@
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/MarketLogic.h"
+#include "game/model/city/Shipment.h"
 #include "game/model/map/CollectSiteMgr.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -29,7 +30,6 @@ namespace
 {
 struct MarchOrdersWalk : Sitting {
     const World &world() { return server.world; }
-    // Once the army of before is home.
     void lookAt(MapPoint tile)
     {
         jumpToTile(tile);
@@ -75,6 +75,7 @@ TEST_F(MarchOrdersWalk, ScoutRallyAndAttackTheChosenCity)
     EXPECT_EQ(MapPoint(rally.target()), city);
     EXPECT_NEAR(double(world().timeInfo(rally.timeid()).remaining()), RallyTimes[1], 5);
     EXPECT_GT(healthyTroops(armiesOf(world(), rally).at(0)), 0);
+    EXPECT_NE(armiesOf(world(), rally).at(0).hero().objectid(), 0);
 
     const int slots = rallySlots(me());
     openBuildingLayerByObjID(Build_Cate::Build_WarHalls);
@@ -140,7 +141,8 @@ TEST_F(MarchOrdersWalk, BringGoodsAndCaptivesToTheChosenAlly)
     ASSERT_TRUE(waitUntil([&] { return armiesOf(me()).size() == 2; }));
     const Army merchants = armiesOf(me()).at(1);
     EXPECT_EQ(MapPoint(merchants.target()), homeOf(world(), ally));
-    EXPECT_EQ(merchants.load().size(), 1u);
+    ASSERT_EQ(merchants.load().size(), 1u);
+    EXPECT_EQ(merchants.load().begin()->first, Shipment::Resources[2]);
 
     pushPage("AllianceHelpController", 1);
     ASSERT_TRUE(waitUntil([&] { return allianceExtMgr().getSlaveHelpNum() > 1; }));

@@ -1,5 +1,6 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/screens/player/SetIconWindow.h"
@@ -31,8 +32,9 @@ TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
     EXPECT_TRUE(waitUntil([&] { return std::as_const(me()).state<saved::City>().name() == "Tulip"; }));
 
     make<SetIconWindow>()->open();
-    press("img_icon_bg", 4);
-    EXPECT_TRUE(waitUntil([&] { return playerMgr().GetIcon() == me().count(ICON); }));
+    press("img_icon_bg", 3);
+    EXPECT_TRUE(waitUntil([&] { return playerMgr().GetIcon() == PlayerLT::GetAllIcon().at(3); }));
+    EXPECT_EQ(playerMgr().GetIcon(), me().count(ICON));
     back();
 
     open("PlayerReviewController", ben.id);
@@ -53,6 +55,7 @@ TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
     const auto &letters = std::as_const(ben).state<saved::MailBox>().mails();
     ASSERT_TRUE(waitUntil([&] { return !letters.empty(); }));
     EXPECT_EQ(letters.rbegin()->sender(), me().id);
+    EXPECT_EQ(letters.rbegin()->title() + letters.rbegin()->content(), "PeaceShall we?");
     press("@btn_title_sure");
 
     open("BlackListController");
