@@ -6,9 +6,9 @@ namespace
 bool isWoman(std::string_view name)
 {
     constexpr std::string_view others[] = {
-        "Birgit", "Celine",   "Esther", "Hanan",  "Ingrid", "Isolde", "Jorunn", "Maeve", "Noor",
-        "Odette", "Rosalind", "Sigrid", "Theres", "Yasmin", "Yvette", "زينب",   "ليلى",  "سلمى",
-        "هند",    "ريم",      "木兰",   "花木兰", "红玉",   "小乔",   "昭君",   "采薇"};
+        "Birgit", "Celine", "Esther",   "Farah",  "Hanan",  "Ingrid", "Isolde", "Jorunn", "Maeve",
+        "Noor",   "Odette", "Rosalind", "Sigrid", "Theres", "Yasmin", "Yvette", "زينب",   "ليلى",
+        "سلمى",   "هند",    "ريم",      "木兰",   "花木兰", "红玉",   "小乔",   "昭君",   "采薇"};
     const std::string_view first = name.substr(0, name.find(' '));
     return first.ends_with("a") || first.ends_with("wen") || std::ranges::count(others, first) > 0;
 }

@@ -245,13 +245,12 @@ Player *seekerFor(World &world, const saved::Alliance &alliance)
     return nullptr;
 }
 
-// Each of them asks once, and no more than two wait at a time.
+// Each of them asks once. No more than two wait at a time, and nobody where all may enter.
 void knock(World &world, std::int64_t aid)
 {
     constexpr int Waiting = 2;
     const saved::Alliance *alliance = findAlliance(world, aid);
-    if (!alliance || alliance->members_size() >= AllianceRights::HeadCount ||
-        alliance->applicants_size() >= Waiting)
+    if (!alliance || (!alliance->record().isautojoin() && alliance->applicants_size() >= Waiting))
         return;
     Player *seeker = seekerFor(world, *alliance);
     if (!seeker)
