@@ -1,6 +1,7 @@
 #pragma once
 #include "localserver/World.h"
 #include "localserver/web/HttpServer.h"
+#include "proto/globalcmd.h"
 #include <any>
 #include <typeindex>
 
@@ -30,6 +31,7 @@ public:
     template <class Answer, class Request>
     void on(int module, int action, Answer (*handler)(Player &, const Request &))
     {
+        carries<Answer>(module, action + 1);
         read<Request>(module, action, [=](Player &player, const Request &request) {
             if constexpr (std::is_void_v<Answer>)
                 handler(player, request);
@@ -40,6 +42,7 @@ public:
     template <class Answer, class Asker>
     void on(int module, int action, Answer (*handler)(Asker &))
     {
+        carries<Answer>(module, action + 1);
         listen(module, action, [=](Player &player, CommandMessage &) {
             if constexpr (std::is_void_v<Answer>)
                 handler(player);
@@ -59,6 +62,7 @@ public:
     void order(int module, int action, int (*rule)(Player &, Order &))
     {
         using Message = std::remove_const_t<Order>;
+        carries<Message>(module, action + 1);
         read<Message>(module, action, [=](Player &player, Message &order) {
             const int err = rule(player, order);
             player.answer(module, action + 1, std::move(order), err);
@@ -67,6 +71,7 @@ public:
     template <class Order, class Answer>
     void order(int module, int action, int (*rule)(Player &, const Order &, Answer &))
     {
+        carries<Answer>(module, action + 1);
         read<Order>(module, action, [=](Player &player, const Order &order) {
             Answer answer;
             const int err = rule(player, order, answer);
@@ -77,6 +82,7 @@ public:
     template <class Order, class Record, class Whose>
     void order(int module, int action, int (*rule)(Player &, const Order &), Record (*record)(Whose &))
     {
+        carries<Record>(module, action + 1);
         read<Order>(module, action, [=](Player &player, const Order &order) {
             const int err = rule(player, order);
             player.answer(module, action + 1, record(player), err);
@@ -166,9 +172,16 @@ public:
 private:
     using Listener = std::function<bool(Player &, CommandMessage &)>; // false when it can't read the body
     void listen(int module, int action, Listener);
+    template <class Message>
+    static void carries(int module, int action)
+    {
+        if constexpr (std::is_base_of_v<google::protobuf::MessageLite, Message>)
+            mustCarry(module, action, Message().GetTypeName());
+    }
     template <class Request, class Obey>
     void read(int module, int action, Obey obey)
     {
+        carries<Request>(module, action);
         listen(module, action, [=](Player &player, CommandMessage &message) {
             Request request;
             const bool isReadable = readBody(message, request);

@@ -1,4 +1,5 @@
 #include "proto/globalcmd.h"
+#include <stdexcept>
 
 namespace
 {
@@ -9,7 +10,7 @@ const char *moduleName(int module)
 #define MODULE(name, number)                                                                                 \
     case name:                                                                                               \
         return #name;
-#define ACTION(name, number)
+#define ACTION(name, number, ...)
 #include "proto/globalcmd.def"
 #undef MODULE
 #undef ACTION
@@ -17,7 +18,11 @@ const char *moduleName(int module)
     return nullptr;
 }
 
-const char *actionName(int module, int action)
+struct Action {
+    const char *name = nullptr, *body = nullptr;
+};
+
+Action actionOf(int module, int action)
 {
     switch (module) {
     case 0:
@@ -27,21 +32,29 @@ const char *actionName(int module, int action)
     break;                                                                                                   \
     case name:                                                                                               \
         switch (action) {
-#define ACTION(name, number)                                                                                 \
+#define ACTION(name, number, ...)                                                                            \
     case name:                                                                                               \
-        return #name;
+        return {#name, #__VA_ARGS__};
 #include "proto/globalcmd.def"
 #undef MODULE
 #undef ACTION
         }
     }
-    return nullptr;
+    return {};
 }
 }
 
 std::string commandName(int module, int action)
 {
-    const char *moduleText = moduleName(module), *actionText = actionName(module, action);
+    const char *moduleText = moduleName(module), *actionText = actionOf(module, action).name;
     return (moduleText ? moduleText : std::to_string(module)) + " " +
            (actionText ? actionText : std::to_string(action));
+}
+
+void mustCarry(int module, int action, const std::string &message)
+{
+    const Action known = actionOf(module, action);
+    if (known.name && message.substr(message.rfind('.') + 1) != known.body)
+        throw std::logic_error(commandName(module, action) + " carries " + message +
+                               ", but globalcmd.def says \"" + known.body + "\"");
 }

@@ -39,3 +39,10 @@ TEST(globalcmd, NamesCommandsForTheLog)
     EXPECT_EQ(commandName(8206, 0), "CMD_MANAGER_NOTIFY_CLIENT_KICKEDOFF 0");
     EXPECT_EQ(commandName(1, 2), "1 2");
 }
+
+TEST(globalcmd, KnowsWhatACommandCarries)
+{
+    mustCarry(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, "tutorial.ShopPB");
+    EXPECT_THROW(mustCarry(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, "tutorial.UsePB"), std::logic_error);
+    EXPECT_THROW(mustCarry(CMD_GAME_INIT, CTS_PLAYER_PROPERTY, "tutorial.UsePB"), std::logic_error);
+}

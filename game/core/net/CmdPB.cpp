@@ -54,7 +54,10 @@ void setTargetID(std::int64_t playerID)
 }
 
 Body::Body(const google::protobuf::MessageLite &message)
-    : function([&message](CommandMessage &command) { command.WriteBinary(message.SerializeAsString()); })
+    : function([&message](CommandMessage &command) {
+          mustCarry(command.Cmd(), command.Action(), message.GetTypeName());
+          command.WriteBinary(message.SerializeAsString());
+      })
 {
 }
 
@@ -80,6 +83,7 @@ bool fetch(int module, int action, const Body &body, Svrconn::Question question,
 
 bool decode(CommandMessage &message, google::protobuf::MessageLite &into)
 {
+    mustCarry(message.Cmd(), message.Action(), into.GetTypeName());
     const std::string_view block = message.ReadBinary();
     if (!message.failed() && into.ParseFromArray(block.data(), int(block.size())))
         return true;
