@@ -99,7 +99,7 @@ private:
     std::vector<Open> lost;
     Listeners<Event> listeners;
     Subscription everyFrame;
-    std::vector<Open> missed; // fetches that wait for the line
+    std::vector<Open> missed;         // fetches that wait for the line
     std::vector<std::string> unheard; // orders whose answers the last break has swallowed
     bool isRefused = false, isOrderLost = false;
 };

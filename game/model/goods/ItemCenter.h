@@ -21,8 +21,8 @@ public:
     void ReqInitGameData();
     // Before all is forgotten for a new login: if it is the same player's, what came meanwhile is news.
     void rememberGoodsOf(std::int64_t player);
-    // The server may have carried out an order whose answer the line has swallowed. The player sees what it has
-    // brought, once he is in the game, and doesn't pay again.
+    // The server may have carried out an order whose answer the line has swallowed. The player sees what it
+    // has brought, once he is in the game, and doesn't pay again.
     void tellOfUnheardOrder();
     // The caller shows the veil while the answer is awaited.
     void UseItem(std::int64_t ObjectID, std::int64_t count);
