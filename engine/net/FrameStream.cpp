@@ -18,7 +18,8 @@ constexpr std::size_t MostWaiting = 16 << 20; // nor fill the memory by not read
 FrameStream::FrameStream(int socket, std::size_t longestFrame) : socket(socket), longestFrame(longestFrame)
 {
     fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);
-    // Small words leave at once. Routers forget a line that is quiet for long, and tell neither end.
+    // Small words leave at once. Routers forget a line that is quiet for long, and tell neither end; one that
+    // takes no words for so long is gone, too.
     const auto set = [socket](int level, int option, int value) {
         setsockopt(socket, level, option, &value, sizeof value);
     };
@@ -27,6 +28,7 @@ FrameStream::FrameStream(int socket, std::size_t longestFrame) : socket(socket),
     set(IPPROTO_TCP, TCP_KEEPIDLE, 60); // seconds
     set(IPPROTO_TCP, TCP_KEEPINTVL, 5);
     set(IPPROTO_TCP, TCP_KEEPCNT, 3);
+    set(IPPROTO_TCP, TCP_USER_TIMEOUT, 75'000); // milliseconds
 }
 
 FrameStream::~FrameStream()

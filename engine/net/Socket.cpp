@@ -87,7 +87,7 @@ struct Socket::Attempt {
             int error = 0;
             socklen_t size = sizeof error;
             getsockopt(socket, SOL_SOCKET, SO_ERROR, &error, &size);
-            if (error == 0)
+            if (error == 0 && !hasHungUp())
                 return std::exchange(socket, -1);
             dial();
         }
@@ -99,6 +99,14 @@ struct Socket::Attempt {
             begun = false;
         }
         return -1;
+    }
+
+    // As a proxy does that takes every line while its server is away: that is no answer, either.
+    bool hasHungUp() const
+    {
+        char byte;
+        const ssize_t heard = recv(socket, &byte, 1, MSG_PEEK | MSG_DONTWAIT);
+        return heard == 0 || (heard < 0 && errno != EAGAIN);
     }
 
     void dial()

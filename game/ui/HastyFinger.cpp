@@ -13,7 +13,7 @@ bool HastyFinger::showsPrice(const Widget &widget)
 
 bool HastyFinger::Tap::isJustBefore(Vec2 other) const
 {
-    constexpr double NobodyReadsIn = 0.45; // seconds
+    constexpr double NobodyReadsIn = 0.35; // seconds between two taps
     return isNear(other) && scheduler().now() < time + NobodyReadsIn;
 }
 

@@ -1,11 +1,8 @@
 #include "game/core/net/CmdPB.h"
 #include "engine/base/Log.h"
-#include "engine/time/Scheduler.h"
-#include "game/core/global.h"
 #include "game/core/net/answers.h"
 #include "game/core/net/questions.h"
-#include "game/core/screens.h"
-#include "game/core/text/I18n.h"
+#include "game/core/net/tellLineIsDown.h"
 #include "proto/globalcmd.h"
 #include <google/protobuf/message_lite.h>
 
@@ -34,11 +31,7 @@ bool mayLeave(const CommandMessage &message)
     if (logsIn || isGateOpen())
         return true;
     logLine(commandName(message.Cmd(), message.Action()) + " is held back: the line is down");
-    static Subscription apology;
-    apology = scheduler().after(0, [] {
-        if (global().gameStatus == gameStatusEnum::Home)
-            screens().showTip(i18n("tip_line_is_down"));
-    });
+    tellLineIsDown();
     return false;
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/global.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/net/answers.h"
+#include "game/core/net/tellLineIsDown.h"
 #include "game/core/screens.h"
 #include "proto/globalcmd.h"
 
@@ -110,7 +111,7 @@ Subscription Svrconn::addcmdcallback(int module, int action, Handler handler)
 
 bool Svrconn::ask(const CommandMessage &message, int reply, Question question, Kind kind)
 {
-    const bool leaves = mayLeave(message);
+    const bool leaves = mayLeave(message) && !(kind == Kind::Order && mayBeObeyed(message));
     if (!reply) { // nobody will answer
         if (leaves)
             sendcmd(message);
@@ -153,6 +154,23 @@ Svrconn::Open *Svrconn::givenBefore(const CommandMessage &order, const Wish &now
     return same == given.end() ? nullptr : *same;
 }
 
+// The player can't have seen yet what has come of his orders from before the break.
+bool Svrconn::isFresh() const
+{
+    constexpr double Seconds = 5;
+    return scheduler().now() < connectedSince + Seconds;
+}
+
+// The last break has swallowed the answer to such an order.
+bool Svrconn::mayBeObeyed(const CommandMessage &order) const
+{
+    const bool isUnheard = isGateOpen() && isFresh() &&
+                           std::ranges::count(unheard, commandName(order.Cmd(), order.Action())) > 0;
+    if (isUnheard)
+        tellLineIsDown();
+    return isUnheard;
+}
+
 std::vector<CommandMessage> Svrconn::orders() const
 {
     std::vector<CommandMessage> found;
@@ -186,13 +204,18 @@ void Svrconn::lose(Open open)
 void Svrconn::loseAll()
 {
     isOrderLost = isOrderLost || !orders().empty();
-    for (auto &[answer, open] : std::exchange(questions, {}))
+    if (machine.state() == connected && !isFresh())
+        unheard.clear();
+    for (const CommandMessage &order : orders())
+        unheard.push_back(commandName(order.Cmd(), order.Action()));
+    for (auto &[answer, open] : std::exchange(questions, {})) {
+        logLine(commandName(open.message.Cmd(), open.message.Action()) + " has had no answer");
         lose(std::move(open));
+    }
 }
 
 void Svrconn::forgetMissed()
 {
-    isOrderLost = false;
     for (Open &fetch : std::exchange(missed, {}))
         lost.push_back(std::move(fetch));
 }
@@ -249,10 +272,13 @@ void Svrconn::cmdupdate()
 void Svrconn::checkNetCenterState()
 {
     // A line that says nothing at all while somebody waits is gone, though nobody has told the phone. Who
-    // only reads may sit out a tunnel.
+    // only reads may sit out a tunnel; and a server that has answered others since just doesn't know what he
+    // asks.
     const double time = scheduler().now();
     const auto waitsInVain = [&](const auto &each) {
-        return each.second.since + (each.second.kind == Kind::Order ? 1 : 4) * Patience <= time;
+        const Open &open = each.second;
+        return open.kind == Kind::Order ? open.since + Patience <= time
+                                        : open.since + 4 * Patience <= time && lastHeard <= open.since;
     };
     if (isGateOpen() && lastHeard + Patience <= time && std::ranges::any_of(questions, waitsInVain))
         socket.abandon();
@@ -267,6 +293,8 @@ void Svrconn::checkNetCenterState()
     if (now == SOCKETCONNECTED) {
         machine.fire(established);
     } else if (now != SOCKETUNDEFINED) {
+        if (!orders().empty())
+            tellLineIsDown();
         loseAll();
         machine.fire(blocked);
     }

@@ -46,7 +46,7 @@ public:
     Handler askerOf(int module, int action) const;
     // Whether the line has swallowed an order's answer; the server may have carried it out. Told once.
     bool tellLostOrder() { return std::exchange(isOrderLost, false); }
-    // What the line has swallowed was asked for another player, or before one was known.
+    // The fetches that the line has swallowed were another player's, or of before one was known.
     void forgetMissed();
     // The answer that is being heard grants nothing.
     void noteRefusal() { isRefused = true; }
@@ -84,6 +84,8 @@ private:
         std::vector<std::shared_ptr<Wish>> wishes;
     };
     Open *givenBefore(const CommandMessage &, const Wish &now);
+    bool isFresh() const;
+    bool mayBeObeyed(const CommandMessage &) const;
     void lose(Open);
 
     Socket socket;
@@ -97,7 +99,8 @@ private:
     std::vector<Open> lost;
     Listeners<Event> listeners;
     Subscription everyFrame;
-    std::vector<Open> missed; // fetches that wait for the line
+    std::vector<Open> missed;         // fetches that wait for the line
+    std::vector<std::string> unheard; // orders whose answers the last break has swallowed
     bool isRefused = false, isOrderLost = false;
 };
 

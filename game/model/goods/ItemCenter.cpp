@@ -4,6 +4,7 @@
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
@@ -209,7 +210,21 @@ ItemCenter::ItemCenter()
 void ItemCenter::Refresh()
 {
     pending.clear();
-    news.clear();
+    news = std::exchange(taken, {});
+}
+
+void ItemCenter::rememberGoodsOf(std::int64_t player)
+{
+    if (playerMgr().GetPlayerid() == player) {
+        for (const HeroItem *hero : heroMgr().GetSelfHeroItemList())
+            --taken[hero->id.ObjectID];
+        for (const auto &[id, piece] : equipCardMgr().equiplist())
+            --taken[id.ObjectID];
+        for (const auto &[id, count] : itemMgr().all())
+            taken[id.ObjectID] -= count;
+    }
+    if (taken.empty())
+        svrconn().tellLostOrder(); // it was another player's
 }
 
 void ItemCenter::ReqInitGameData()
@@ -268,10 +283,10 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
     }
 }
 
-// The server may have carried out an order whose answer the line has swallowed. The player sees what it has
-// brought, and doesn't pay again.
 void ItemCenter::tellOfUnheardOrder()
 {
+    if (!pending.empty() || global().gameStatus != gameStatusEnum::Home)
+        return;
     std::vector<Screens::Gain> gains;
     for (const auto &[object, change] : std::exchange(news, {}))
         if (change > 0 && (ItemLibClassify::GetCateIDOID(object) == HERO || isWorthAWord(object)))

@@ -19,6 +19,11 @@ public:
 
     // Also while the game goes on: what the answers hold takes the place of what was known.
     void ReqInitGameData();
+    // Before all is forgotten for a new login: if it is the same player's, what came meanwhile is news.
+    void rememberGoodsOf(std::int64_t player);
+    // The server may have carried out an order whose answer the line has swallowed. The player sees what it
+    // has brought, once he is in the game, and doesn't pay again.
+    void tellOfUnheardOrder();
     // The caller shows the veil while the answer is awaited.
     void UseItem(std::int64_t ObjectID, std::int64_t count);
 
@@ -34,11 +39,10 @@ private:
     void ItemUseRsp(const tutorial::UsePB &);
     void chatRadioRsp(const tutorial::UsePB &);
 
-    void tellOfUnheardOrder();
-
     std::set<int> pending; // libraries
     // By how much they have changed what was known, for each kind. Heroes come last, and are shown first.
-    std::map<std::int64_t, std::int64_t, std::greater<>> news;
+    using Changes = std::map<std::int64_t, std::int64_t, std::greater<>>;
+    Changes news, taken; // `taken` by the new login
 };
 
 inline constexpr auto &itemCenter = sharedMgr<ItemCenter>;

@@ -20,6 +20,7 @@ public:
         std::int64_t count = 0;
     };
     std::vector<Item> GetItemsByCateID(std::int64_t category) const;
+    const std::map<ObjectId, std::int64_t> &all() const { return items; }
 
     // By how much it changed. What reaches 0 is gone; what isn't held can only be gained.
     void AddItem(ObjectId, std::int64_t change);

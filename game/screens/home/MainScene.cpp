@@ -2,6 +2,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
+#include "game/model/goods/ItemCenter.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/chat/TextBoardCell.h"
 #include "game/screens/home/MainLayer.h"
@@ -15,7 +16,10 @@ MainScene::MainScene() : GameScene("MainScene")
     layer = make<MainLayer>();
     addChild(layer);
     global().gameStatus = gameStatusEnum::Home;
-    after(0, TextBoardCell::showNextTips); // once it is the scene that runs
+    after(0, [] { // once it is the scene that runs
+        TextBoardCell::showNextTips();
+        itemCenter().tellOfUnheardOrder();
+    });
 }
 
 void MainScene::onCleanup()

@@ -115,6 +115,9 @@ TEST_F(Connection, EveryQuestionEndsOnce)
     EXPECT_TRUE(ends.empty()) << "who asks is done with asking first";
     endWith({"fourth lost"});
     isOpen = true;
+    askFor("too early"); // after a break that has swallowed such an order
+    endWith({"too early lost"});
+    waitUntil([] { return false; }, 5);
     askFor("fifth");
     answer(Err_None);
     endWith({"fifth granted"});
@@ -189,6 +192,27 @@ TEST_F(Connection, ComesBackByItselfAfterTheLineDropped)
     ASSERT_TRUE(waitUntil([&] { return happened.back() == Svrconn::SERVER_BLOCKED; }))
         << "three tries, then it gives up";
     EXPECT_FALSE(svrconn().CheckLNState());
+}
+
+TEST_F(Connection, IsGivenUpWhenNothingIsHeardWhileSomebodyWaits)
+{
+    connect("127.0.0.1");
+    const auto lines = [&] { return std::ranges::count(happened, Svrconn::SERVER_CONNECTED); };
+    fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL);
+    waitUntil([] { return false; }, 1);
+    server.send(CommandMessage(1, 1));
+    waitUntil([] { return false; }, 70);
+    EXPECT_EQ(lines(), 1) << "the server speaks, and doesn't know this question";
+
+    fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL);
+    waitUntil([] { return false; }, 50);
+    EXPECT_EQ(lines(), 1) << "who only reads may sit out a tunnel";
+    EXPECT_TRUE(waitUntil([&] { return lines() == 2; }, 15));
+
+    send(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
+    waitUntil([] { return false; }, 14);
+    EXPECT_EQ(lines(), 2);
+    EXPECT_TRUE(waitUntil([&] { return lines() == 3; }, 2));
 }
 
 TEST_F(Connection, ClosesWhenAFrameIsTooLong)

@@ -15,6 +15,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/goods/BagMgr.h"
+#include "game/model/heroes/BuyHeroMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/login/GameTop.h"
 #include "game/model/mail/MailMgr.h"
@@ -191,6 +192,41 @@ TEST_F(CatchUp, ADroppedLineCostsNoNews)
         changes += before.at(view.of) != fresh.at(view.of);
     }
     EXPECT_GE(changes, 8) << "too little has happened";
+}
+
+TEST_F(CatchUp, WhatALostOrderHasBroughtIsShownHoweverTheLineComesBack)
+{
+    startAs("veteran");
+    enter();
+    std::int64_t gold = 0;
+    screens().showGains = [&](const auto &gains) {
+        for (const Screens::Gain &gain : gains)
+            gold += gain.objectid == GOLD ? gain.count : 0;
+    };
+    Player &player = *server.world.find(global().playerid);
+    for (const bool isLong : {false, true}) {
+        SCOPED_TRACE(isLong ? "after a new login" : "by itself");
+        rest(6); // just after a break the same order is held back
+        server.trouble.silent = true;
+        buyHeroMgr().RequestBuyHero({});
+        rest(0.2);
+        server.trouble = {.hangsUp = isLong};
+        server.dropLines();
+        server.world.transaction([&] {
+            player.toPhone = nullptr;
+            player.change(GOLD, 777);
+        });
+        if (isLong) {
+            ASSERT_TRUE(reads(i18n("tip_disconnect")));
+            server.trouble.hangsUp = false;
+            tapText(i18n("btn_title_sure"));
+            ASSERT_TRUE(sees("btn_enter_game"));
+            advance(1.5);
+            tap("btn_enter_game");
+        }
+        EXPECT_TRUE(waitUntil([&] { return gold > 0; }));
+        EXPECT_EQ(std::exchange(gold, 0), 777);
+    }
 }
 
 TEST_F(CatchUp, NoWaitGrowsWhenThePhonesClockIsSetBack)

@@ -1,12 +1,15 @@
 #include "engine/base/find.h"
 #include "engine/files/Preferences.h"
+#include "engine/files/Settings.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/TextField.h"
+#include "game/core/Launcher.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/net/CmdPB.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -55,6 +58,7 @@
 #include "proto/HeroData.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "support/GameWalk.h"
+#include "support/Tunnel.h"
 
 namespace
 {
@@ -392,15 +396,15 @@ protected:
             if (message.Cmd() == CMD_STORE_HOUSE && message.Action() == STC_USE_OR_ADD_OBJECT_BACK)
                 news.ParseFromString(std::string(CommandMessage(message).ReadBinary()));
             for (const auto &item : news.item())
-                if (item.objectid().objectid() == GOLD)
-                    paid += std::max<std::int64_t>(0, -item.count());
+                if (item.objectid().objectid() == GOLD && item.count() < 0)
+                    paid -= item.count(), ++payments;
             deliver(message);
         };
     }
 
-    void buy(const Offer &offer)
+    // The button that costs gold, once he has read its price.
+    Node *comeTo(const Offer &offer)
     {
-        SCOPED_TRACE(offer.rule);
         closeWindows();
         popToMain();
         advance(0.5);
@@ -413,10 +417,21 @@ protected:
                 advance(1);
             }
             button = inReach(name);
-            ASSERT_TRUE(button) << "no finger reaches " << name;
+            if (!button) {
+                ADD_FAILURE() << "no finger reaches " << name;
+                return nullptr;
+            }
         }
-        const std::string read = priceOf(*button, offer);
+        read = priceOf(*button, offer);
         advance(1);
+        return button;
+    }
+
+    void buy(const Offer &offer)
+    {
+        SCOPED_TRACE(offer.rule);
+        Node *button = comeTo(offer);
+        ASSERT_TRUE(button);
         EXPECT_TRUE(isGolden(*button)) << offer.taps.back() << " costs gold and isn't golden";
         paid = 0;
         tapOnAndOn(button->worldBox().center());
@@ -430,27 +445,110 @@ protected:
             << paid << " gold was paid where he had read" << read;
     }
 
+    void enter()
+    {
+        const auto &[account, day] = GetParam();
+        server.world.transaction([&] {
+            Player &player = *server.world.rolesOf(account).front();
+            player.change({{GOLD, 1000000},
+                           {Red_Count, 1},
+                           {CHAT_RADIO, -player.count(CHAT_RADIO)},
+                           {HeroItems::REGRET_PORTIAL, -player.count(HeroItems::REGRET_PORTIAL)}});
+            server.world.state<saved::Events>().set_founded(std::int64_t(server.world.now()) -
+                                                            day * ONE_DAY_SEC);
+        });
+        account == std::string("newcomer") ? startAsTaughtNewcomer() : startAs(account);
+        enterGame();
+        preferences().set("instant_setting", std::string("off"));
+    }
+
+    std::string read; // where the price stands
     std::int64_t paid = 0;
+    int payments = 0;
+};
+
+// The same on a line that goes silent: before the order arrives, or before its answer does.
+class SilentLine : public GoldButtons
+{
+protected:
+    SilentLine()
+    {
+        settings().set("web_host", signpost.address().substr(7));
+        Launcher.init();
+    }
+
+    // He taps again after 16 seconds, and once more as soon as the line is back.
+    void buyInVain(const Offer &offer, bool arrives)
+    {
+        SCOPED_TRACE(std::string(offer.rule) + ", " + offer.taps.back());
+        Node *button = comeTo(offer);
+        ASSERT_TRUE(button);
+        const Vec2 place = button->worldBox().center();
+        paid = payments = 0;
+        tips.clear();
+        tunnel.keepsAnswers = true;
+        tunnel.isDark = !arrives;
+        tapAt(place);
+        waitUntil([&] { return payments > 0; }, 1);
+        EXPECT_EQ(payments, arrives);
+        tunnel.isDark = true;
+        pass(16);
+        EXPECT_TRUE(std::ranges::count(tips, i18n("tip_line_is_down"))) << "he doesn't know why he waited";
+        tapAt(place);
+        pass(1);
+        tunnel.isDark = tunnel.keepsAnswers = false;
+        ASSERT_TRUE(waitUntil(isGateOpen));
+        countPayments();
+        tapAt(place);
+        pass(6);
+        EXPECT_EQ(payments, arrives) << "after " << paid << " gold";
+        EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), onServer().count(GOLD));
+    }
+    void buyAllInVain(bool arrives)
+    {
+        enter();
+        countPayments();
+        screens().showTip = [this, show = screens().showTip](const std::string &text) {
+            tips.push_back(text);
+            show(text);
+        };
+        for (const Offer &offer : offers())
+            if (!std::string(offer.rule).starts_with("events/")) // games go on with what was paid for
+                buyInVain(offer, arrives);
+    }
+    static void pass(double seconds)
+    {
+        waitUntil([] { return false; }, seconds, {.frame = 0.05});
+    }
+
+    std::vector<std::string> tips;
+    Tunnel tunnel{server.port()};
+    HttpServer signpost{[this](const HttpServer::Request &request) {
+        auto answer = webSide.answer(request).value_or(HttpServer::Response{.status = 404});
+        const std::string port = "\"Port\":", server = port + std::to_string(this->server.port());
+        for (auto at = answer.body.find(server); at != answer.body.npos; at = answer.body.find(server))
+            answer.body.replace(at, server.size(), port + std::to_string(tunnel.port()));
+        return answer;
+    }};
 };
 }
 
 TEST_P(GoldButtons, TakeWhatStandsUnderThem)
 {
-    const auto &[account, day] = GetParam();
-    server.world.transaction([&] {
-        Player &player = *server.world.rolesOf(account).front();
-        player.change({{GOLD, 1000000},
-                       {Red_Count, 1},
-                       {CHAT_RADIO, -player.count(CHAT_RADIO)},
-                       {HeroItems::REGRET_PORTIAL, -player.count(HeroItems::REGRET_PORTIAL)}});
-        server.world.state<saved::Events>().set_founded(std::int64_t(server.world.now()) - day * ONE_DAY_SEC);
-    });
-    account == std::string("newcomer") ? startAsTaughtNewcomer() : startAs(account);
-    enterGame();
-    preferences().set("instant_setting", std::string("off"));
+    enter();
     countPayments();
     for (const Offer &offer : offers())
         buy(offer);
+}
+
+TEST_P(SilentLine, TakesNothingForAnOrderThatItHasSwallowed)
+{
+    buyAllInVain(false);
+}
+
+TEST_P(SilentLine, TakesOnceWhatAnOrderCostsWhoseAnswerItHasSwallowed)
+{
+    buyAllInVain(true);
 }
 
 INSTANTIATE_TEST_SUITE_P(, GoldButtons,
@@ -460,3 +558,5 @@ INSTANTIATE_TEST_SUITE_P(, GoldButtons,
                              return std::get<0>(customer.param) + std::string("OnDay") +
                                     std::to_string(std::get<1>(customer.param));
                          });
+INSTANTIATE_TEST_SUITE_P(, SilentLine, testing::Values(Customer("veteran", 0)),
+                         [](const auto &) { return "veteran"; });

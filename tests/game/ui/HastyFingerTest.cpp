@@ -147,6 +147,39 @@ TEST_F(HastyFingerTest, APriceThatComesToLightWhereHeTapsIsReadFirst)
     }
 }
 
+TEST_F(HastyFingerTest, ASteadyFingerPaysWithItsFirstTapAfterASecond)
+{
+    for (const double answered : {0.0, 0.3}) // his first tap opens the page, or turns food into gold
+        for (double pace = 0.5; pace < 1.25; pace += 0.1) {
+            SCOPED_TRACE(testing::Message() << "a tap each " << pace << " s, answered after " << answered);
+            taps = 0;
+            auto &button = put(make<Button>("btn_green.png"));
+            std::optional<double> seen;
+            button.onTap([&] {
+                if (answered)
+                    WaitingView::startWaiting();
+                button.after(answered, [&] {
+                    WaitingView::stopWaiting();
+                    button.setPicture("btn_gold.png");
+                    button.onTap([this] { ++taps; });
+                    seen = scheduler().now();
+                });
+            });
+            advance(2);
+            for (double since = 0; since < 1.1;) {
+                since = seen ? scheduler().now() - *seen : 0;
+                stage().touch(TouchPhase::Began, 0, Middle);
+                advance(0.12);
+                stage().touch(TouchPhase::Ended, 0, Middle);
+                advance(pace - 0.12);
+                if (since < 0.8)
+                    EXPECT_EQ(taps, 0) << "after " << since << " s";
+            }
+            EXPECT_GE(taps, 1);
+            button.removeFromParent();
+        }
+}
+
 TEST_F(HastyFingerTest, WhatLiesUnderTheSignOfAWaitIsRead)
 {
     put(make<Button>("btn_green.png")).onTap([this] {

@@ -4,6 +4,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -31,6 +32,10 @@ void WheelController::loadView()
             openOver<WheelSubController>("WheelSubController", *reel);
     });
     rouletteMgr().addModuleEventListener(this, [this](const WheelChange &change) { refreshView(change); });
+    gViewEvent().on(this, event_getWheelList_success, [this] {
+        if (std::exchange(isInDoubt, false) && !isAsked)
+            rest();
+    });
     setSpinning(false);
 }
 
@@ -58,6 +63,13 @@ void WheelController::giveUp()
     if (!std::exchange(isAsked, false))
         return;
     panel_wheel->stopActions();
+    rest();
+    isInDoubt = true; // the server may have turned it all the same
+    rouletteMgr().ReqGetWheelList();
+}
+
+void WheelController::rest()
+{
     column->rest(rouletteMgr().getWheelID());
     setSpinning(false);
 }

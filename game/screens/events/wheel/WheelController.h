@@ -14,8 +14,9 @@ private:
     void giveUp();
     void highlight();
     void setSpinning(bool);
+    void rest();
 
-    bool isAsked = false;
+    bool isAsked = false, isInDoubt = false;
     Ref<ReelColumn> column;
     Part<Node> panel_wheel{this, "panel_wheel"};
     Part<Button> btn_select{this, "btn_select"}, btn_reward{this, "btn_reward"};

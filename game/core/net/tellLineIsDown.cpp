@@ -1,0 +1,14 @@
+#include "game/core/net/tellLineIsDown.h"
+#include "engine/time/Scheduler.h"
+#include "game/core/global.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
+
+void tellLineIsDown()
+{
+    static Subscription apology;
+    apology = scheduler().after(0, [] {
+        if (global().gameStatus == gameStatusEnum::Home)
+            screens().showTip(i18n("tip_line_is_down"));
+    });
+}
