@@ -115,7 +115,7 @@ class Builder(unittest.TestCase):
                      "Tabs.widget", "Tab.widget"):
             self.report.uses(name, "page.xml:3")
         missing = ['page.xml:3: there is no text "begn"', 'assets/texts: there is no text "field_3"',
-                   'page.xml:3: there is no sound "Loose.mp3"', 'page.xml:3: there is no widget "Tab.widget"',
+                   'page.xml:3: there is no sound "Loose.mp3"', 'page.xml:3: there is no widget "Tab"',
                    'page.xml:3: there is no picture "lost%d.png"']
         new = 'page.xml:3: there is no picture "new.png" by now: tools/publish --whole brings it'
         for parts, expected in (([], missing), (["texts", "layouts"], [*missing, new])):

@@ -108,7 +108,7 @@ class Report:
         for name in missing:
             kind = "text" if name[0] == "@" else WORDS[name.rpartition(".")[2]]
             remedy = " by now: tools/publish --whole brings it" if name in new else ""
-            print(f'{uses[name]}: there is no {kind} "{name.lstrip("@")}"{remedy}', file=sys.stderr, flush=True)
+            print(f'{uses[name]}: there is no {kind} "{name.lstrip("@").removesuffix(".widget")}"{remedy}', file=sys.stderr, flush=True)
         return bool(missing)
 
 

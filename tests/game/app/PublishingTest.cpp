@@ -30,7 +30,7 @@ struct Changeable {
 };
 
 // A copy of the project, where somebody is host to a friend who has built the game, too.
-class Publishing : public testing::Test
+class Publishing : public testing::TestWithParam<int>
 {
 protected:
     Publishing()
@@ -51,9 +51,9 @@ protected:
     }
     ~Publishing() override { fs::remove_all(host); }
 
-    static bool run(const std::string &command)
+    bool run(const std::string &command) const
     {
-        return std::system(("cd publishing && " + command + " >>said 2>&1").c_str()) == 0;
+        return std::system(("cd " + host.string() + " && " + command + " >>said 2>&1").c_str()) == 0;
     }
     void change(const Changeable &part)
     {
@@ -108,17 +108,18 @@ protected:
         }
     }
 
-    const fs::path host = fs::absolute("publishing"), build = host / "build/play";
+    const fs::path host = fs::absolute("publishing" + std::to_string(GetParam())),
+                   build = host / "build/play";
     int number = 20;
     std::map<std::string, std::string> published; // by the names of what is made
 };
 }
 
 // Whatever else he does before or after. RANDOM_SEED=100 in the environment tries other orders.
-TEST_F(Publishing, GivesEverybodyWhatWasPublishedLast)
+TEST_P(Publishing, GivesEverybodyWhatWasPublishedLast)
 {
     const char *const seed = std::getenv("RANDOM_SEED");
-    std::mt19937 dice(seed ? std::atoi(seed) : 1);
+    std::mt19937 dice(GetParam() + (seed ? std::atoi(seed) : 0));
     const fs::path mistake = host / "assets/texts/app/mistake.csv";
     const auto changeAny = [&] { change(parts[dice() % std::size(parts)]); };
     const auto publishes = [&](bool isWhole) { EXPECT_NE(publish(isWhole), fs::exists(mistake)); };
@@ -136,16 +137,16 @@ TEST_F(Publishing, GivesEverybodyWhatWasPublishedLast)
         {"play", [&] { play(); }},
     };
     std::string order;
-    for (int round = 0; round < 2; ++round) {
-        std::ranges::shuffle(steps, dice);
-        for (const auto &[name, step] : steps) {
-            order += std::string(name) + ", ";
-            SCOPED_TRACE(order);
-            changeAny();
-            step();
-        }
+    std::ranges::shuffle(steps, dice);
+    for (const auto &[name, step] : steps) {
+        order += std::string(name) + ", ";
+        SCOPED_TRACE(order);
+        changeAny();
+        step();
     }
     play();
     if (HasFailure())
         std::cout << readFile(host / "said").value_or("");
 }
+
+INSTANTIATE_TEST_SUITE_P(InOrder, Publishing, testing::Range(1, 4));
