@@ -47,12 +47,12 @@ struct SamplePages : ScreenTest, testing::WithParamInterface<std::string> {
         }
         LoggedErrors errors;
         open(page, language);
+        const auto here = inView(*stage().scene()); // to draw it puts it in another order
         canvas.begin(Black);
         stage().draw(canvas, display().toPixels());
         std::string wrong;
         for (const std::string &flaw : flawsOf(*stage().scene()))
             wrong += flaw + "\n";
-        const auto here = inView(*stage().scene());
         const auto lost = std::ranges::find_if(
             english, [&](const auto &each) { return each.second > 0.9 && valueIn(here, each.first) < 0.5; });
         if (lost != english.end())
