@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/base/split.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "game/core/ModuleMgr.h"
@@ -24,24 +25,36 @@ constexpr const char *help = R"(localserver [setting=value ...]
   world=FILE           where the kingdom is kept; without it, with the player's own data
   new_world=1          begins a new kingdom; the old one is put aside
   cipher_key=local     with which ./play seals what is bought; without it nobody gets what he pays for
-  publish=FOLDER       publishes built data for the game's next start, and ends
-  whole=on             ... as a new version of all files
+  publish=FOLDER       publishes built data for the server's next start, and ends
+  parts=texts,tables   ... only these folders of them, as a small package
 )";
 
-// Throws with all mistakes, before anybody gets them.
-void publish(Publisher &publisher, const std::string &data, const std::string &installed)
+void publish(Publisher &publisher, const std::string &data)
 {
-    files().setSearchFolders({data, installed});
-    readTables();
-    settings().flag("whole") ? publisher.publishVersion(data) : publisher.publishPackage(data);
+    files().setSearchFolders({data});
+    readTables(); // throws with all mistakes, before anybody gets them
+    const std::string parts = settings().text("parts");
+    const auto changes =
+        publisher.changesIn(data, parts.empty() ? std::vector<std::string>() : split(parts, ","));
+    if (changes.empty())
+        return void(std::cout << "Nothing has changed." << std::endl);
+    parts.empty() ? publisher.publishVersion(data, changes) : publisher.publishPackage(data, changes);
     constexpr std::size_t Most = 10;
-    const std::vector<std::string> &names = publisher.changed();
-    std::string list;
-    for (std::size_t i = 0; i < std::min(names.size(), Most); ++i)
-        list += "\n  " + names[i];
-    if (names.size() > Most)
-        list += "\n  and " + std::to_string(names.size() - Most) + " more";
-    std::cout << (names.empty() ? "Nothing has changed." : "Published:" + list) << std::endl;
+    std::cout << "Published:\n";
+    for (std::size_t i = 0; i < std::min(changes.size(), Most); ++i)
+        std::cout << "  " << changes[i].name << "\n";
+    if (changes.size() > Most)
+        std::cout << "  and " << changes.size() - Most << " more\n";
+}
+
+// Whatever is published while the server runs is for its next start.
+void playBy(const FileList &state, const std::string &published)
+{
+    std::vector<std::pair<std::string, std::string>> places;
+    for (const auto &[name, code] : state.fileInfoList)
+        places.emplace_back(name, code);
+    files().setFiles(published + "data", std::move(places));
+    readTables();
 }
 
 std::string worldFile()
@@ -65,17 +78,17 @@ try {
     const auto program = std::filesystem::canonical("/proc/self/exe").parent_path();
     const std::string assets = settings().text("assets", (program / "assets").string()) + "/";
     const std::string published = settings().text("published", (program / "published").string()) + "/";
-    files().setSearchFolders({assets});
 
     Publisher publisher(published, assets);
     if (const std::string data = settings().text("publish"); !data.empty())
-        return publish(publisher, data + "/", assets), 0;
-
-    readTables(); // throws with all mistakes, before the first of them costs a player anything
+        return publish(publisher, data + "/"), 0;
+    playBy(publisher.state(), published);
+    if (!publisher.changesIn(assets).empty())
+        logLine("assets/ has changed since; tools/publish brings that to everybody");
     LocalServer server(int(settings().integer("port", 9000)), worldFile());
     server.world.usualStart = Start::Newcomer;
     WebSide webSide(server);
-    UpdateServer updateServer(published, FileList::parse(readFile(assets + "flist").value_or("")));
+    UpdateServer updateServer(published, publisher.state());
     const HttpServer web(
         [&](const HttpServer::Request &request) {
             if (auto update = updateServer.answer(request))

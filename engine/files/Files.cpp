@@ -65,7 +65,13 @@ void Files::setSearchFolders(std::vector<std::string> paths)
     std::lock_guard lock(mutex);
     folders.clear();
     for (std::string &path : paths)
-        folders.push_back({withSlash(std::move(path)), {}, false});
+        folders.push_back({withSlash(std::move(path))});
+}
+
+void Files::setFiles(std::string folder, std::vector<std::pair<std::string, std::string>> places)
+{
+    std::lock_guard lock(mutex);
+    folders = {{.path = withSlash(std::move(folder)), .places = std::move(places)}};
 }
 
 void Files::refresh()
@@ -79,14 +85,16 @@ void Files::look(Folder &folder)
 {
     folder.known = true;
     folder.files.clear();
-    std::vector<std::string> names = list(folder.path);
-    const auto depth = [](const std::string &name) { return std::count(name.begin(), name.end(), '/'); };
-    std::stable_sort(names.begin(), names.end(),
-                     [&](const auto &a, const auto &b) { return depth(a) < depth(b); });
-    for (const std::string &name : names) {
+    auto names = folder.places;
+    if (names.empty())
+        for (const std::string &name : list(folder.path))
+            names.emplace_back(name, name);
+    const auto depth = [](const auto &file) { return std::ranges::count(file.first, '/'); };
+    std::ranges::stable_sort(names, {}, depth);
+    for (const auto &[name, place] : names) {
         std::size_t from = 0;
         do
-            folder.files.emplace(name.substr(from), name);
+            folder.files.emplace(name.substr(from), place);
         while ((from = name.find('/', from) + 1) != 0);
     }
 }

@@ -14,6 +14,8 @@ class Files
 {
 public:
     void setSearchFolders(std::vector<std::string> folders);
+    // Instead of them: files that lie under other names in one folder, each by its name and that other one.
+    void setFiles(std::string folder, std::vector<std::pair<std::string, std::string>> places);
     // Looks at the folders again, after files came or went in another way than through this class.
     void refresh();
 
@@ -43,6 +45,7 @@ private:
         std::string path;
         std::unordered_map<std::string, std::string> files; // by name, with and without sub-folders
         bool known = false;
+        std::vector<std::pair<std::string, std::string>> places;
     };
     void look(Folder &);
     void changed(const std::string &path);

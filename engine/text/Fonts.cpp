@@ -5,9 +5,9 @@
 #include <filesystem>
 #include <ft2build.h>
 #include <hb-ot.h>
+#include <unicode/uscript.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
-#include <unicode/uscript.h>
 #include FT_STROKER_H
 
 namespace
@@ -197,7 +197,7 @@ const Font &Fonts::operator[](int number)
 
 bool Fonts::joinsLetters(int number)
 {
-    return number / 2 == Arabic || number / 2 >= Scripts;
+    return number / 2 == Arabic || number / 2 >= Scripts; // as those of India do
 }
 
 bool Fonts::isIdeographic(int number)

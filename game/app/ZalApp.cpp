@@ -9,6 +9,7 @@
 #include "game/core/Launcher.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/Lookup.h"
+#include "game/core/tables/TableReader.h"
 #include "game/core/text/Language.h"
 #include "game/model/login/LoginScreens.h"
 #include "game/model/login/sdkmodule.h"
@@ -25,6 +26,7 @@ void ZalApp::run()
     setGameLanguage();
     // Those that an update has just brought, too. A mistake in one is told here, and only what needs it
     // suffers.
+    TableReader::forgive();
     guarded(readTables);
 
     installScreens();

@@ -10,6 +10,8 @@
 struct FileList {
     struct File {
         std::string name, code; // its path from the data folder on, and what fileCode() gives for its content
+
+        bool operator==(const File &) const = default;
     };
 
     std::int64_t version = 0;

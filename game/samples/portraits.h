@@ -1,6 +1,9 @@
 #pragma once
 #include <cstdint>
+#include <span>
 #include <string_view>
 
-// One of the portraits that fit an invented player's name.
+// The portraits that fit an invented player's name: a woman's or a man's.
+std::span<const int> portraitsFor(std::string_view name);
+// One of them.
 int portraitFor(std::string_view name, std::int64_t playerID);

@@ -52,19 +52,20 @@ void sendWhatGoesOn(Player &player)
 // His requests don't follow a player into another alliance.
 void membershipChanged(Player &player, const MembershipChange &change)
 {
-    if (change.what == opType_Join)
-        sendWhatGoesOn(player);
-    if (!change.hasLeft())
+    if (change.hasLeft()) {
+        auto &pleas = player.state<saved::Pleas>();
+        pleas.clear_waits();
+        pleas.clear_heroes();
+        pleas.clear_resourcesuntil();
+    } else if (change.what != opType_Join) {
         return;
-    auto &pleas = player.state<saved::Pleas>();
-    pleas.clear_waits();
-    pleas.clear_heroes();
-    pleas.clear_resourcesuntil();
+    }
     sendWhatGoesOn(player);
-    if (change.what == opType_Dismiss_Alliance)
-        player.world.state<saved::Commons>().mutable_byalliance()->erase(change.aid);
-    else
-        sendHelpLists(player.world, change.aid);
+    for (Player *member : membersOf(player.world, change.aid))
+        if (member != &player && member->toPhone) {
+            sendHelpList(*member);
+            sendResourceRequests(*member);
+        }
 }
 }
 

@@ -67,13 +67,11 @@ void gainExperience(tutorial::AllianceInfoPB &alliance, std::int64_t gained)
     alliance.set_giftexp(std::min(exp, AllianceLT::GetEXP(level).value_or(0)));
 }
 
-// Those whose time is over, and all of them once he has left the alliance.
+template <bool all>
 PairList closeBoxes(Player &player)
 {
     PairList items;
-    const auto isOver = [&](const Box &box) {
-        return secondsLeft(box, player.world) <= 0 || !allianceOf(player);
-    };
+    const auto isOver = [&](const Box &box) { return all || secondsLeft(box, player.world) <= 0; };
     for (const Box &box : std::as_const(player).state<saved::AllianceRewards>().boxes())
         if (isOver(box))
             items.push_back({box.item(), 1});
@@ -117,7 +115,8 @@ void shareGifts(Player &buyer, int pack, std::int64_t gold)
 void giftRules(Handlers &on)
 {
     on.deeds(giftsHear);
-    on.add(Ending{LeftAllianceGifts, closeBoxes});
+    on.add(Ending{LeftAllianceGifts, closeBoxes<false>});
+    on.add(Farewell{{LeftAllianceGifts, closeBoxes<true>}});
     on.trouble(
         "gift", +[](Player &buyer) {
             constexpr int Pack = 123003, ItsGold = 5600;

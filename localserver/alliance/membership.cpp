@@ -2,6 +2,7 @@
 #include "engine/base/find.h"
 #include "localserver/Handlers.h"
 #include "localserver/eraseIf.h"
+#include "localserver/events/endings.h"
 #include "localserver/player/player.h"
 #include "proto/AllianceNotifyPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
@@ -192,6 +193,7 @@ void enterAlliance(Player &player, std::int64_t aid, int post)
 
 void leaveAlliance(Player &player, OpType how, std::int64_t by)
 {
+    closeWhatHeLeaves(player);
     const std::int64_t aid = allianceOf(player);
     if (how == opType_Dismiss_Alliance)
         notify(player, Notify_Dismiss, by, player.id);

@@ -2,9 +2,11 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/text/TextRules.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/activities.pb.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "localserver/eraseIf.h"
+#include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/writing.h"
 
@@ -145,10 +147,17 @@ void create(const Order &order)
 void dismiss(const Order &order)
 {
     order.grant();
+    const saved::Alliance ended = order.alliance();
     for (Player *member : membersOf(order.world, order.aid))
         leaveAlliance(*member, opType_Dismiss_Alliance, order.player.id);
     order.world.state<saved::Alliances>().mutable_byid()->erase(order.aid);
     order.world.state<saved::Boards>().mutable_byalliance()->erase(order.aid);
+    order.world.state<saved::Commons>().mutable_byalliance()->erase(order.aid);
+    for (const auto &[hopefuls, notice] :
+         {std::pair(ended.applicants(), Notify_RejectApply), {ended.invited(), Notify_CancelInvite}})
+        for (const std::int64_t id : hopefuls)
+            if (const Player *hopeful = order.world.find(id))
+                notify(*hopeful, notice, order.player.id, id);
 }
 
 // Of all notices, that of the fund has the phones fetch the record anew.
@@ -306,14 +315,12 @@ void acceptInvitation(const Order &order)
     enterAlliance(order.player, aid);
 }
 
-// The alliance takes back its invitation to somebody, or rejects his application.
-template <Ids *(saved::Alliance::*list)(), AllianceNotifyEnum notice>
-void strikeFrom(const Order &order)
+void takeBackInvitation(const Order &order)
 {
-    if (!strike((order.alliance().*list)(), order.request.pid()))
+    if (!strike(order.alliance().mutable_invited(), order.request.pid()))
         return order.refuse(Err_Alliance_Not_Pending);
     order.grant();
-    tellGuest(order, notice);
+    tellGuest(order, Notify_CancelInvite);
 }
 
 // The player rejects its invitation, or takes back his application. What no longer stands is gone all the
@@ -336,16 +343,15 @@ void apply(const Order &order)
     const std::int64_t aid = order.request.aid();
     if (const int refusal = refusalToEnter(order.player, aid))
         return order.refuse(refusal);
-    saved::Alliance &alliance = changeAlliance(order.world, aid);
+    const saved::Alliance &alliance = *findAlliance(order.world, aid);
     if (alliance.record().isautojoin()) {
         order.grantWithRecord(aid);
         return enterAlliance(order.player, aid);
     }
     if (holds(alliance.applicants(), order.player.id))
         return order.refuse(Err_Alliance_Already_Applied);
-    alliance.add_applicants(order.player.id);
+    addApplicant(order.player, aid);
     order.grantWithOwnLists();
-    notifyMembers(order.world, aid, Notify_BeApply, order.player.id);
     residentsConsider(order.world, aid);
 }
 
@@ -356,7 +362,16 @@ void acceptApplicant(const Order &order)
     if (const int refusal = refusalToEnter(*order.target(), order.aid))
         return order.refuse(refusal);
     order.grant();
-    enterAlliance(*order.target(), order.aid);
+    letInApplicant(*order.target(), order.aid);
+}
+
+void rejectApplicant(const Order &order)
+{
+    if (!strike(order.alliance().mutable_applicants(), order.request.pid()))
+        return order.refuse(Err_Alliance_Not_Pending);
+    order.grant();
+    sendRefusal(*order.target(), order.record().name());
+    tellGuest(order, Notify_RejectApply);
 }
 
 // --- Who may not write on its board
@@ -386,6 +401,22 @@ int refusalToEnter(const Player &player, std::int64_t aid)
                                                                  : refusalToEnterAny(player);
 }
 
+void addApplicant(Player &applicant, std::int64_t aid)
+{
+    World &world = applicant.world;
+    changeAlliance(world, aid).add_applicants(applicant.id);
+    notifyMembers(world, aid, Notify_BeApply, applicant.id);
+    for (Player *member : membersOf(world, aid))
+        if (may(*member, ApproveApply))
+            sendApplication(*member, applicant);
+}
+
+void letInApplicant(Player &applicant, std::int64_t aid)
+{
+    enterAlliance(applicant, aid);
+    sendAcceptance(applicant, findAlliance(applicant.world, aid)->record().name());
+}
+
 int refusalOfText(const std::string &text)
 {
     return isFitToRead(text, AllianceRights::IntroductionLength) ? Err_None : Err_Alliance_Text_Illegal;
@@ -412,13 +443,13 @@ void membershipOrderRules(Handlers &on)
     order<CTS_ALLIANCE_QUIT, quit>(on);
 
     order<CTS_ALLIANCE_INVITE_PLAYER, Invite, invite>(on);
-    order<CTS_ALLIANCE_CANCEL_INVITE, CancelInvite, strikeFrom<invited, Notify_CancelInvite>>(on);
+    order<CTS_ALLIANCE_CANCEL_INVITE, CancelInvite, takeBackInvitation>(on);
     order<CTS_ALLIANCE_AGREE_INVITATION, acceptInvitation>(on);
     order<CTS_ALLIANCE_REJECT_INVITATION, withdrawFrom<invited, Notify_RejectInvite>>(on);
     order<CTS_ALLIANCE_APPLY, apply>(on);
     order<CTS_ALLIANCE_CANCEL_APPLY, withdrawFrom<applicants, Notify_CancelApply>>(on);
     order<CTS_ALLIANCE_AGREE_APPLICATION, ApproveApply, acceptApplicant>(on);
-    order<CTS_ALLIANCE_REJECT_APPLICATION, RejectApply, strikeFrom<applicants, Notify_RejectApply>>(on);
+    order<CTS_ALLIANCE_REJECT_APPLICATION, RejectApply, rejectApplicant>(on);
     order<CTS_ALLIANCE_ADD_TO_BLACKLIST, AddToBlackList, block>(on);
     order<CTS_ALLIANCE_REMOVE_FROM_BLACKLIST, RemoveFromBlackList, unblock>(on);
 }

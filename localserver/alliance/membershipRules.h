@@ -14,6 +14,9 @@ class AllianceBasePB;
 
 // What keeps a player out of an alliance, as an ErrDefine code.
 int refusalToEnter(const Player &, std::int64_t aid);
+// Somebody asks to be let in, and is. Those who need to know get a letter.
+void addApplicant(Player &, std::int64_t aid);
+void letInApplicant(Player &, std::int64_t aid);
 // The alliances to which he has applied, and those that invite him.
 void addOwnLists(const Player &, tutorial::AllianceBasePB &reply);
 // Whether others may be shown this text, as an ErrDefine code.

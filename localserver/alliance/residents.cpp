@@ -66,7 +66,7 @@ const Fellowship fellowships[] = {
      {"子龙", "红玉", "文长", "小乔", "伯符", "昭君", "仲谋", "采薇"}},
 };
 constexpr const char *loners[] = {"Aldric", "Noor", "Rowena", "Hakim", "Sigrid"};
-// With the loners, they make an alliance of a player's own as large as the largest.
+// They come to the kingdom for the alliances that players lead.
 constexpr const char *seekers[] = {
     "Aaron",  "Bianca", "Caspar",   "Delia",  "Elias",  "Fatima", "Gustav",  "Helena", "Ismail", "Jasper",
     "Kira",   "Lorenz", "Marwan",   "Nerea",  "Odette", "Pavel",  "Quentin", "Rania",  "Stefan", "Tamara",
@@ -139,22 +139,36 @@ void growUp(Player &resident)
     resident.state<saved::Warrior>().set_beatenlevel(Settler::ofPower(power).level);
 }
 
+// The portraits take turns.
+void givePortrait(Player &resident)
+{
+    const auto isWorn = [&](int portrait) {
+        return std::ranges::count_if(resident.world.everybody(), [&](const auto &entry) {
+            return isResident(*entry.second) && std::as_const(*entry.second).count(ICON) == portrait;
+        });
+    };
+    resident.goods()[ICON] = *std::ranges::min_element(portraitsFor(resident.name()), {}, isWorn);
+}
+
 void everybodyGrowsUp(World &world)
 {
     for (const auto &[id, player] : world.everybody())
-        if (isResident(*player))
+        if (isResident(*player)) {
             growUp(*player);
+            if (std::ranges::count(portraitsFor(player->name()), std::as_const(*player).count(ICON)) == 0)
+                givePortrait(*player);
+        }
 }
 
-Player &addResident(World &world, const char *name)
+Player &addResident(World &world, const std::string &name)
 {
     const MapPoint place = freePlace(world);
     const bool isTaken = isNameTaken(world, name); // by a player who was here first
-    Player &resident = world.addPlayer(isTaken ? std::string(name) + " II" : name, Start::Settled);
+    Player &resident = world.addPlayer(isTaken ? name + " II" : name, Start::Settled);
     resident.state<saved::Membership>().set_resident(true);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_x(place.x);
     resident.city().mutable_mapblock()->mutable_posinfo()->set_y(place.y);
-    resident.goods()[ICON] = portraitFor(name, resident.id);
+    givePortrait(resident);
     raiseCastle(resident, 1); // from where it grows
     engageHeroes(resident);
     return resident;
@@ -217,48 +231,53 @@ void latecomersEnter(World &world)
                     enterAlliance(addResident(world, name), aid);
 }
 
-// No more wait at a door than these.
-bool mayKnock(const World &world, std::int64_t aid)
-{
-    constexpr int Applicants = 2;
-    const saved::Alliance *alliance = findAlliance(world, aid);
-    return alliance && alliance->applicants_size() < Applicants;
-}
-
-void knock(World &world, std::int64_t aid)
+// One of the server's own people who has no alliance, or else a newcomer to the kingdom.
+Player *seekerFor(World &world, const saved::Alliance &alliance)
 {
     for (const auto &[id, player] : world.everybody())
-        if (mayKnock(world, aid) && isResident(*player) && !allianceOf(*player) &&
-            std::ranges::count(findAlliance(world, aid)->applicants(), id) == 0)
-            changeAlliance(world, aid).add_applicants(id);
+        if (isResident(*player) && !allianceOf(*player) && std::ranges::count(alliance.knocked(), id) == 0 &&
+            std::ranges::count(alliance.applicants(), id) == 0)
+            return player.get();
+    for (const char *ordinal : {"", " II", " III", " IV", " V"})
+        for (const char *name : seekers)
+            if (const std::string whole = std::string(name) + ordinal; !isNameTaken(world, whole))
+                return &addResident(world, whole);
+    return nullptr;
 }
 
-// Two newcomers a day look for the alliances that players lead, and catch up with one that was founded late.
-// Each of them knocks once.
+// Each of them asks once, and no more than two wait at a time.
+void knock(World &world, std::int64_t aid)
+{
+    constexpr int Waiting = 2;
+    const saved::Alliance *alliance = findAlliance(world, aid);
+    if (!alliance || alliance->members_size() >= AllianceRights::HeadCount ||
+        alliance->applicants_size() >= Waiting)
+        return;
+    Player *seeker = seekerFor(world, *alliance);
+    if (!seeker)
+        return;
+    changeAlliance(world, aid).add_knocked(seeker->id);
+    if (alliance->record().isautojoin())
+        enterAlliance(*seeker, aid);
+    else
+        addApplicant(*seeker, aid);
+}
+
+// Two a day look for each alliance that players lead, and catch up with one that was founded late. It becomes
+// as large as the largest of the residents'.
 void seekersKnock(World &world)
 {
-    const auto due = seekers | std::views::take(2 * kingdomDay(world));
-    const auto isNew = [&](const char *name) { return !isNameTaken(world, name); };
-    for (const auto &record : alliancesByPower(world)) {
-        const bool hasRoom = record.headcount() < AllianceRights::HeadCount;
-        const bool takesHim = record.isautojoin() || mayKnock(world, record.aid());
-        if (isLedByResident(world, record.aid()) || !hasRoom || !takesHim)
-            continue;
-        const auto next = std::ranges::find_if(due, isNew);
-        if (next == due.end())
-            return;
-        Player &seeker = addResident(world, *next);
-        if (record.isautojoin()) {
-            enterAlliance(seeker, record.aid());
-        } else {
-            changeAlliance(world, record.aid()).add_applicants(seeker.id);
-            notifyMembers(world, record.aid(), Notify_BeApply, seeker.id);
-        }
-    }
+    const auto due = std::min<std::int64_t>(55, 3 + 2 * kingdomDay(world));
+    for (const auto &record : alliancesByPower(world))
+        if (!isLedByResident(world, record.aid()) && record.headcount() < due &&
+            findAlliance(world, record.aid())->knocked_size() < due)
+            knock(world, record.aid());
 }
 
+// The first two come together.
 void knocked(World &world, const Timer &timer, bool)
 {
+    knock(world, timer.subject());
     knock(world, timer.subject());
 }
 
@@ -269,15 +288,14 @@ void considered(World &world, const Timer &timer, bool)
     if (!findAlliance(world, aid))
         return;
     const saved::Alliance before = *findAlliance(world, aid);
-    const auto letIn = [&](Player &player, bool wanted) {
-        if (wanted && !refusalToEnter(player, aid))
-            enterAlliance(player, aid);
-    };
     for (const std::int64_t id : before.invited())
-        if (Player *guest = world.find(id)) // settlers never answer
-            letIn(*guest, isResident(*guest));
+        if (Player *guest = world.find(id); // settlers never answer
+            guest && isResident(*guest) && !refusalToEnter(*guest, aid))
+            enterAlliance(*guest, aid);
     for (const std::int64_t id : before.applicants())
-        letIn(*world.find(id), !isResident(*world.find(id)) && isLedByResident(world, aid));
+        if (Player &applicant = *world.find(id);
+            !isResident(applicant) && isLedByResident(world, aid) && !refusalToEnter(applicant, aid))
+            letInApplicant(applicant, aid);
 }
 
 void enlistVeteran(Player &player, Start start)
@@ -307,7 +325,9 @@ std::int64_t settleResidents(World &world)
             addResident(world, name);
         everybodyGrowsUp(world);
         fillBoard(world, largest);
-        knock(world, largest);
+        for (int waiting = 0; waiting < 2; ++waiting)
+            changeAlliance(world, largest)
+                .add_applicants(seekerFor(world, *findAlliance(world, largest))->id);
     }
     return findAlliance(world, known.largest()) ? known.largest() : 0;
 }
@@ -344,7 +364,7 @@ void residentsKnock(World &world, std::int64_t aid)
 void residentRules(Handlers &on)
 {
     on.every(ONE_HOUR_SEC, latecomersEnter);
-    on.every(ONE_HOUR_SEC, seekersKnock);
+    on.every(4 * ONE_HOUR_SEC, seekersKnock);
     on.every(ONE_HOUR_SEC, everybodyGrowsUp);
     on.timer(Considering, considered);
     on.timer(Knocking, knocked);

@@ -72,7 +72,12 @@ int restock(Player &player, const ShopGoods &goods, std::int64_t count)
 int buyFromStock(Player &player, const ShopGoods &goods, std::int64_t count)
 {
     const bool fromStock = !AllianceLT::isAlwaysOnSale(goods.Index);
-    if ((fromStock && inStock(player, goods.Index) < count) || !pay(player, goods, count))
+    if (fromStock && inStock(player, goods.Index) < count) {
+        // Somebody else was faster, and his phone still shows them.
+        player.answer(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, wholeShop(player), Err_None);
+        return Err_Count;
+    }
+    if (!pay(player, goods, count))
         return Err_Not_Enough;
     if (fromStock)
         changeStock(player, goods.Index, -count);

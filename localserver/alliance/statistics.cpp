@@ -8,16 +8,12 @@ namespace
 {
 using Battles = tutorial::AllianceBattleInfoPB;
 
-void countDeed(Player &player, const Deed &deed)
+void countFallenCity(Player &victor)
 {
-    const bool won = deed.kind == Deed::CityBeaten || deed.kind == Deed::MonsterBeaten;
-    if (!allianceOf(player) || (!won && deed.kind != Deed::Defeated))
+    if (!allianceOf(victor))
         return;
-    Battles &battles = *changeCommons(player).mutable_battles();
-    battles.set_attack(battles.attack() + won);
-    battles.set_battlewin(battles.battlewin() + won);
-    battles.set_battlelost(battles.battlelost() + !won);
-    battles.set_citydestroy(battles.citydestroy() + (deed.kind == Deed::CityBeaten));
+    Battles &battles = *changeCommons(victor).mutable_battles();
+    battles.set_citydestroy(battles.citydestroy() + 1);
 }
 
 struct Standing {
@@ -67,8 +63,18 @@ Battles statisticsOf(Player &player, const Battles &request)
 }
 }
 
+void countBattle(Player &player, bool attacked, bool won)
+{
+    if (!allianceOf(player))
+        return;
+    Battles &battles = *changeCommons(player).mutable_battles();
+    battles.set_attack(battles.attack() + attacked);
+    battles.set_battlewin(battles.battlewin() + won);
+    battles.set_battlelost(battles.battlelost() + !won);
+}
+
 void statisticsRules(Handlers &on)
 {
-    on.deeds(countDeed);
+    on.deed(Deed::CityBeaten, countFallenCity);
     on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, statisticsOf);
 }

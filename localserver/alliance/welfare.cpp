@@ -123,21 +123,41 @@ int claim(Player &player, alliancePayType track, int index)
     return Err_None;
 }
 
-// For whoever came on the alliance's last day.
-PairList closeAlliancesDay(Player &player)
+// Of that day's gifts, for whoever came.
+PairList untakenOf(const Player &player, const Day &day)
 {
     PairList left;
-    const World &world = player.world;
-    const saved::Commons::OfAlliance &alliance = commonsOf(player);
-    const Day &day = alliance.today().day() == world.today() ? alliance.lastday() : alliance.today();
-    const auto &rewards = std::as_const(player).state<saved::AllianceRewards>();
-    if (rewards.closedday() >= day.day() || !hasCome(day, player))
+    const auto &rewards = player.state<saved::AllianceRewards>();
+    if (!hasCome(day, player))
         return left;
     for (const alliancePayType track : {loginType, contributionType})
-        for (const AllianceReward &step : stepsReached(day, world, track))
+        for (const AllianceReward &step : stepsReached(day, player.world, track))
             if (rewards.day() != day.day() || std::ranges::count(rewards.claimed(), step.Id) == 0)
                 std::ranges::copy(giftFor(player, step), std::back_inserter(left));
-    player.state<saved::AllianceRewards>().set_closedday(day.day());
+    return left;
+}
+
+PairList closeAlliancesDay(Player &player)
+{
+    const std::int64_t yesterday = player.world.today() - 1,
+                       closed = std::as_const(player).state<saved::AllianceRewards>().closedday();
+    if (closed == yesterday)
+        return {};
+    player.state<saved::AllianceRewards>().set_closedday(yesterday);
+    const saved::Commons::OfAlliance &alliance = commonsOf(player);
+    const Day &day = alliance.today().day() > yesterday ? alliance.lastday() : alliance.today();
+    return day.day() > closed ? untakenOf(player, day) : PairList();
+}
+
+// In another alliance he can still reach the others today.
+PairList takeTodaysGiftsAlong(Player &player)
+{
+    const Day &today = todayOf(player);
+    const PairList left = untakenOf(player, today);
+    if (!left.empty())
+        for (const alliancePayType track : {loginType, contributionType})
+            for (const AllianceReward &step : stepsReached(today, player.world, track))
+                claimedToday(player).Add(step.Id);
     return left;
 }
 
@@ -182,6 +202,7 @@ void welfareRules(Handlers &on)
     on.membership(welfareFollowsMembership);
     on.deeds(noteComing);
     on.add(Ending{LeftOfAlliancesDay, closeAlliancesDay});
+    on.add(Farewell{{LeftOfAlliancesDay, takeTodaysGiftsAlong}});
     on.on(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, sendWelfare);
     on.order(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WRLFARE_REWARD, claimStep);
 }

@@ -1,9 +1,12 @@
 #include "localserver/events/endings.h"
 #include "localserver/Handlers.h"
 
-void closeWhatIsOver(Player &player)
+namespace
 {
-    for (const Ending &ending : handlers().all<Ending>()) {
+template <class Kind>
+void closeAll(Player &player)
+{
+    for (const Ending &ending : handlers().all<Kind>()) {
         std::map<std::int64_t, double> left;
         for (const IdValue &part : ending.close(player))
             left[part.id] += part.value;
@@ -13,4 +16,16 @@ void closeWhatIsOver(Player &player)
         if (!goods.empty())
             sendGiftMail(player, ending.letter, goods);
     }
+}
+}
+
+void closeWhatIsOver(Player &player)
+{
+    closeAll<Ending>(player);
+}
+
+void closeWhatHeLeaves(Player &player)
+{
+    closeAll<Ending>(player);
+    closeAll<Farewell>(player);
 }

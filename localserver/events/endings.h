@@ -11,5 +11,11 @@ struct Ending {
     PairList (*close)(Player &);
 };
 
+// The same for what he has only as a member of his alliance. It is asked while he still belongs to it,
+// whichever way he leaves.
+struct Farewell : Ending {
+};
+
 // Happens before anything new counts for him, and for whoever is away in the course of time.
 void closeWhatIsOver(Player &);
+void closeWhatHeLeaves(Player &);

@@ -37,6 +37,10 @@ void sendTurnedRound(Player &to, MapPoint, int why);
 void sendRallyOff(Player &to, MapPoint, int why);
 // The owner of a captured hero has paid for it.
 void sendRansomPaid(Player &captor, const Player &owner, std::int64_t gold);
+// An application to an alliance: for somebody who can answer it, and both answers.
+void sendApplication(Player &to, const Player &applicant);
+void sendAcceptance(Player &applicant, const std::string &alliance);
+void sendRefusal(Player &applicant, const std::string &alliance);
 // Of an ally's army that guarded the player's city nobody stands any more.
 void sendGuestsFallen(Player &to, const Player &helper);
 

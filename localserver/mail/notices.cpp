@@ -199,6 +199,21 @@ void sendGuestsFallen(Player &to, const Player &helper)
     sendOwnWords(to, "guests_fallen", "guests_fallen_news", {{"name", helper.name()}});
 }
 
+void sendApplication(Player &to, const Player &applicant)
+{
+    sendOwnWords(to, "application", "application_news", {{"name", applicant.name()}});
+}
+
+void sendAcceptance(Player &applicant, const std::string &alliance)
+{
+    sendOwnWords(applicant, "acceptance", "acceptance_news", {{"name", alliance}});
+}
+
+void sendRefusal(Player &applicant, const std::string &alliance)
+{
+    sendOwnWords(applicant, "refusal", "refusal_news", {{"name", alliance}});
+}
+
 void noticeRules(Handlers &on)
 {
     on.newRole(welcome);

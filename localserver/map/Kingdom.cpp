@@ -4,6 +4,7 @@
 #include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/troops/TroopLT.h"
+#include "game/samples/portraits.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/calendar.h"
 #include "localserver/map/land.h"
@@ -150,7 +151,7 @@ void Settler::addTo(const World &world, tutorial::NotityPlayerListPB &players,
     auto &player = *players.add_listdata();
     player.set_playerid(id);
     player.set_playername(name);
-    player.set_icon(1 + int(id % 6));
+    player.set_icon(portraitFor(name, id));
     player.set_power(power());
     player.set_kills(kills());
     player.set_troopskilled(kills());

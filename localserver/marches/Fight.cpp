@@ -2,6 +2,7 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "localserver/World.h"
+#include "localserver/alliance/activityRules.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/allies.h"
@@ -118,6 +119,7 @@ void Fight::honour(BattleSide &side, bool attacked, bool won)
         player->give(fighter.loot, int(BattleSys));
         if (againstPlayers)
             recordBattle(*player, fighter, attacked, won);
+        countBattle(*player, attacked, won);
         if (!attacked && player->id == side.id)
             addEnemy(*player, battle.attack.id);
     }

@@ -2,6 +2,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/model/player/PlayerLT.h"
 
 namespace
 {
@@ -29,6 +30,8 @@ void WarTables::Schedule::read(TableReader &cell)
 {
     cell.positive("WarInterval", WarInterval).positive("ProtectionInterval", ProtectionInterval);
     cell.positive("HonorExchange", HonorExchange)("WinnerTitle", WinnerTitle)("MAXMailCount", MAXMailCount);
+    if (!PlayerLT::getBuffIdByTitleID(WinnerTitle))
+        cell.mistake("WinnerTitle: there is no title " + std::to_string(WinnerTitle));
 }
 
 void WarTables::Band::read(TableReader &cell)

@@ -2,8 +2,11 @@
 #include "engine/files/Files.h"
 #include "engine/files/Zip.h"
 #include <algorithm>
+#include <filesystem>
 #include <stdexcept>
 #include <sys/stat.h>
+
+namespace fs = std::filesystem;
 
 namespace
 {
@@ -17,8 +20,7 @@ void write(const std::string &path, const std::string &content)
 }
 }
 
-Publisher::Publisher(std::string folderPath, std::string installedPath)
-    : folder(std::move(folderPath)), installed(std::move(installedPath))
+Publisher::Publisher(std::string folderPath, const std::string &installed) : folder(std::move(folderPath))
 {
     const std::string keyFile = folder + "key";
     if (const auto saved = readFile(keyFile))
@@ -34,29 +36,38 @@ Publisher::Publisher(std::string folderPath, std::string installedPath)
         readFile(installed + "update.pub") != open)
         write(installed + "update.pub", open);
 
-    auto saved = FileList::parse(readFile(folder + "state.json").value_or(""));
-    if (!saved)
-        saved = FileList::parse(readFile(installed + "flist").value_or(""));
-    latest = saved.value_or(FileList{1, 1, {}});
+    // What is installed with an app is version 1, whatever it is. So each game asks what the first that is
+    // published has otherwise.
+    latest = FileList::parse(readFile(folder + "state.json").value_or("")).value_or(FileList{1, 1, {}});
+    if (!files().exists(folder + archive(latest.version)))
+        latest.fileInfoList.clear(); // an older build has kept only what was changed
 }
 
-void Publisher::take(const std::string &data)
+Publisher::Changes Publisher::changesIn(const std::string &data, const std::vector<std::string> &parts) const
 {
-    names.clear();
-    for (const std::string &name : files().list(data)) {
-        if (name.starts_with('.') || name == "flist" || name == "update.pub" || name == "missing.txt")
-            continue;
-        const std::string content = readFile(data + name).value_or(""), code = fileCode(content);
-        auto known = std::find_if(latest.fileInfoList.begin(), latest.fileInfoList.end(),
-                                  [&](const FileList::File &file) { return file.name == name; });
-        if (known != latest.fileInfoList.end() && known->code == code)
-            continue;
-        if (known == latest.fileInfoList.end())
-            latest.fileInfoList.push_back({name, code});
-        else
-            known->code = code;
-        write(folder + "data/" + code, content);
-        names.push_back(name);
+    const auto built = FileList::parse(readFile(data + "flist").value_or(""));
+    if (!built)
+        throw std::runtime_error(data + " has no list of its files");
+    Changes changes;
+    for (const FileList::File &file : built->fileInfoList)
+        if ((parts.empty() || std::ranges::count(parts, file.name.substr(0, file.name.find('/')))) &&
+            !std::ranges::count(latest.fileInfoList, file))
+            changes.push_back(file);
+    return changes;
+}
+
+// Each content has a file of its own: what a running server plays by stays as it is.
+void Publisher::take(const std::string &data, const Changes &changes)
+{
+    for (const FileList::File &file : changes) {
+        const std::string place = folder + "data/" + file.code, coming = place + ".new";
+        fs::create_directories(folder + "data");
+        fs::copy_file(data + file.name, coming, fs::copy_options::overwrite_existing);
+        if (fileCode(readFile(coming).value_or("")) != file.code)
+            throw std::runtime_error("cannot publish: " + file.name + " has changed since it was built");
+        fs::rename(coming, place);
+        std::erase_if(latest.fileInfoList, [&](const FileList::File &old) { return old.name == file.name; });
+        latest.fileInfoList.push_back(file);
     }
 }
 
@@ -67,51 +78,34 @@ Publisher::withSignature(const std::string &name, std::int64_t number, std::stri
     return {{name, std::move(content)}, {name + ".sig", std::move(signature)}};
 }
 
-std::int64_t Publisher::publishPackage(const std::string &data)
+void Publisher::publishPackage(const std::string &data, const Changes &changes)
 {
-    take(data);
-    if (names.empty())
-        return latest.bgkVersion;
+    take(data, changes);
     std::vector<std::pair<std::string, std::string>> content;
-    for (const std::string &name : names)
-        content.emplace_back(name, readFile(data + name).value_or(""));
-
+    for (const FileList::File &file : changes)
+        content.emplace_back(file.name, readFile(data + file.name).value_or(""));
     const std::int64_t number = ++latest.bgkVersion;
     write(folder + "BGK_" + std::to_string(number) + ".zip",
           makeZip(withSignature("game" + std::to_string(number) + ".zip", number, makeZip(content))));
     save();
-    return number;
 }
 
-std::int64_t Publisher::publishVersion(const std::string &data)
+void Publisher::publishVersion(const std::string &data, const Changes &changes)
 {
-    take(data);
-    // From now on a launcher may ask for any file of the list.
-    std::erase_if(latest.fileInfoList, [this](FileList::File &file) {
-        if (readFile(folder + "data/" + file.code))
-            return false;
-        const auto content = readFile(installed + file.name);
-        if (!content)
-            return true; // it is no longer part of the game
-        file.code = fileCode(*content);
-        write(folder + "data/" + file.code, *content);
-        return false;
-    });
-
+    take(data, changes);
+    std::erase_if(latest.fileInfoList,
+                  [&](const FileList::File &file) { return !fs::exists(data + file.name); });
     const std::int64_t number = ++latest.version;
     std::vector<std::pair<std::string, std::string>> launcher;
     for (const FileList::File &file : latest.fileInfoList)
         if (file.name.starts_with(launcherFiles))
             launcher.emplace_back(file.name.substr(file.name.rfind('/') + 1),
-                                  readFile(folder + "data/" + file.code).value_or(""));
-    auto archive = withSignature("launcher.zip", number, makeZip(launcher));
+                                  readFile(data + file.name).value_or(""));
+    auto content = withSignature("launcher.zip", number, makeZip(launcher));
     for (auto &file : withSignature("launcher_new/flist", number, latest.text()))
-        archive.push_back(std::move(file));
-    if (const auto former = readFile(folder + Archive))
-        write(folder + formerArchive(number - 1), *former);
-    write(folder + Archive, makeZip(archive));
+        content.push_back(std::move(file));
+    write(folder + archive(number), makeZip(content));
     save();
-    return number;
 }
 
 void Publisher::save()

@@ -23,7 +23,7 @@ int number(std::string_view text, int otherwise = 0)
 }
 }
 
-UpdateServer::UpdateServer(std::string folder, std::optional<FileList> played)
+UpdateServer::UpdateServer(std::string folder, FileList played)
     : folder(std::move(folder)), played(std::move(played))
 {
 }
@@ -51,9 +51,12 @@ std::optional<HttpServer::Response> UpdateServer::answer(const HttpServer::Reque
         return HttpServer::Response{};
     }
     if (name.starts_with("checkVersion"))
-        return HttpServer::Response{200, versionFile(), "application/json"};
+        return HttpServer::Response{.body = "{\"version\":" + std::to_string(played.version) +
+                                            ",\"bgk_version\":" + std::to_string(played.bgkVersion) +
+                                            ",\"config_value\":1}",
+                                    .type = "application/json"};
     if (name == "bgVersion.php")
-        return HttpServer::Response{200, std::to_string(state().bgkVersion), "text/plain"};
+        return HttpServer::Response{200, std::to_string(played.bgkVersion), "text/plain"};
 
     const bool package = name.starts_with("BGK_");
     if (!package && name != "CreateZip.php" && name != "launcher_new.zip")
@@ -65,40 +68,17 @@ std::optional<HttpServer::Response> UpdateServer::answer(const HttpServer::Reque
     else if (package && fault == Fault::Swap)
         bytes = oldPackageAs(number(name.substr(4)));
     else if (isPlainRelativeName(name))
-        bytes = readFile(folder + (package ? name : launcherArchive()));
+        bytes = readFile(folder + (package ? name : Publisher::archive(played.version)));
     if (!bytes)
         return HttpServer::Response{404};
     return spoil({200, std::move(*bytes), "application/zip"}, fault);
-}
-
-FileList UpdateServer::state() const
-{
-    auto newest = FileList::parse(readFile(folder + "state.json").value_or("")).value_or(FileList{1, 1, {}});
-    if (played) {
-        newest.version = std::min(newest.version, played->version);
-        newest.bgkVersion = std::min(newest.bgkVersion, played->bgkVersion);
-    }
-    return newest;
-}
-
-std::string UpdateServer::launcherArchive() const
-{
-    const std::string former = Publisher::formerArchive(state().version);
-    return files().exists(folder + former) ? former : Publisher::Archive;
-}
-
-std::string UpdateServer::versionFile() const
-{
-    const FileList newest = state();
-    return "{\"version\":" + std::to_string(newest.version) +
-           ",\"bgk_version\":" + std::to_string(newest.bgkVersion) + ",\"config_value\":1}";
 }
 
 std::string UpdateServer::changedFiles(const std::string &names, bool swapped) const
 {
     std::vector<std::pair<std::string, std::string>> content;
     const auto wanted = parseJson(names);
-    Zip launcher(readFile(folder + launcherArchive()).value_or(""));
+    Zip launcher(readFile(folder + Publisher::archive(played.version)).value_or(""));
     const auto list = FileList::parse(launcher.read("launcher_new/flist").value_or(""));
     if (!wanted || !list)
         return "";
@@ -120,7 +100,7 @@ std::optional<std::string> UpdateServer::oldPackageAs(int number) const
             return makeZip({{named(number), archive.read(named(old)).value_or("")},
                             {named(number) + ".sig", archive.read(named(old) + ".sig").value_or("")}});
         }
-    return readFile(folder + "launcher_new.zip");
+    return readFile(folder + Publisher::archive(played.version));
 }
 
 HttpServer::Response UpdateServer::spoil(HttpServer::Response response, Fault fault)

@@ -8,6 +8,7 @@
 #include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
+#include "proto/AllianceBasePB.pb.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceTechnologyPB.pb.h"
 #include "proto/AllianceWelfarePB.pb.h"
@@ -194,7 +195,7 @@ TEST_F(AllianceActivities, OnlyLeadersStockTheShopAndMembersBuyNoMoreThanItHolds
     constexpr int InCatalogue = 124000, InShop = 121005, Shield = 42003;
     ben.player.change(LOYAL_POINT, 40'000);
     EXPECT_NE(buy(ben, InCatalogue, 1).err(), Err_None);
-    EXPECT_NE(buy(ben, InShop, 1).err(), Err_None);
+    EXPECT_EQ(buy(ben, InShop, 1).err(), Err_Count);
     EXPECT_NE(buy(anna, InCatalogue, 4).err(), Err_None) << "more than the fund pays for";
     EXPECT_NE(buy(anna, InCatalogue, -1).err(), Err_None);
 
@@ -285,6 +286,53 @@ TEST_F(AllianceActivities, AReachedRewardIsPaidOnceADayAndTwiceOverToTheLeader)
     }
     pass(86'400);
     EXPECT_NE(claimContribution(ben, FirstStep), Err_None) << "the scale has begun anew";
+}
+
+TEST_F(AllianceActivities, WhatHasBeenEarnedComesByLetterWhicheverWayAMemberLeaves)
+{
+    constexpr int FirstStep = 4, SpeedUp = 46000, Pack = 123003;
+    const auto leaveBy = [&](Phone &phone, OpType how) {
+        AllianceBasePB order;
+        order.set_pid(phone.player.id);
+        if (how == opType_Quit)
+            phone.ask(CMD_GAME_ALLIANCE, CTS_ALLIANCE_QUIT, order);
+        else
+            anna.ask(CMD_GAME_ALLIANCE,
+                     how == opType_BeOut ? CTS_ALLIANCE_REMOVE_MEMBER : CTS_ALLIANCE_DISMISS, order);
+        EXPECT_EQ(allianceOf(phone.player), 0);
+    };
+    const auto sent = [](const Phone &phone, GiftMail gift) {
+        PairList goods;
+        for (const Mail &mail : std::as_const(phone.player).state<saved::MailBox>().mails())
+            if (mail.title() == std::to_string(gift))
+                for (const auto &part : mail.item())
+                    goods.push_back({part.key(), double(part.value())});
+        return goods;
+    };
+    Phone dora{world, "dora"}, emil{world, "emil"};
+    for (Phone *phone : {&carl, &dora, &emil})
+        enterAlliance(phone->player, aid);
+    ben.player.change(LOYAL_POINT, 60'000);
+    EXPECT_EQ(claimContribution(emil, FirstStep), Err_None);
+    anna.player.did({Deed::Recharged, Pack, 1400});
+
+    leaveBy(ben, opType_Quit);
+    leaveBy(carl, opType_BeOut);
+    leaveBy(emil, opType_BeOut);
+    leaveBy(dora, opType_Dismiss_Alliance);
+    for (Phone *phone : {&anna, &ben, &carl, &dora, &emil}) {
+        const PairList gifts = sent(*phone, LeftOfAlliancesDay);
+        const auto speedUps = std::ranges::find(gifts, SpeedUp, &IdValue::id);
+        const double wanted = phone == &emil ? 0 : phone == &anna ? 20 : 10;
+        EXPECT_EQ(speedUps == gifts.end() ? 0 : speedUps->value, wanted);
+        EXPECT_FALSE(sent(*phone, LeftAllianceGifts).empty());
+    }
+
+    enterAlliance(ben.player, foundAlliance(anna.player, {}));
+    ben.player.change(LOYAL_POINT, 60'000);
+    EXPECT_NE(claimContribution(ben, FirstStep), Err_None) << "nobody gets the same twice a day";
+    pass(2 * 86'400);
+    EXPECT_EQ(std::ranges::count(sent(ben, LeftOfAlliancesDay), SpeedUp, &IdValue::id), 1);
 }
 
 TEST_F(AllianceActivities, WhoCameTodayCountsUntilMidnightAlsoWhenHeHasLeft)
@@ -550,6 +598,25 @@ TEST_F(AllianceActivities, AMemberAsksForTwoResourcesAtMostAndOnceInSixHours)
     EXPECT_NE(ask(ben, {FOOD}), Err_None);
     pass(6 * 3600);
     EXPECT_EQ(ask(ben, {FOOD}), Err_None);
+}
+
+TEST_F(AllianceActivities, TheAlliesHearWhoseRequestsComeAndGoWithHim)
+{
+    ResourceHelpPB wood;
+    wood.add_resourceidlist(WOOD);
+    ben.ask<ResourceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, wood);
+    ben.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_REQUEST_SLAVEHELP, AllianceRequestHelpPB());
+    const auto asking = [&] {
+        return std::pair(anna.last<ResourceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK)
+                             .resourcehelplist_size(),
+                         anna.last<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK)
+                             .slavehelplist_size());
+    };
+    EXPECT_EQ(asking(), std::pair(1, 1));
+    leaveAlliance(ben.player, opType_Quit, ben.player.id);
+    EXPECT_EQ(asking(), std::pair(0, 0));
+    enterAlliance(ben.player, aid);
+    EXPECT_EQ(asking(), std::pair(0, 1));
 }
 
 TEST_F(AllianceActivities, ThreeResidentsSendWhatAMemberAsksFor)

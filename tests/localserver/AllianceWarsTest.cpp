@@ -4,6 +4,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/marches/allies.h"
 #include "localserver/marches/rallies.h"
+#include "localserver/troops/troops.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceNotifyPB.pb.h"
 #include "support/ServerTest.h"
@@ -31,6 +32,12 @@ protected:
     static int openSlot(Phone &phone)
     {
         return phone.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_OPEN_ALLIANCE_HELP, OpenAllianceHelpPB()).err();
+    }
+    AllianceBattleInfoPB statisticsOf(const Phone &member)
+    {
+        AllianceBattleInfoPB request;
+        request.set_allianceid(allianceOf(member.player));
+        return ben.ask(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, request);
     }
     // Since this was asked last.
     static bool wasToldOfWars(Phone &phone)
@@ -177,17 +184,27 @@ TEST_F(AllianceWar, OneResidentCallsAHuntAndItsVictoryCountsForTheAlliance)
     EXPECT_EQ(wars(anna).declarelist(0).defdata().blockcate(), int(Block_Monster));
     ASSERT_EQ(joinRally(anna.player, wars(anna).declarelist(0).declareid(), {}, {{Militia, 1000}}), Err_None);
 
-    const auto statisticsOf = [&](const Phone &member) {
-        AllianceBattleInfoPB request;
-        request.set_allianceid(allianceOf(member.player));
-        return ben.ask(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, request);
-    };
     const std::int64_t before = statisticsOf(anna).battlewin();
     pass(3600);
     EXPECT_GT(statisticsOf(anna).battlewin(), before);
     EXPECT_EQ(statisticsOf(anna).battlewinrank(), 1);
     EXPECT_EQ(statisticsOf(carl).battlewin(), 0);
     EXPECT_GT(statisticsOf(carl).battlewinrank(), 1);
+}
+
+TEST_F(AllianceWar, AnAttackThatFailsCountsForBothSides)
+{
+    gainTroops(carl.player, {{Militia, 20'000}});
+    ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
+              Err_None);
+    ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 50}}), Err_None);
+    pass(2 * ONE_HOUR_SEC);
+    const AllianceBattleInfoPB attackers = statisticsOf(anna), defenders = statisticsOf(carl);
+    EXPECT_EQ(std::tuple(attackers.attack(), attackers.battlewin(), attackers.battlelost()),
+              std::tuple(2, 0, 2))
+        << "one for each army, as in its owner's record";
+    EXPECT_EQ(std::tuple(defenders.attack(), defenders.battlewin(), defenders.battlelost()),
+              std::tuple(0, 1, 0));
 }
 
 TEST_F(AllianceWar, OneResidentGuardsAThreatenedCity)

@@ -228,6 +228,8 @@ TEST(TableMistakes, AreNamedWithTheirLine)
              {"L_Shop", "342:280", "", ", line 2, Cond: is empty"},
              {"L_Throne", ",300,", ",0,", ", line 2, AddExploitInterval: must be above 0"},
              {"L_ThroneNpc", ",1200,", ",0,", ", line 2, AtttackInterval: must be above 0"},
+             {"L_ThroneWarConfig", ",900,", ",9000,", ", line 2, WinnerTitle: there is no title 9000"},
+             {"L_ThroneWarTitle", "900,45028", "900,46005", ", line 2, BuffItemID: 46005 is no boost"},
              {"L_Boxdropout", "\n2,", "\n22,", ", line 3, ID: is 22 where 2 follows"},
              {"L_ActivationReward", "\n11,", "\n12,", ": the event 11 has no milestones"},
              {"L_MonsterAnimation", "30500", "3050o", ", line 2, MonsterID: can't read \"3050o\""}}) {

@@ -6,7 +6,9 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/map/WorldMapLT.h"
+#include "game/model/tasks/TaskTarget.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/heroes/heroParts.h"
@@ -23,6 +25,7 @@
 #include "localserver/marches/sieges.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/player/language.h"
+#include "localserver/tasks/tasks.pb.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/troops.h"
 #include "proto/CollectSitePB.pb.h"
@@ -455,6 +458,100 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
     arrive(anna);
     EXPECT_TRUE(isReturning(army(anna)));
     EXPECT_TRUE(army(anna).load().empty());
+}
+
+// What everybody loses and gains, is told and may count on, once a city has fallen.
+TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
+{
+    constexpr std::int64_t Rams = 88000, Snares = 86001, Open = 1000;
+    constexpr int TroopAttackSkill = 53001;
+    for (Phone *phone : {&anna, &ben}) {
+        foundAlliance(phone->player, {});
+        build(phone->player, Build_Cate::Build_Prison, 10);
+    }
+    const ObjectId rash = newHero(anna.player, City_Position::Commander),
+                   warden = newHero(ben.player, City_Position::Vindicator);
+    ASSERT_TRUE(captureHero(anna.player, rash, ben.player));
+    gainTroops(anna.player, {{Rams, 3000}});
+    gainTroops(ben.player, {{Snares, 50}});
+    auto &skill = *findHero(anna.player, commander(anna))->mutable_skilllist()->add_skilldata();
+    skill.set_key(TroopAttackSkill);
+    skill.set_value(5);
+    startBuff(anna.player, {{PropertyAdditionID::TroopAttackBuff, 0.2}}, ONE_DAY_SEC);
+
+    ASSERT_EQ(send(anna, home(ben), {{Rams, 3000}}), Err_None);
+    const Army storm = army(anna);
+    const ObjectId leader(storm.hero());
+    std::map<int, double> warned, marching;
+    const tutorial::Mail warning = mails(ben, MAIL_EARLYWARN).back();
+    for (const auto &told : warning.earlywarn().armydata().buffdata())
+        warned[int(told.addpropertyid())] = told.value();
+    int shared = 0;
+    for (const int bonus : battleBonuses()) {
+        if (const double whole = bonusOf(world, storm, bonus); whole != 0)
+            marching[bonus] = whole;
+        shared += heroBonus(anna.player, leader, bonus) != 0 && anna.player.bonus(bonus) != 0;
+    }
+    EXPECT_EQ(warned, marching);
+    EXPECT_GT(shared, 0) << "hero and city add to the same";
+
+    pass(double(timeLeft(anna)) - 1);
+    std::map<int, double> ofHero; // before he learns from the battle
+    for (const int bonus : battleBonuses())
+        ofHero[bonus] = heroBonus(anna.player, leader, bonus);
+    for (Phone *phone : {&anna, &ben})
+        phone->player.did({Deed::LoggedIn}); // their power is counted anew
+    // As the storehouse's page says: so much of each resource, and a share of the silver.
+    const BuildingLevel &storehouse = *BuildLT::GetBaseInfo(
+        Build_Cate::Build_Storehouse, int(ben.player.level(Build_Cate::Build_Storehouse)));
+    std::map<int, double> safe{{SILVER, Open * storehouse.Benefits.front().value}}, taken;
+    for (const int resource : {FOOD, WOOD, STONE, ORE})
+        safe[resource] = valueOf(storehouse.ResourceAmount, resource);
+    for (const auto &[resource, amount] : safe) {
+        ASSERT_GT(amount, 0);
+        const double stored = resource == SILVER ? double(Open) : amount + double(Open);
+        ben.player.change(resource, std::int64_t(stored) - ben.player.count(resource));
+        taken[resource] = stored - amount;
+    }
+    const auto taskProgress = [&](TaskClass kind) {
+        std::int64_t sum = 0;
+        for (const auto &[key, count] : std::as_const(anna.player).state<saved::Tasks>().tally().counts())
+            sum += key == std::to_string(int(kind)) + "=0=0" ? count : 0;
+        return sum;
+    };
+    const std::int64_t plundered = taskProgress(TaskClass::GRAB_RES),
+                       killed = taskProgress(TaskClass::KILL_ARMY);
+    const std::int64_t kills = anna.player.count(KILLS);
+    arrive(anna);
+
+    std::int64_t loot = 0;
+    const Army victors = army(anna);
+    const auto report = mails(anna, MAIL_BATTLE_RESULT).back().battleresult();
+    for (const auto &[resource, amount] : victors.load()) {
+        loot += amount;
+        EXPECT_EQ(valueOf(pairsOf(report.resourcelist()), resource), amount);
+    }
+    for (const auto &[resource, amount] : safe) {
+        EXPECT_NEAR(ben.player.count(resource), amount, 10) << resource; // the troops eat
+        EXPECT_NEAR(victors.load().at(resource), taken[resource], 10) << resource;
+    }
+    for (const auto &told : report.atkarmylist(0).herobuff()) {
+        const int bonus = int(told.addpropertyid());
+        EXPECT_DOUBLE_EQ(told.value(), 100 * ofHero[bonus]) << bonus;
+        EXPECT_DOUBLE_EQ(told.value_2(), 100 * anna.player.bonus(bonus)) << bonus;
+    }
+
+    for (Phone *phone : {&anna, &ben}) {
+        const std::int64_t told = phone->player.count(POWER);
+        phone->player.did({Deed::LoggedIn});
+        EXPECT_EQ(phone->player.count(POWER), told) << phone->player.name();
+    }
+    EXPECT_EQ(taskProgress(TaskClass::GRAB_RES), plundered + loot);
+    EXPECT_EQ(taskProgress(TaskClass::KILL_ARMY) - killed, anna.player.count(KILLS) - kills);
+    EXPECT_EQ(commonsOf(anna.player).battles().citydestroy(), 1);
+    EXPECT_EQ(commonsOf(ben.player).battles().battlelost(), 1);
+    EXPECT_EQ(prisonersOf(anna), std::vector{warden});
+    EXPECT_TRUE(prisonersOf(ben).empty());
 }
 
 TEST_F(Marches, TellWhyTheyTurnedRound)

@@ -1,4 +1,6 @@
 #include "localserver/alliance/membership.h"
+#include "localserver/mail/mail.h"
+#include "localserver/mail/mail.pb.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/AllianceNotifyPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
@@ -19,6 +21,19 @@ struct Membership : ServerTest {
         Message request;
         request.set_pid(target.player.id);
         return ask(phone, action, request).result();
+    }
+    // Gives all applicants this answer.
+    static std::vector<std::int64_t> answerAll(Phone &leader, int action)
+    {
+        std::vector<std::int64_t> answered;
+        const Message waiting = ask(leader, CTS_ALLIANCE_GET_APPLYLIST);
+        for (const auto &applicant : waiting.applylist()) {
+            Message request;
+            request.set_pid(applicant.pid());
+            ask(leader, action, request);
+            answered.push_back(applicant.pid());
+        }
+        return answered;
     }
     static Message about(Phone &phone, int action, std::int64_t aid)
     {
@@ -75,6 +90,33 @@ TEST_F(Membership, AnApplicantWaitsForTheLeadersWord)
                players.listdata(0).power() == anna.player.count(POWER);
     })) << "with the members' present power";
     EXPECT_EQ(ask(ben, CTS_ALLIANCE_GET_PLAYER_APPLYLIST).playerapplylist_size(), 0);
+}
+
+TEST_F(Membership, LettersTellOfAnApplicationAndOfItsAnswer)
+{
+    const auto titles = [](const Phone &phone) {
+        std::vector<std::string> titles;
+        for (const tutorial::Mail &mail : std::as_const(phone.player).state<saved::MailBox>().mails())
+            if (mail.messagetype() == int(MAIL_SYSTEM))
+                titles.push_back(mail.title());
+        return titles;
+    };
+    const auto apply = [&] { about(ben, CTS_ALLIANCE_APPLY, aid); };
+    apply();
+    EXPECT_EQ(titles(anna), std::vector<std::string>{"ben wants to join your alliance"});
+    against(anna, CTS_ALLIANCE_REJECT_APPLICATION, ben);
+    EXPECT_EQ(titles(ben), std::vector<std::string>{"Roses has declined your application"});
+    EXPECT_EQ(lastNotice(ben), Notify_RejectApply);
+    apply();
+    against(anna, CTS_ALLIANCE_AGREE_APPLICATION, ben);
+    EXPECT_EQ(titles(ben).back(), "Welcome to Roses");
+}
+
+TEST_F(Membership, AnApplicantHearsThatTheAllianceIsNoMore)
+{
+    about(ben, CTS_ALLIANCE_APPLY, aid);
+    ask(anna, CTS_ALLIANCE_DISMISS);
+    EXPECT_EQ(lastNotice(ben), Notify_RejectApply);
 }
 
 TEST_F(Membership, NobodyEntersWithoutBeingAsked)
@@ -166,6 +208,45 @@ TEST_F(Membership, ResidentsApplyInviteAndAccept)
     pass(30);
     EXPECT_EQ(allianceOf(ben.player), closed.aid());
     EXPECT_EQ(ask(anna, CTS_ALLIANCE_GET_APPLYLIST).applylist_size(), 2);
+}
+
+TEST_F(Membership, SomeResidentsComeToEachAllianceOfAPlayer)
+{
+    const auto members = [&](Phone &leader) {
+        for (int round = 0; round < 4; ++round) {
+            pass(6 * 3600);
+            answerAll(leader, CTS_ALLIANCE_AGREE_APPLICATION);
+        }
+        return membersOf(world, allianceOf(leader.player)).size();
+    };
+    beginDay(2);
+    EXPECT_GT(members(anna), 6u);
+    label(ben, CTS_ALLIANCE_CREATE, "Lilies", "LIL");
+    EXPECT_GT(members(ben), 6u) << "those of the first days are with Anna";
+    ask(anna, CTS_ALLIANCE_DISMISS);
+    label(anna, CTS_ALLIANCE_CREATE, "Tulips", "TUL");
+    EXPECT_GT(members(anna), 6u) << "they know her already";
+}
+
+TEST_F(Membership, WhomTheAllianceRefusedDoesNotComeAgain)
+{
+    std::set<std::int64_t> refused;
+    for (int day = 0; day < 5; ++day) {
+        pass(86'400);
+        for (const std::int64_t id : answerAll(anna, CTS_ALLIANCE_REJECT_APPLICATION))
+            EXPECT_TRUE(refused.insert(id).second);
+    }
+    EXPECT_GT(refused.size(), 5u);
+}
+
+TEST_F(Membership, ThePortraitsOfResidentsTakeTurns)
+{
+    std::map<std::int64_t, int> worn;
+    for (const Player *member : membersOf(world, settleResidents(world)))
+        ++worn[member->count(ICON)];
+    EXPECT_EQ(worn.size(), 9u) << "three of women and six of men, as many as these are";
+    for (const auto &[portrait, count] : worn)
+        EXPECT_LE(count, 2);
 }
 
 // As players do: a castle of level 14 after a month, the slowest 11 and the quickest 17.

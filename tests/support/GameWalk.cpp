@@ -7,6 +7,7 @@
 #include "game/app/ZalApp.h"
 #include "game/core/Launcher.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
@@ -17,12 +18,20 @@
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/tutorial/tutorial.h"
+#include "proto/globalcmd.h"
+#include <filesystem>
+#include <fstream>
 
 GameWalk::GameWalk(const char *webHost)
     : web([this](const HttpServer::Request &request) {
           return webSide.answer(request).value_or(HttpServer::Response{.status = 404});
       })
 {
+    std::filesystem::create_directories("requests");
+    svrconn().overhear = [file = std::make_shared<std::ofstream>("requests/" + name(), std::ios::app)](
+                             const CommandMessage &request) {
+        *file << commandName(request.Cmd(), request.Action()) << std::endl;
+    };
     settings().set("web_host", webHost ? webHost : web.address().substr(7));
     preferences().set("RechargePopNum", std::string("2")); // no offer greets the player
     i18n.load();

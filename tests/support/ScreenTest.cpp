@@ -69,16 +69,21 @@ ScreenTest::ScreenTest() : scene(make<Node>())
     stage().show(scene);
 }
 
+std::string ScreenTest::name()
+{
+    const auto *info = testing::UnitTest::GetInstance()->current_test_info();
+    std::string name = std::string(info->test_suite_name()) + "." + info->name();
+    std::ranges::replace(name, '/', '.'); // tests with parameters have them
+    return name;
+}
+
 void ScreenTest::TearDown()
 {
     if (HasFailure() || std::getenv("KEEP_PICTURES")) {
-        const auto *info = testing::UnitTest::GetInstance()->current_test_info();
         const std::filesystem::path folder =
             std::filesystem::path(ASSETS).parent_path() / (HasFailure() ? "failures" : "pictures");
         std::filesystem::create_directories(folder);
-        std::string name = std::string(info->test_suite_name()) + "." + info->name() + ".png";
-        std::ranges::replace(name, '/', '.'); // tests with parameters have them
-        keepPicture(folder / name);
+        keepPicture(folder / (name() + ".png"));
     }
     stage().show(nullptr);
 }

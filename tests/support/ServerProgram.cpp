@@ -11,7 +11,8 @@
 #include <thread>
 #include <unistd.h>
 
-ServerProgram::ServerProgram(int days) : folder(testing::TempDir() + "server" + std::to_string(getpid()))
+ServerProgram::ServerProgram(int days, const std::string &path)
+    : folder(testing::TempDir() + "server" + std::to_string(getpid()))
 {
     std::filesystem::create_directories(folder);
     const std::string address = folder / "address", kingdom = folder / "world";
@@ -25,7 +26,7 @@ ServerProgram::ServerProgram(int days) : folder(testing::TempDir() + "server" + 
     if (program == 0) {
         const std::string file = "address_file=" + address, world = "world=" + kingdom;
         setenv("ASAN_OPTIONS", "handle_abort=1", 1); // shows on what way it came there
-        execl("localserver", "localserver", "port=0", "web_port=0", "cipher_key=local", file.c_str(),
+        execl(path.c_str(), "localserver", "port=0", "web_port=0", "cipher_key=local", file.c_str(),
               world.c_str(), nullptr);
         _exit(1);
     }

@@ -7,7 +7,7 @@
 class ServerProgram
 {
 public:
-    explicit ServerProgram(int days = 0);
+    explicit ServerProgram(int days = 0, const std::string &program = "localserver");
     ~ServerProgram();
     ServerProgram(const ServerProgram &) = delete;
 

@@ -1,6 +1,7 @@
 """The asset builder, as a designer meets it: short files in, pictures out, mistakes named with their line."""
 import contextlib
 import io
+import json
 import sys
 import tempfile
 import unittest
@@ -98,20 +99,30 @@ class Builder(unittest.TestCase):
         self.assertLessEqual({"head", "torso", "arm_left", "leg_right", "weapon", "mount"}, known)
 
     def test_names_what_is_asked_for_and_not_there(self):
-        installed = Report(self.project, self.project / "installed")
-        installed.begin("sound", [])
-        installed.makes("coin01.png")
-        installed.write("sound/Lose.mp3", "")
-        installed.end("sound")
-        self.report.makes("@begin")
-        for name in ("coin01.png", "coin%02d.png", "lost%d.png", "Lose.mp3", "Loose.mp3", "@begin", "@begn"):
+        players = {"atlas/a.atlas": "coin01.png 0 0\n", "sound/Lose.mp3": "", "texts/en_us.texts": "end\0End\0field_3\0Farm\0"}
+        built = {**players, "atlas/a.atlas": "coin01.png 0 0\nnew.png 0 0\n", "texts/en_us.texts": "begin\0Begin\0end\0End\0"}
+        published = self.project / "published"
+        (published / "data").mkdir(parents=True)
+        for code, content in enumerate(players.values()):
+            (published / "data" / str(code)).write_text(content)
+        (published / "state.json").write_text(json.dumps(
+            {"fileInfoList": [{"name": name, "code": str(code)} for code, name in enumerate(players)]}))
+        for name, content in built.items():
+            self.report.write(name, content)
+        self.report.begin("codenames", [])
+        self.report.makes("Tabs.widget")
+        for name in ("coin01.png", "coin%02d.png", "lost%d.png", "new.png", "Lose.mp3", "Loose.mp3", "@begin", "@begn",
+                     "Tabs.widget", "Tab.widget"):
             self.report.uses(name, "page.xml:3")
-        complaints = io.StringIO()
-        with contextlib.redirect_stderr(complaints):
-            self.assertTrue(self.report.list_missing(installed.out))
-        self.assertEqual(complaints.getvalue().splitlines(), ['page.xml:3: there is no text "begn"',
-                                                              'page.xml:3: there is no sound "Loose.mp3"',
-                                                              'page.xml:3: there is no picture "lost%d.png"'])
+        missing = ['page.xml:3: there is no text "begn"', 'assets/texts: there is no text "field_3"',
+                   'page.xml:3: there is no sound "Loose.mp3"', 'page.xml:3: there is no widget "Tab.widget"',
+                   'page.xml:3: there is no picture "lost%d.png"']
+        new = 'page.xml:3: there is no picture "new.png" by now: tools/publish --whole brings it'
+        for parts, expected in (([], missing), (["texts", "layouts"], [*missing, new])):
+            complaints = io.StringIO()
+            with contextlib.redirect_stderr(complaints):
+                self.assertTrue(self.report.list_missing(published, parts))
+            self.assertEqual(complaints.getvalue().splitlines(), expected)
 
     def test_builds_again_only_after_a_change(self):
         source = self.project / "a.txt"

@@ -28,6 +28,7 @@ class Mistakes(unittest.TestCase):
             said = io.StringIO()
             with contextlib.redirect_stderr(said), contextlib.redirect_stdout(io.StringIO()):
                 build(kind, project, project / "out", report)
+            self.uses = report.kinds[kind]["uses"]
             return said.getvalue()
 
     def test_names_the_line(self):
@@ -53,6 +54,10 @@ class Mistakes(unittest.TestCase):
                 ("texts", "a.csv", (HEAD + "wood,Wood,木材,木材,\n").encode("gb18030"), 2, "isn't saved as UTF-8"),
                 ("texts", "a.csv", "", 1, "must be key,en"),
                 ("tables", "L_A.csv", "Index;Name\n1;a\n", 1, "separated by commas"),
+                ("tables", "L_A.csv", "Key,Language,Text\ngone,en,100% gone\n", 2, 'a "%" begins no slot'),
+                ("tables", "L_A.csv", "Key,Language,Text\ngone,en,%{n} gone\ngone,cn,%{m}没了\n", 3, "has the slots m"),
+                ("tables", "L_A.csv", "Language,Text\nen,gone\nalb,????\n", 3, "isn't written in its language"),
+                ("tables", "L_A.csv", "Language,Text\nfr,parti\n", 2, 'no language "fr"'),
                 ("store", "prices.csv", "product;price;symbol\n", 1, "must be product,price,symbol"),
                 ("store", "prices.csv", "product,price,symbol\na,4.99\n", 2, "needs a product"),
                 ("particles", "a.particles", "a rate=10\nb # \xe9".encode("latin-1"), 2, "isn't saved as UTF-8")):
@@ -60,6 +65,11 @@ class Mistakes(unittest.TestCase):
                 said = self.complaints(kind, name, text)
                 self.assertIn(f"{kind}/{name}:{line}: error: ", said)
                 self.assertIn(words, said)
+
+    def test_layouts_ask_for_all_that_they_name(self):
+        self.complaints("layouts", "a.xml", "<box><panel picture='a.png'/><widget class='Tabs'/><figure figure='king'/>"
+                                            "<animation file='coin'/><particles file='snow'/></box>")
+        self.assertEqual(sorted(self.uses), ["Tabs.widget", "a.png", "coin.anim", "king.anim", "snow.particles"])
 
 
 if __name__ == "__main__":

@@ -23,9 +23,6 @@ def build(source, out, report):
     with ThreadPoolExecutor() as pool:
         list(pool.map(lambda job: render(*job), jobs.values()))
         list(pool.map(lambda sheet: write_sheet(sheet, cached[sheet.name], report), sheets.values()))
-    for sheet in sheets.values():
-        for frame in sheet.frames:
-            report.makes(frame.name)
     write_groups(source / "art" / "groups.txt", sheets, report)
 
 

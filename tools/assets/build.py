@@ -1,7 +1,7 @@
 #!/usr/bin/python3
 """Turns assets/ into what the game loads, in the folder given. Only what changed is made again.
 
-    tools/assets/build.py <out folder> [--scale 2] [--only art,layouts] [--publish <the game's data>]
+    tools/assets/build.py <out folder> [--scale 2] [--publish <what players have> --parts texts,layouts]
 
 Each kind of data has a module of its own beside this file (see KINDS) with one function:
 
@@ -42,30 +42,27 @@ def main():
     arguments = argparse.ArgumentParser(description="Turns assets/ into what the game loads.")
     arguments.add_argument("out", type=Path)
     arguments.add_argument("--scale", type=float, default=1, help="pixels a design point, for sharper pictures")
-    arguments.add_argument("--only", help="the kinds to build, such as art,layouts")
-    arguments.add_argument("--publish", type=Path, metavar="DATA", help="for games that have this data: fails when a "
-                           "picture, text or sound is asked for and not there")
+    arguments.add_argument("--publish", type=Path, metavar="PUBLISHED", help="for players who have what was published "
+                           "there: fails when a picture, text or sound is asked for and not there")
+    arguments.add_argument("--parts", help="the kinds that they shall get, such as texts,layouts; without it all")
     chosen = arguments.parse_args()
 
     out = chosen.out.resolve()
     source = PROJECT / "assets"
     report = Report(PROJECT, out, chosen.scale)
-    for kind in chosen.only.split(",") if chosen.only else KINDS:
-        # Without its pictures, or files to list, a kind would be made in vain, and count as up to date.
-        if not report.mistakes or kind == "art" or not {"art", ""} & set(KINDS[kind]):
+    for kind in KINDS:
+        # Without its pictures a kind would be made in vain, and count as up to date.
+        if not report.mistakes or kind == "art" or "art" not in KINDS[kind]:
             build(kind, source, out, report)
     if report.mistakes:
         return 1
-    is_missing = (chosen.publish or not chosen.only) and report.list_missing(chosen.publish)
+    is_missing = report.list_missing(chosen.publish, chosen.parts.split(",") if chosen.parts else [])
     return 1 if is_missing and chosen.publish else 0
 
 
 def build(kind, source, out, report):
     began = time.time()
-    sources = sources_of(kind, source)
-    if kind == "filelist":
-        sources.append(out.parent / "published" / "state.json")
-    if not report.begin(kind, sources):
+    if not report.begin(kind, sources_of(kind, source)):
         return
     try:
         importlib.import_module(kind).build(source, out, report)

@@ -1,17 +1,14 @@
-"""The list of all data files, "flist", by which the launcher tells what an update has to bring. It carries the
-numbers of what this machine's update server has published last (in the folder "published" beside the output),
-since the installed data hold all of that already."""
+"""The list of all data files, "flist", by which the launcher tells what an update has to bring. It is true even when
+there are mistakes, and what they concern is still the former."""
 import hashlib
 import json
 
 
 def build(source, out, report):
-    published = out.parent / "published" / "state.json"
-    state = json.loads(published.read_text()) if published.exists() else {}
-    names = sorted({file for record in report.kinds.values() for file in record["files"]} - {"flist"})
-    files = [{"name": name, "code": code((out / name).read_bytes())} for name in names]
-    report.write("flist", json.dumps({"version": state.get("version", 1), "bgkVersion": state.get("bgkVersion", 1),
-                                      "fileInfoList": files}))
+    written = {file for kinds in (report.last, report.kinds) for record in kinds.values() for file in record["files"]}
+    files = [{"name": name, "code": code((out / name).read_bytes())} for name in sorted(written - {"flist"})
+             if (out / name).exists()]
+    report.write("flist", json.dumps({"version": 1, "bgkVersion": 1, "fileInfoList": files}))
 
 
 def code(content):

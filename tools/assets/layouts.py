@@ -37,6 +37,9 @@ ELEMENTS = {
     "widget": "class",  # one of the game's own, listed in game/ui/widgets/layoutWidgets.cpp
     "include": "layout",
 }
+# Which attribute names another piece of the game, and its ending.
+PIECES = {"animation": ("file", ".anim"), "particles": ("file", ".particles"), "figure": ("figure", ".anim"),
+          "widget": ("class", ".widget")}
 PICTURES = {"picture", "icon", "pressed", "disabled", "on", "off", "back", "fill", "knob"}
 VALUES = {
     "flow": "free|row|column",
@@ -134,8 +137,12 @@ class Builder:
             included = self.expand(read(file), number, depth + 1)
             included.attributes.update(result.attributes)
             return included
+        where = f"{element.file.name}:{element.line}"
         for name in PICTURES & result.attributes.keys():
-            self.report.uses(result.attributes[name], f"{element.file.name}:{element.line}")
+            self.report.uses(result.attributes[name], where)
+        attribute, ending = PIECES.get(element.kind, ("", ""))
+        if name := result.attributes.get(attribute):
+            self.report.uses(name + ending, where)
         for name in ("text", "placeholder"):
             key = result.attributes.get(name, "")
             if key.startswith("@") and key[1:] not in self.texts:

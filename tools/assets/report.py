@@ -6,6 +6,7 @@ import re
 import sys
 
 STAMPS = ".built.json"
+WORDS = {"png": "picture", "mp3": "sound", "anim": "animation", "particles": "effect", "widget": "widget"}
 
 
 class Mistake(Exception):
@@ -26,7 +27,10 @@ class Report:
         self.named = set()
         self.kinds = {}  # kind -> its record of this run or the last one
         self.record = None
-        self.last = records_in(out)
+        try:
+            self.last = json.loads((out / STAMPS).read_text())  # what the last run made there, kind by kind
+        except (OSError, ValueError):
+            self.last = {}
 
     def error(self, file, line, what):
         """Names a mistake as a compiler does. The build goes on, to find more of them, and fails at the end."""
@@ -84,26 +88,39 @@ class Report:
         self.last[kind] = self.record
         (self.out / STAMPS).write_text(json.dumps(self.last))
 
-    def list_missing(self, installed=None):
-        """Writes down what is asked for and not there, and says whether there is any. What this run hasn't made comes
-        from earlier ones, or from the folder with the game's installed data."""
-        kinds = {**(records_in(installed) if installed else {}), **self.last, **self.kinds}.values()
-        made = {name for record in kinds for name in [*record["makes"], *(file.rpartition("/")[2] for file in record["files"])]}
-        uses = {name: where for record in kinds for name, where in record["uses"].items()}
+    def list_missing(self, published=None, parts=()):
+        """Writes down what is asked for and not there, and says whether there is any: in all that was built, or for
+        players who have what is published there and now get these parts."""
+        def is_sent(file):
+            return not parts or file.partition("/")[0] in parts
+
+        built = {file: self.out / file for record in self.kinds.values() for file in record["files"]}
+        state = json.loads((published / "state.json").read_text())["fileInfoList"] if published else []
+        theirs = {file["name"]: published / "data" / file["code"] for file in state}
+        coming = {file: place for files in (theirs, built) for file, place in files.items() if is_sent(file) == (files is built)}
+        new, made = names_in(built), names_in(coming).union(self.kinds["codenames"]["makes"])  # and the code's widgets
+        uses = {name: "assets/texts" for name in names_in(theirs) if name[0] == "@"}  # the game puts many keys together
+        for kind, record in self.kinds.items():
+            if is_sent(kind) or kind == "codenames":
+                uses.update(record["uses"])
         missing = sorted(name for name in set(uses) - made if not ("%" in name and any(map(frames_of(name).fullmatch, made))))
         (self.out / "missing.txt").write_text("".join(f"{name}  {uses[name]}\n" for name in missing))
         for name in missing:
-            kind = "text" if name[0] == "@" else "sound" if name.endswith(".mp3") else "picture"
-            print(f'{uses[name]}: there is no {kind} "{name.lstrip("@")}"', file=sys.stderr, flush=True)
+            kind = "text" if name[0] == "@" else WORDS[name.rpartition(".")[2]]
+            remedy = " by now: tools/publish --whole brings it" if name in new else ""
+            print(f'{uses[name]}: there is no {kind} "{name.lstrip("@")}"{remedy}', file=sys.stderr, flush=True)
         return bool(missing)
 
 
-def records_in(folder):
-    """What the last run made there, kind by kind."""
-    try:
-        return json.loads((folder / STAMPS).read_text())
-    except (OSError, ValueError):
-        return {}
+def names_in(files):
+    """What can be asked for where these files are: they themselves, the pictures of their sheets, and the texts."""
+    names = {*files, *(name.rpartition("/")[2] for name in files)}
+    for name, place in files.items():
+        if name.endswith(".atlas"):
+            names.update(line.split()[0] for line in place.read_text().splitlines())
+        if name == "texts/en_us.texts":
+            names.update("@" + key.removesuffix(".other") for key in place.read_text().split("\0")[:-1:2])
+    return names
 
 
 def frames_of(name):

@@ -16,7 +16,9 @@ import re
 
 from lines import cells_of
 from report import Mistake
-from texts import load, share_table_scripts
+from texts import SCRIPTS, check_slots, load, share_table_scripts
+
+LANGUAGES = {"en": "en", "cn": "zh_CN", "hk": "zh_TW", "alb": "ar", "0": "en", "1": "zh_CN", "13": "zh_TW", "12": "ar"}
 
 
 def build(source, out, report):
@@ -45,9 +47,26 @@ def add(file, name, rows, made, report):
             report.error(file, line, f"{len(row)} cells for {len(columns)} columns")
         for picture in re.findall(r"[^ ]+\.png", " ".join(row)):
             report.uses(picture, f"{file.name}:{line}")
+    if "Language" in columns:
+        check_words(file, columns, rows[1:], report)
     text = io.StringIO()
     csv.writer(text, lineterminator="\n").writerows(row for _, row in rows)
     report.write(f"tables/{name}.csv", text.getvalue())
+
+
+def check_words(file, columns, rows, report):
+    """What the server itself says and writes, a row for each language. Texts with a key have slots, as in assets/texts."""
+    first = {}
+    for line, row in rows:
+        words = dict(zip(columns, row))
+        language = LANGUAGES.get(words.get("Language"))
+        if not language:
+            report.error(file, line, f'there is no language "{words.get("Language")}"; there are: {", ".join(LANGUAGES)}')
+        elif not re.search(SCRIPTS[language], " ".join(row)):
+            report.error(file, line, "isn't written in its language; a spreadsheet saves it as UTF-8")
+        elif "Key" in words:
+            key, text = words["Key"], row[-1]
+            check_slots(file, line, key, language, text, [key, first.setdefault(key, text)], report)
 
 
 def cell(value):

@@ -24,7 +24,7 @@ TERMS = "terms.csv"
 COLUMNS = ["key", *LOCALES]
 KEY = re.compile(r"[A-Za-z0-9_]+(\.[A-Za-z0-9_]+)*")
 SCRIPTS = {"en": "[A-Za-z]", "zh_CN": "[\u3400-\u9fff]", "zh_TW": "[\u3400-\u9fff]", "ar": "[\u0620-\u064a]"}
-SLOT = re.compile(r"%(?:(%)|\{ *([^}]+?) *\}|< *([^>]+?) *>\.([cdEefgGiouXxsq])|([-+ #0-9.]*[cdEefgGiouXxsq])|)")
+SLOT = re.compile(r"%(?:(%)|\{ *([^}]+?) *\}|< *([^>]+?) *>\.([cdEefgGiouXxsq])|([-+#0-9.]*[cdEefgGiouXxsq])|)")
 
 
 def build(source, out, report):
@@ -47,8 +47,6 @@ def build(source, out, report):
         if key.endswith(".one") and (key[:-4] + ".other", override) not in seen:
             report.error(*where, f"{key} has no {key[:-4]}.other")
     tell_pictures(source, [int(key[:-5]) for key in tables["en_us"] if re.fullmatch(r"\d+\.Name", key)], report)
-    for key in tables["en_us"]:
-        report.makes("@" + key.removesuffix(".other"))
     for name, texts in tables.items():
         report.write(f"texts/{name}.texts", "".join(f"{k}\0{t}\0" for k, t in sorted(texts.items())))
 

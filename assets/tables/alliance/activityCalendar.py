@@ -1,6 +1,8 @@
 """The calendar of the alliances' one-day activities and their prizes. The client takes both from the server."""
 from datetime import datetime, timedelta
 
+from objects import named
+
 FIRST_DAY, DAYS = datetime(2015, 2, 10), 16
 # By activity: the event tasks that score in it, and the points of its three prizes.
 ACTIVITIES = {
@@ -12,7 +14,8 @@ ACTIVITIES = {
     26: ((4003,), (20000, 40000, 80000)),
     27: (range(4030, 4040), (30000, 60000, 100000)),
 }
-PRIZES = ("46002:5", "90001:3 92000:3 91000:3", "90001:5 92000:5 91000:5 93000:5 94002:5 46003:5")
+PRIZES = ("SPEED_UP_8M:5", "FOOD_500:3 STONE_500:3 WOOD_500:3",
+          "FOOD_500:5 STONE_500:5 WOOD_500:5 ORE_500:5 SILVER_5K:5 SPEED_UP_10M:5")
 
 
 def tables():
@@ -21,5 +24,5 @@ def tables():
         activity = min(ACTIVITIES) + day % len(ACTIVITIES)
         days.append((activity, str(FIRST_DAY + timedelta(days=day)), 86400, " ".join(map(str, ACTIVITIES[activity][0]))))
     tiers = [("ActivityID", "Activation", "Prize")]
-    tiers += [(activity, points, prize) for activity, (_, steps) in ACTIVITIES.items() for points, prize in zip(steps, PRIZES)]
+    tiers += [(activity, points, named(prize)) for activity, (_, steps) in ACTIVITIES.items() for points, prize in zip(steps, PRIZES)]
     return {"L_AllianceActivity": days, "L_AllianceActivationReward": tiers}

@@ -5,10 +5,11 @@ the tiles of a row are spread over them.
 """
 from icons import FIELDS
 from names import *
+from objects import named
 from troop_kinds import FAMILIES
 
-COLLECTED = ["359:12000:0.13", "358:12000:0.13", "360:12000:0.13", "357:12000:0.13", "341:6000:0.13", "97503:1:0.1",
-             "96000:1:0.11", "97009:1:0.12", "342:70:0.02"]
+COLLECTED = named("""STONE:12000:0.13 WOOD:12000:0.13 ORE:12000:0.13 FOOD:12000:0.13 SILVER:6000:0.13
+    TRAVELLERS_CHEST:1:0.1 SMALL_GEM_BOX:1:0.11 HERO_EXP_10K:1:0.12 GOLD:70:0.02""").split()
 # Level: gathered an hour, amount, tiles, zones.
 TILES = {
     1: (8000, 4000, 375, {1: 1}), 2: (8000, 12000, 752, {1: .68, 2: .32}), 3: (8000, 25000, 850, {1: .29, 2: .58, 3: .13}),
@@ -62,7 +63,7 @@ def monsters():
     for level in range(1, 7):
         reward = spoils(round(7.5 * loot(3 * level)), .16, "70000:5:0.2", "75041:1:0.2")
         yield 30899 + level, level, reward, 200, None, pack(3 * level, 40)
-    yield 30650, 1, ["74001:1"], 4000, None, pack(1, 1)
+    yield 30650, 1, [f"{MUTTON}:1"], 4000, None, pack(1, 1)
 
 
 def lakes():

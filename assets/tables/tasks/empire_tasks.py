@@ -1,6 +1,7 @@
 """The empire's tasks (L_Task) and the orders in which they are recommended. An id is a series of four digits and a
 step of two; a task's difficulty is about the castle level at which it is due."""
 from goals import *
+from objects import named
 
 CONSTRUCTION, TECHNOLOGY, COLLECTION = 0, 1, 2
 LEVELS = (1, 2, 3, 5, 7, 10, 13, 16, 20, 25, 30)  # of a building, step by step
@@ -93,7 +94,7 @@ def worth(difficulty):
 
 def reward(number, group, difficulty):
     if number == 6100:
-        extra = {90003: 1, 92002: 1} if difficulty == 1 else {GOLD: 70, 96000: 1} if (difficulty + 1) % 3 == 0 else {}
+        extra = dict.fromkeys(named("FOOD_5K STONE_5K").split(), 1) if difficulty == 1 else {GOLD: 70, SMALL_GEM_BOX: 1} if (difficulty + 1) % 3 == 0 else {}
         return {FOOD: worth(difficulty), WOOD: worth(difficulty), **extra}
     goods = {CONSTRUCTION: (FOOD, WOOD, STONE, ORE), TECHNOLOGY: (SILVER, STONE, ORE), COLLECTION: (FOOD, SILVER, HERO_EXP)}
     even = dict.fromkeys(goods[group], worth(difficulty) // 2)

@@ -1,5 +1,6 @@
 """Quests that only take time: those of the day and of the alliance in four qualities, and the online gifts."""
 from names import *
+from objects import named
 
 HEAD = ("Index", "NeedTime", "Result")
 
@@ -7,8 +8,10 @@ HEAD = ("Index", "NeedTime", "Result")
 def daily():
     pairs = ((FOOD, SILVER), (WOOD, STONE), (SILVER, ORE))
     for first, count, seconds, times, items in (
-            (65000, 19, 200, 1, (46000, 90004, 91001, 92001, 93001, 94001)), (65500, 9, 500, 2, (46001, 97010, 102017)),
-            (66000, 6, 800, 3, (46002, 102018, 102019)), (66500, 3, 1100, 8, (46003, 97008, 96000))):
+            (65000, 19, 200, 1, "SPEED_UP_1M FOOD_300 WOOD_300 STONE_300 ORE_300 SILVER_300"),
+            (65500, 9, 500, 2, "SPEED_UP_5M VIP_EXP_100 ALTAR_PLAN"), (66000, 6, 800, 3, "SPEED_UP_8M PRISON_PLAN WAR_HALL_PLAN"),
+            (66500, 3, 1100, 8, "SPEED_UP_10M HERO_EXP_2K SMALL_GEM_BOX")):
+        items = named(items).split()
         for place in range(count):
             resources = dict.fromkeys(pairs[place % 3], (400 + 10 * (place // 3)) * times)
             yield (first + place, seconds + 5 * place,

@@ -1,7 +1,7 @@
 """The throne, its barracks and the camps around it, and the rules of the war for them. Times are seconds."""
-from names import GOLD, MEDAL
+from objects import named
 
-BIG_BOOK, SMALL_BOOK = 98002, 98001
+BIG_BOOK, SMALL_BOOK = "HERO_EXP_200K", "HERO_EXP_50K"
 # Troop, level and count of each kind.
 GUARDS = [81000, 3, 2500, 81001, 3, 1500, 81002, 3, 3200, 81003, 3, 675]
 GUARDIANS = [81000, 3, 2425, 81001, 3, 1500, 81002, 3, 2900, 81003, 3, 675]
@@ -37,16 +37,16 @@ def kill_rewards():
         (19, 20, 1050, SMALL_BOOK, 2, 15), (21, 50, 700, SMALL_BOOK, 1, 10),
     ]
     for number, (first, last, gold, book, books, medals) in enumerate(bands, 1):
-        yield number, [first, last], {GOLD: gold, book: books, MEDAL: medals}
-    yield 12, [51, -1], {GOLD: 350, 102017: 30, 102019: 30}
+        yield number, [first, last], named(f"GOLD:{gold} {book}:{books} MEDAL:{medals}")
+    yield 12, [51, -1], named("GOLD:350 ALTAR_PLAN:30 WAR_HALL_PLAN:30")
 
 
 def loss_rewards():
     """By the fewest and the most of a player's troops that died in the war."""
     yield "Id", "Rank", "Award"
-    yield 1, [100, 999], {97008: 5}
-    yield 2, [1000, 9999], {97009: 5, 45000: 1}
-    yield 3, [10000, -1], {SMALL_BOOK: 5, MEDAL: 20}
+    yield 1, [100, 999], named("HERO_EXP_2K:5")
+    yield 2, [1000, 9999], named("HERO_EXP_10K:5 WAR_DRUMS_1D:1")
+    yield 3, [10000, -1], named(f"{SMALL_BOOK}:5 MEDAL:20")
 
 
 def honours():

@@ -2,6 +2,7 @@
 #include "game/core/messageParts.h"
 #include "game/model/events/ActivityLT.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/screens/events/hub/ActivityNewYearInfoLayer.h"
 #include "game/screens/events/hub/ActivityViewController.h"
@@ -70,14 +71,23 @@ void runEvents()
     write(*rating.mutable_reward(), {{342, 200}});
     hear(CMD_EVENT_MODULE, STC_REQUEST_COMMENT_STAR_DATA_BACK, rating);
 
-    tutorial::RankingListPB ranking;
-    ranking.set_extraid(Challenge);
-    for (const char *band : {"1", "2", "3", "4-10"}) {
-        ranking.add_rankingrewardinfo()->set_ranking(band);
-        write(*ranking.mutable_rankingrewardinfo()->rbegin()->mutable_rewardlist(),
-              {Prizes[3], Prizes[1], Prizes[2]});
+    for (const auto &[kind, event] : {std::pair(RL_SOLO_EVENT, Challenge), {RL_ALLIANCE_EVENT, OfAlliance}}) {
+        tutorial::RankingListPB ranking;
+        ranking.set_rankingtype(int(kind));
+        ranking.set_extraid(event);
+        for (const char *band : {"1", "2", "3", "4-10"}) {
+            ranking.add_rankingrewardinfo()->set_ranking(band);
+            write(*ranking.mutable_rankingrewardinfo()->rbegin()->mutable_rewardlist(),
+                  {Prizes[3], Prizes[1], Prizes[2]});
+        }
+        hear(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, ranking);
     }
-    hear(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, ranking);
+    tutorial::RankingListPB members;
+    members.set_rankingtype(int(RL_AllianceMemberEvent));
+    members.set_extraid(OfAlliance);
+    members.add_rankinglist()->set_id(playerMgr().GetPlayerid());
+    members.mutable_rankinglist(0)->set_score(1840);
+    hear(CMD_RANK_MODULE, STC_REQUEST_RANKING_LIST_BACK, members);
 }
 
 void giveTodaysBonus()
@@ -150,6 +160,8 @@ Samples eventsSamples()
             {"events_milestones", runEvents, [] { push(make<ActivityRewardLayer>(Solo_Player, Challenge)); }},
             {"events_rank_rewards", runEvents,
              [] { push(make<ActivityRankLayer>(ObjectId(int(RL_SOLO_EVENT), Challenge))); }},
+            {"events_alliance_rank_rewards", runEvents,
+             [] { push(make<ActivityRankLayer>(ObjectId(int(RL_ALLIANCE_EVENT), OfAlliance))); }},
             {"events_newcomer_login", showNewcomerTab<0>},
             {"events_newcomer_power", showNewcomerTab<1>},
             {"events_newcomer_castle", showNewcomerTab<2>},

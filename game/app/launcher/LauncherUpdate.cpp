@@ -334,11 +334,17 @@ void LauncherUpdate::requestPackage(std::int64_t number)
     });
 }
 
-// Who plays on a friend's server, which publishes for the friend's own build, isn't kept out.
+// Who plays on a friend's server, which publishes for the friend's own build, isn't kept out. While both have
+// the same data there is nothing to tell.
 void LauncherUpdate::goOnWithoutForeign()
 {
-    phone().alert.show(i18n("tip_default_title"), i18n("STR_LCHER_FOREIGN_DATA"), {i18n("UPDATE_title_sure")},
-                       nullptr);
+    const FileList &theirs = folder.next();
+    const auto isKnown = [&](const FileList::File &file) {
+        return std::ranges::count(current->fileInfoList, file) > 0;
+    };
+    if (bgk_version > theirs.bgkVersion || !std::ranges::all_of(theirs.fileInfoList, isKnown))
+        phone().alert.show(i18n("tip_default_title"), i18n("STR_LCHER_FOREIGN_DATA"),
+                           {i18n("UPDATE_title_sure")}, nullptr);
     endUpdate(false);
 }
 

@@ -88,11 +88,9 @@ bool UpdateFolder::begin(Zip &archive)
     auto next = FileList::parse(archive.read(listFile).value_or(""));
     if (!next)
         return false;
-    for (const char *name : {launcherFile, listFile})
-        if (!takeSigned(archive, name, next->version, waiting))
-            return false;
     coming = std::move(*next);
-    return true;
+    return takeSigned(archive, launcherFile, coming.version, waiting) &&
+           takeSigned(archive, listFile, coming.version, waiting);
 }
 
 bool UpdateFolder::resume(std::int64_t version)

@@ -1,5 +1,6 @@
 #include "game/core/tables/TableReader.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/readNumber.h"
 #include "engine/files/Files.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -7,6 +8,8 @@
 
 namespace
 {
+bool isForgiving = false;
+
 std::string contentOf(const std::string &name)
 {
     std::optional<std::string> content = files().read(name + ".csv");
@@ -158,7 +161,11 @@ void TableReader::expectNoneNegative(std::string_view column, std::string_view c
 void TableReader::expectThings(std::string_view column, std::string_view cell, const PairList &things) const
 {
     const auto refuse = [&](const std::string &why) {
-        mistake(std::string(column) + ": \"" + std::string(cell) + "\" " + why);
+        try {
+            mistake(std::string(column) + ": \"" + std::string(cell) + "\" " + why);
+        } catch (const TableError &mistake) {
+            takeNote(mistake);
+        }
     };
     for (const IdValue &thing : things) {
         if (thing == IdValue()) // the tables' own word for nothing
@@ -168,6 +175,18 @@ void TableReader::expectThings(std::string_view column, std::string_view cell, c
         if (thing.value < 1 && isOwned(thing.id))
             refuse("has less than one of " + std::to_string(thing.id));
     }
+}
+
+void TableReader::forgive()
+{
+    isForgiving = true;
+}
+
+void TableReader::takeNote(const TableError &mistake)
+{
+    if (!isForgiving)
+        throw mistake;
+    logError(mistake.what());
 }
 
 void TableReader::mistake(const std::string &what) const

@@ -76,6 +76,11 @@ public:
     // Tells of a mistake in the row last read.
     [[noreturn]] void mistake(const std::string &what) const;
 
+    // Who publishes tables, or serves by them, refuses a mistake. A phone has to play with what there is: from now
+    // on it logs the mistake and goes on, without the row if that can't be read.
+    static void forgive();
+    static void takeNote(const TableError &);
+
 private:
     template <class Member>
     TableReader &read(std::string_view column, Member &member, std::string_view cell)
@@ -122,7 +127,12 @@ std::vector<Row> readTable(TableReader reader)
 {
     std::vector<Row> rows;
     while (reader.next())
-        rows.emplace_back().read(reader);
+        try {
+            rows.emplace_back().read(reader);
+        } catch (const TableError &mistake) {
+            reader.takeNote(mistake);
+            rows.pop_back();
+        }
     return rows;
 }
 

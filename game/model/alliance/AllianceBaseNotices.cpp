@@ -35,9 +35,11 @@ void AllianceBaseMgr::AllianceNotify(const tutorial::NotifyPB &notice)
         allianceExtMgr().ReqAllianceGiftList();
         break;
     case Notify_Invited:
+    case Notify_CancelInvite:
         ReqPlayerInviteList();
         break;
     case Notify_RejectApply:
+        ReqPlayerApplyList();
         iscomeFromTodo = false;
         break;
     default:

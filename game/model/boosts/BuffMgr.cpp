@@ -179,10 +179,14 @@ void BuffMgr::ReqBuffListRsp(const tutorial::BuffPropertyListPB &list)
 
 const Buff *BuffMgr::GetBuffbyType(int bonus, buffType kind) const
 {
+    const auto lasts = [](const Buff &buff) {
+        return std::pair(buff.timeInfo->permanent(), buff.timeInfo->remaining());
+    };
+    const Buff *longest = nullptr;
     for (const Buff &buff : buffs)
-        if (buff.kind == kind && buff.gives(bonus))
-            return &buff;
-    return nullptr;
+        if (buff.kind == kind && buff.gives(bonus) && (!longest || lasts(buff) > lasts(*longest)))
+            longest = &buff;
+    return longest;
 }
 
 const Buff *BuffMgr::GetKingBuffList() const

@@ -55,7 +55,8 @@ public:
     BonusParts getDetailBuffList(int bonus, const std::vector<ObjectId> &heroes = {}) const;
 
     void ReqBuffList();
-    // A boost that gives this bonus, at first one of the player's own. Good until the server's next news.
+    // Of the boosts that give this bonus, the one that lasts longest; at first of the player's own. Good until
+    // the server's next news.
     const Buff *GetBuff(int bonus) const { return GetBuffbyType(bonus, BT_Personal); }
     const Buff *GetBuffbyType(int bonus, buffType) const;
     // All that run, in the server's order.

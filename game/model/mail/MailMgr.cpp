@@ -102,12 +102,15 @@ void MailMgr::ReqMailList(int size, int start)
 
 void MailMgr::MailListRsp(const tutorial::MailList &page, int size, int start)
 {
-    for (const tutorial::Mail &mail : page.mail())
+    bool isNew = false; // a server may send the same page whatever is asked for
+    for (const tutorial::Mail &mail : page.mail()) {
+        isNew = listed.insert(mail.mailid()).second || isNew;
         if (MailType(mail.mailtype()) != MailType::ALL_MAIL)
             store(mail);
+    }
     if (std::exchange(listing, Idle) == Again)
         return ReqMailList(size, 1);
-    if (page.mail_size() > 0)
+    if (isNew)
         return ReqMailList(size, start + page.mail_size());
     std::erase_if(maillist, [this](const auto &mail) { return !listed.contains(mail.first); });
     dispatchModuleEvent({OperateType::REFRESHLIST});
@@ -142,11 +145,6 @@ void MailMgr::tellOfBattle(const MailItem &mail) const
     }
     if (battle.isnpc())
         mapSearchMgr().updateMapMonsterList(battle.win(), MapPoint(battle.definfo().pos()));
-}
-
-void MailMgr::GetNewMailSize()
-{
-    fetch(CMD_GAME_MAIL, CTS_MAIL_GET_NEW_MAIL_SIZE, tutorial::MailList());
 }
 
 void MailMgr::NewMailSizeRsp(const tutorial::MailList &reply)

@@ -4,6 +4,7 @@
 #include "engine/text/Utf8.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
+#include "game/core/tables/ObjectLT.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/goods/frames.h"
 
@@ -82,6 +83,8 @@ const Lookup<ExteriorTable> exteriors;
 void ThroneTitle::read(TableReader &cell)
 {
     cell("TitleID", TitleID)("BuffItemID", BuffItemID)("Count", Count)("Level", Level);
+    if (ObjectLT::GetBuffResult(BuffItemID).empty())
+        cell.mistake("BuffItemID: " + std::to_string(BuffItemID) + " is no boost");
 }
 
 void ExteriorRow::read(TableReader &cell)

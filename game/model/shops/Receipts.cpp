@@ -6,6 +6,8 @@
 #include "engine/phone/Cipher.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/keepPreferences.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/login/sdkmodule.h"
 #include "game/model/player/PlayerMgr.h"
@@ -59,7 +61,7 @@ void Receipts::add(const StoreService::Purchase &paid)
     const std::string confirmation = buyer.at(1) + "," + paid.receipt + "," + std::to_string(paid.shopId) +
                                      "," + std::to_string(std::int64_t(paid.price));
     std::vector<std::string> entries = pending();
-    entries.push_back(buyer.at(0) + " " + encipher(confirmation));
+    awaited = entries.emplace_back(buyer.at(0) + " " + encipher(confirmation));
     store(entries);
     keepPreferences();
     sendAll();
@@ -87,6 +89,10 @@ void Receipts::send(const std::string &entry)
             return void(preferences().flush());
         }
         logLine("the server hasn't taken a receipt of the store yet");
+        if (entry == awaited) {
+            awaited.clear();
+            say(i18n("recharge_payment_kept"));
+        }
         nextTry = scheduler().every(BetweenTries, [this] { // after() would end on the way to the login screen
             nextTry.end();
             sendAll();

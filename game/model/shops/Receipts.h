@@ -27,6 +27,7 @@ private:
     void send(const std::string &entry);
 
     std::map<std::string, Subscription> requests; // by entry
+    std::string awaited; // the entry of who has just paid, and would pay again if nothing came
     Subscription nextTry;
 };
 

@@ -3,10 +3,10 @@
 #include "game/core/ModuleMgr.h"
 #include "game/model/tasks/EmpireTasks.h"
 #include "game/model/tasks/HonorRecords.h"
-#include "game/model/tasks/LimitedChallenge.h"
 #include "game/model/tasks/Medals.h"
 #include "game/model/tasks/TimedQuests.h"
 #include "game/model/tasks/TodoList.h"
+#include "game/model/tasks/spare/LimitedChallenge.h"
 #include <array>
 
 // All that the player is asked to do, and what he has earned by it. Each kind is a class of its own; here

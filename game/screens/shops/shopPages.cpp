@@ -7,7 +7,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
-#include "game/model/tasks/LimitedChallenge.h"
+#include "game/model/tasks/spare/LimitedChallenge.h"
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"

@@ -194,6 +194,9 @@ TEST_F(Alliances, AnApplicationWaitsOrLetsIn)
     answer(CTS_ALLIANCE_APPLY, waits);
     EXPECT_TRUE(AllianceLogic::CheckAllianceIsInApplyList(9));
     EXPECT_EQ(messages, std::vector{i18n("tip_commit_success")});
+    notice(Notify_RejectApply);
+    answer(CTS_ALLIANCE_GET_PLAYER_APPLYLIST);
+    EXPECT_FALSE(AllianceLogic::CheckAllianceIsInApplyList(9));
 
     alliances.ApplyAlliance(Lions, true);
     answer(CTS_ALLIANCE_APPLY, allianceWith(Lions, {}));

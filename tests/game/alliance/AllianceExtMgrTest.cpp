@@ -76,12 +76,18 @@ std::vector<std::int64_t> idsOf(const std::vector<DeclarationRecord> &wars)
 }
 }
 
-TEST_F(AllianceActivity, SaysThatTheAlliesAreAskedOnceTheyAre)
+TEST_F(AllianceActivity, SaysThatTheAlliesAreAskedOrHelpedOnceTheyAre)
 {
     alliance.GetAllianceRequestHelp(5, BuildingProQue);
     EXPECT_TRUE(toasts.empty()) << "the line may fall before";
     say(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_REQUEST_HELP_BACK, tutorial::AllianceRequestHelpPB());
     EXPECT_EQ(toasts, std::vector{i18n("bottom_pop_info_alliance_help")});
+
+    toasts.clear();
+    alliance.AcceptAllAllianceHelp();
+    EXPECT_TRUE(toasts.empty()) << "nobody is helped yet";
+    say(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, tutorial::AllianceHelpListPB());
+    EXPECT_EQ(toasts, std::vector{i18n("help_complete")});
 }
 
 TEST_F(AllianceActivity, CountsThoseWhomThePlayerCanStillHelp)

@@ -3,6 +3,8 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/mail/MailItem.h"
+#include "game/model/mail/MailLogic.h"
 #include "game/ui/pages.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
@@ -17,20 +19,45 @@ struct TwoAlliesWalk : TwoPhonesWalk {
         return own ? own->headCount : 0;
     }
 
+    void foundRoses()
+    {
+        tutorial::AllianceInfoPB roses;
+        roses.set_name("Roses");
+        roses.set_sign("ROS");
+        roses.set_isautojoin(0);
+        const std::int64_t aid = foundAlliance(*server.world.rolesOf("anna")[0], roses);
+        setenv(RosesID, std::to_string(aid).c_str(), 1); // for Ben's phone
+        // Nobody else invites him.
+        server.world.rolesOf("ben")[0]->state<saved::Membership>().set_courted(true);
+    }
+    void lookForAnAllianceAsBen();
+
     void asAnna();
     void asBen();
+    void asAnnaWhoDecides();
+    void asBenWhoApplies();
+
+    static constexpr const char *RosesID = "ROSES_ID";
 };
+
+void TwoAlliesWalk::lookForAnAllianceAsBen()
+{
+    startAs("ben");
+    ASSERT_TRUE(inTime([&] { return shows("btn_enter_game"); }));
+    advance(1.5);
+    tap("btn_enter_game");
+    ASSERT_TRUE(inTime([&] { return sceneName() == "MainScene" && shows("btn_alliance"); }));
+    advance(2);
+    tap("btn_alliance");
+    ASSERT_TRUE(sees("benefits"));
+    back();
+    choose(i18n("alliance_invite"));
+}
 
 void TwoAlliesWalk::asAnna()
 {
-    Player &anna = *server.world.rolesOf("anna")[0];
-    tutorial::AllianceInfoPB roses;
-    roses.set_name("Roses");
-    roses.set_sign("ROS");
-    roses.set_isautojoin(0);
-    foundAlliance(anna, roses);
-    Player &stranger = *server.world.rolesOf("ben")[0];
-    stranger.state<saved::Membership>().set_courted(true); // nobody else invites him
+    Player &anna = *server.world.rolesOf("anna")[0], &stranger = *server.world.rolesOf("ben")[0];
+    foundRoses();
     const std::int64_t work =
         anna.start({.kind = "resident's chore", .queue = BuildingProQue, .seconds = 9000});
     askForHelp(anna, work);
@@ -61,16 +88,7 @@ void TwoAlliesWalk::asAnna()
 
 void TwoAlliesWalk::asBen()
 {
-    startAs("ben");
-    ASSERT_TRUE(inTime([&] { return shows("btn_enter_game"); }));
-    advance(1.5);
-    tap("btn_enter_game");
-    ASSERT_TRUE(inTime([&] { return sceneName() == "MainScene" && shows("btn_alliance"); }));
-    advance(2);
-    tap("btn_alliance");
-    ASSERT_TRUE(sees("benefits"));
-    back();
-    choose(i18n("alliance_invite"));
+    lookForAnAllianceAsBen();
     ASSERT_TRUE(comes("(ROS)Roses"));
     advance(1);
     tapAt(node("list").find("btn_agree")->worldBox().center());
@@ -95,6 +113,50 @@ void TwoAlliesWalk::asBen()
     advance(1);
     EXPECT_FALSE(labelWith(i18n("alliance_beremove_notify"))); // he went of his own accord
 }
+
+void TwoAlliesWalk::asAnnaWhoDecides()
+{
+    foundRoses();
+    startAs("anna");
+    enterGame();
+    startBensPhone();
+    tap("btn_mail");
+    choose(i18n("text_email_system"));
+    const std::int64_t ben = server.world.rolesOf("ben")[0]->id;
+    const auto isWaiting = [&] {
+        const saved::Alliance &roses = *findAlliance(server.world, std::atoll(std::getenv(RosesID)));
+        return std::ranges::count(roses.applicants(), ben) > 0;
+    };
+    ASSERT_TRUE(comes("ben wants to join your alliance"));
+    for (const auto answer : {&AllianceBaseMgr::RejectApply, &AllianceBaseMgr::AgreeApply}) {
+        ASSERT_TRUE(inTime(isWaiting));
+        (allianceBaseMgr().*answer)(ben);
+        ASSERT_TRUE(inTime([&] { return !isWaiting(); }));
+    }
+    EXPECT_TRUE(benHasPassed());
+}
+
+void TwoAlliesWalk::asBenWhoApplies()
+{
+    lookForAnAllianceAsBen();
+    const std::int64_t roses = std::atoll(std::getenv(RosesID));
+    allianceBaseMgr().ApplyAlliance(roses);
+    ASSERT_TRUE(comes(i18n("applying") + "..."));
+    ASSERT_TRUE(inTime([&] { return !labelWith(i18n("applying") + "..."); }));
+    allianceBaseMgr().ApplyAlliance(roses);
+    ASSERT_TRUE(inTime([&] { return allianceBaseMgr().GetAllianceID() == roses; }));
+    const auto isThere = [](const std::string &letter) {
+        return std::ranges::count(MailLogic::GetMailListBySort(MailSortType::System), letter,
+                                  [](const MailPtr &mail) { return mail->title; }) == 1;
+    };
+    EXPECT_TRUE(inTime([&] { return isThere("Welcome to Roses"); }));
+    EXPECT_TRUE(isThere("Roses has declined your application"));
+}
+}
+
+TEST_F(TwoAlliesWalk, BenAppliesAndBothHearWhatBecomesOfIt)
+{
+    std::getenv(AnnasServer) ? asBenWhoApplies() : asAnnaWhoDecides();
 }
 
 TEST_F(TwoAlliesWalk, AnnaInvitesBenWhoHelpsHerIsPromotedAndLeaves)

@@ -58,9 +58,14 @@ TEST_F(LauncherSceneTest, SpeaksWithTheWordsOfTheNewestUpdate)
     settings().set("publisher_key", *readFile(folder + "res/update.pub"));
     settings().set("update", "off");
     using namespace std::string_literals;
-    files().write(folder + "next/texts/en_us.texts", "STR_LCHER_HAS_UPDATE\0One moment...\0"s);
-    files().write(folder + "next/tables/L_Tip_EN.csv", "Index,Tip\n1,Build farms.\n");
-    publisher.publishPackage(folder + "next/");
+    FileList next{1, 1, {}};
+    for (const auto &[name, content] :
+         {std::pair{"texts/en_us.texts", "STR_LCHER_HAS_UPDATE\0One moment...\0"s},
+          {"tables/L_Tip_EN.csv", "Index,Tip\n1,Build farms.\n"s}}) {
+        files().write(folder + "next/" + name, content);
+        next.fileInfoList.push_back({name, fileCode(content)});
+    }
+    publisher.publishPackage(folder + "next/", next.fileInfoList);
     Zip package(*readFile(folder + "published/BGK_2.zip"));
     ASSERT_TRUE(package.unpack(files().writable("upd"))); // as an earlier start left it
 

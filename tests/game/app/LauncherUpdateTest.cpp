@@ -39,17 +39,14 @@ protected:
         setUp("");
         files().setSearchFolders({ASSETS});
         i18n.load();
-        write("res/",
-              {{"tables/L_ChannelUrl.csv", *readFile(std::string(ASSETS) + "/tables/L_ChannelUrl.csv")},
-               {"a.txt", "a1"},
-               {"deep/b.txt", "b1"},
-               {"c.txt", "c1"}});
-        FileList list{1, 1, {}};
-        for (const std::string &name : files().list(installed()))
-            list.fileInfoList.push_back({name, fileCode(*readFile(installed() + name))});
-        files().write(installed() + "flist", list.text());
-        publisher.emplace(folder + "published/", installed());
-        server.emplace(folder + "published/");
+        for (const char *where : {"res/", "next/"})
+            write(where,
+                  {{"tables/L_ChannelUrl.csv", *readFile(std::string(ASSETS) + "/tables/L_ChannelUrl.csv")},
+                   {"a.txt", "a1"},
+                   {"deep/b.txt", "b1"},
+                   {"c.txt", "c1"}});
+        publisher.emplace(folder + published, installed());
+        startServer();
         web.emplace([this](const HttpServer::Request &request) {
             ++requests;
             if (request.path.ends_with("CreateZip.php") && beforeFiles)
@@ -70,19 +67,34 @@ protected:
     std::string installed() const { return folder + "res/"; }
     void write(const std::string &where, const std::vector<std::pair<std::string, std::string>> &content)
     {
-        files().remove(folder + where);
         for (const auto &[name, text] : content)
             ASSERT_TRUE(files().write(folder + where + name, text));
+        FileList list{1, 1, {}};
+        for (const std::string &name : files().list(folder + where))
+            if (name != "flist")
+                list.fileInfoList.push_back({name, fileCode(*readFile(folder + where + name))});
+        ASSERT_TRUE(files().write(folder + where + "flist", list.text()));
     }
+    void startServer() { server.emplace(folder + published, publisher->state()); }
     void publishPackage(const std::vector<std::pair<std::string, std::string>> &changes)
     {
         write("next/", changes);
-        publisher->publishPackage(folder + "next/");
+        publisher->publishPackage(folder + "next/", publisher->changesIn(folder + "next/"));
+        if (!serverRunsOn)
+            startServer();
     }
     void publishVersion(const std::vector<std::pair<std::string, std::string>> &changes)
     {
         write("next/", changes);
-        publisher->publishVersion(folder + "next/");
+        publisher->publishVersion(folder + "next/", publisher->changesIn(folder + "next/"));
+        if (!serverRunsOn)
+            startServer();
+    }
+
+    void meetStranger()
+    {
+        published = "other/";
+        publisher.emplace(folder + published, folder + "elsewhere/");
     }
 
     // Starts the app; true when the game was entered.
@@ -106,9 +118,10 @@ protected:
         return all;
     }
 
-    std::string folder, status;
+    std::string folder, status, published = "published/";
     std::optional<Publisher> publisher;
     std::optional<UpdateServer> server;
+    bool serverRunsOn = false; // while something is published
     std::atomic<int> requests = 0;
     std::function<void()> beforeFiles;
     std::optional<HttpServer> web; // last: its thread ends first
@@ -202,34 +215,35 @@ TEST_F(LauncherUpdateTest, AsksForManyFilesInSeveralRequests)
 
 TEST_F(LauncherUpdateTest, GetsWhatItsServerPlaysAndNothingNewer)
 {
-    const auto beginsAnew = [&] { server.emplace(folder + "published/", publisher->state()); };
-    beginsAnew();
+    serverRunsOn = true;
     publishPackage({{"a.txt", "a2"}});
     EXPECT_TRUE(run());
     EXPECT_EQ(data(), "a1 b1 c1 ");
 
     publishVersion({{"c.txt", "c3"}});
-    beginsAnew();
+    startServer();
     publishVersion({{"c.txt", "c4"}});
     publishPackage({{"a.txt", "a5"}});
     EXPECT_TRUE(run());
     EXPECT_EQ(data(), "a2 b1 c3 ");
-    beginsAnew();
+    startServer();
     EXPECT_TRUE(run());
     EXPECT_EQ(data(), "a5 b1 c4 ");
 }
 
 TEST_F(LauncherUpdateTest, AnOldVersionCannotPassForANewOne)
 {
-    const std::string archive = folder + "published/launcher_new.zip";
+    const auto archive = [&] {
+        return folder + "published/" + Publisher::archive(publisher->state().version);
+    };
     publishVersion({{"a.txt", "a2"}});
-    const std::string old = *readFile(archive);
+    const std::string old = *readFile(archive());
     publishVersion({{"a.txt", "a3"}});
     EXPECT_TRUE(run());
 
     publishVersion({{"a.txt", "a4"}});
-    const std::string newest = *readFile(archive);
-    files().write(archive, old);
+    const std::string newest = *readFile(archive());
+    files().write(archive(), old);
     bool entered = false;
     LauncherUpdate update;
     update.enter = [&] { entered = true; };
@@ -240,7 +254,7 @@ TEST_F(LauncherUpdateTest, AnOldVersionCannotPassForANewOne)
     EXPECT_FALSE(entered);
     EXPECT_EQ(data(), "a3 b1 c1 ");
 
-    files().write(archive, newest);
+    files().write(archive(), newest);
     EXPECT_TRUE(waitUntil([&] { return entered; }, 600, {.frame = 0.1}));
     EXPECT_EQ(data(), "a4 b1 c1 ");
 }
@@ -298,13 +312,20 @@ TEST_F(LauncherUpdateTest, GivesUpOnAPackageThatStaysWrong)
     EXPECT_EQ(requests, 5) << "the version, and the package four times";
 }
 
+TEST_F(LauncherUpdateTest, SaysNothingOfAStrangerWhoHasPublishedTheSame)
+{
+    meetStranger();
+    publishVersion({});
+    EXPECT_TRUE(run());
+    EXPECT_FALSE(phone().alert.open);
+}
+
 // A friend's server publishes for the friend's own build.
 TEST_F(LauncherUpdateTest, PlaysOnWithoutWhatAStrangerHasPublished)
 {
     publishPackage({{"a.txt", "a2"}});
     EXPECT_TRUE(run());
-    publisher.emplace(folder + "other/", folder + "elsewhere/");
-    server.emplace(folder + "other/");
+    meetStranger();
     publishPackage({{"a.txt", "strange"}});
     publishPackage({{"a.txt", "stranger"}});
     for (const bool isWhole : {false, true}) {
@@ -492,7 +513,6 @@ TEST_F(LauncherUpdateTest, ANewAppForgetsWhatTheOldOneFetched)
     EXPECT_EQ(data(), "a2 b1 c1 ");
 
     settings().set("app_version", "1.1.10");
-    write("res2/", {});
     FileList list = publisher->state();
     files().write(installed() + "a.txt", "a2");
     files().write(installed() + "flist", list.text());

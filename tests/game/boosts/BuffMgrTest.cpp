@@ -57,6 +57,14 @@ TEST_F(Bonuses, AddUpWhateverRuns)
     EXPECT_EQ(buffMgr().GetAdditionPercentage(speed), 0);
 }
 
+TEST_F(Bonuses, LastAsLongAsTheLongestThatGivesThem)
+{
+    run({{1, BT_Personal, {{speed, 0.1}, {food, 0.1}}, 7200},
+         {2, BT_Personal, {{speed, 0.1}}, 86400},
+         {3, BT_Personal, {{speed, 0.1}}, 3600}});
+    EXPECT_EQ(buffMgr().GetBuff(speed)->timeInfo->timeID, 2);
+}
+
 TEST_F(Bonuses, GrowWithVipWhileItIsActive)
 {
     gain(VIP_LV, 5);

@@ -108,6 +108,18 @@ TEST_F(Purchase, NobodyPaysWhileThePhoneIsTooFullForTheReceipt)
     EXPECT_EQ(phone().alert.open->message, "gold_1") << "there is room again: the store asks";
 }
 
+TEST_F(Purchase, WhoHasPaidReadsOnceThatTheGoldWillCome)
+{
+    files().setSearchFolders({ASSETS});
+    i18n.load();
+    std::vector<std::string> said;
+    screens().showMessage = [&](const MessageBox &box) { said.push_back(box.content); };
+    web.answer("/pay", {.status = 503});
+    phone().store.paid({"gold_1", "receipt", 7, 4.99, "transaction"});
+    ASSERT_TRUE(waitUntil([&] { return web.requests().size() > 2; }, 100));
+    EXPECT_EQ(said, std::vector{i18n("recharge_payment_kept")});
+}
+
 TEST_F(Purchase, ARefusedReceiptIsToldHereAndNotSentAgain)
 {
     files().setSearchFolders({ASSETS});

@@ -45,6 +45,19 @@ TEST_F(MailBox, IsFetchedPageByPageUntilAnEmptyOne)
     EXPECT_EQ(MailLogic::GetMailListBySort(MailSortType::System).front()->mailID, 12);
 }
 
+TEST_F(MailBox, IsWholeOnceAPageBringsNothingNew)
+{
+    mailMgr().ReqMailList(5, 1);
+    MailList all;
+    for (int id = 1; id <= 7; ++id)
+        *all.add_mail() = numbered(id, newMail(MAIL_SYSTEM));
+    for (int pages = 0; pages < 3; ++pages) // whatever is asked for
+        say(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, all);
+    EXPECT_EQ(asked(CMD_GAME_MAIL, CTS_MAIL_GET_MAIL_LIST), 2);
+    EXPECT_EQ(changes, std::vector{OperateType::REFRESHLIST});
+    EXPECT_EQ(MailLogic::GetNewSize(), 7);
+}
+
 // The server knows them by their places, which a deletion or a full box shifts.
 TEST_F(MailBox, KeepsWhatIsStillInItWhenItChangesWhileItIsFetched)
 {

@@ -19,13 +19,13 @@
 
 namespace
 {
-struct Tutorial : Newcomer {
+struct TutorialWalk : Newcomer {
     void expectAllLessons();
     // While the chest's lesson runs.
     void comeBackWithoutAChest(const std::function<void()> &deed);
 };
 
-void Tutorial::expectAllLessons()
+void TutorialWalk::expectAllLessons()
 {
     for (const newGuideID guide : GuideStepOrder)
         EXPECT_TRUE(followed.contains(guide)) << int(guide);
@@ -40,7 +40,7 @@ void Tutorial::expectAllLessons()
     EXPECT_EQ(player().name(), "Saladin");
 }
 
-void Tutorial::comeBackWithoutAChest(const std::function<void()> &deed)
+void TutorialWalk::comeBackWithoutAChest(const std::function<void()> &deed)
 {
     arrive();
     followGuides([] { return newGuideMgr().isGuide(op_Chests, 2); });
@@ -51,11 +51,11 @@ void Tutorial::comeBackWithoutAChest(const std::function<void()> &deed)
     restart();
 }
 
-struct Pupils : Tutorial, testing::WithParamInterface<Habit> {
+struct Pupils : TutorialWalk, testing::WithParamInterface<Habit> {
 };
 }
 
-TEST_F(Tutorial, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
+TEST_F(TutorialWalk, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
 {
     LoggedErrors errors;
     arrive();
@@ -95,7 +95,7 @@ INSTANTIATE_TEST_SUITE_P(OfAllKinds, Pupils,
                                          Habit::GoesHome));
 
 // There is nothing left to win for the first time, nor a chest to open.
-TEST_F(Tutorial, WhoHasDoneItAllBeforeComesToTheEndWithoutAPauseAndKeepsHisGold)
+TEST_F(TutorialWalk, WhoHasDoneItAllBeforeComesToTheEndWithoutAPauseAndKeepsHisGold)
 {
     const newGuideID again[] = {op_World,  op_FMonster,   op_ExpPool,
                                 op_Chests, op_FreeChests, op_RecommendTask};
@@ -116,7 +116,7 @@ TEST_F(Tutorial, WhoHasDoneItAllBeforeComesToTheEndWithoutAPauseAndKeepsHisGold)
 }
 
 // His troops have eaten all that there was, as they did in older kingdoms.
-TEST_F(Tutorial, WhoLooksInAndComesBackDaysLaterWithoutFoodComesToTheEnd)
+TEST_F(TutorialWalk, WhoLooksInAndComesBackDaysLaterWithoutFoodComesToTheEnd)
 {
     arrive();
     followGuides([] { return newGuideMgr().isGuide(op_BuildFarm, 2); });
@@ -127,21 +127,21 @@ TEST_F(Tutorial, WhoLooksInAndComesBackDaysLaterWithoutFoodComesToTheEnd)
     expectAllLessons();
 }
 
-TEST_F(Tutorial, WhoHasOpenedHisFirstChestByHimselfOpensTheFreeOneAndChoosesHisName)
+TEST_F(TutorialWalk, WhoHasOpenedHisFirstChestByHimselfOpensTheFreeOneAndChoosesHisName)
 {
     comeBackWithoutAChest([this] { player().did({Deed::ChestOpened}); });
     followGuides();
     expectAllLessons();
 }
 
-TEST_F(Tutorial, TheFreeChestFollowsAtOnceWhereNoneWasWon)
+TEST_F(TutorialWalk, TheFreeChestFollowsAtOnceWhereNoneWasWon)
 {
     comeBackWithoutAChest([] {});
     followGuides();
     expectAllLessons();
 }
 
-TEST_F(Tutorial, WhoTapsAtTheVictoryFromItsFirstMomentOnMissesNoLesson)
+TEST_F(TutorialWalk, WhoTapsAtTheVictoryFromItsFirstMomentOnMissesNoLesson)
 {
     arrive();
     followGuides([] { return newGuideMgr().isGuide(op_FMonster, 9); });
@@ -155,7 +155,7 @@ TEST_F(Tutorial, WhoTapsAtTheVictoryFromItsFirstMomentOnMissesNoLesson)
     expectAllLessons();
 }
 
-TEST_F(Tutorial, AFingerThatIsDownAsTheAdviserComesClosesNoVictoryUnderHer)
+TEST_F(TutorialWalk, AFingerThatIsDownAsTheAdviserComesClosesNoVictoryUnderHer)
 {
     constexpr Vec2 Beside{20, 300};
     arrive();
@@ -169,7 +169,7 @@ TEST_F(Tutorial, AFingerThatIsDownAsTheAdviserComesClosesNoVictoryUnderHer)
     expectAllLessons();
 }
 
-TEST_F(Tutorial, GoesOnAfterTheLineHasDroppedInEveryGuide)
+TEST_F(TutorialWalk, GoesOnAfterTheLineHasDroppedInEveryGuide)
 {
     LoggedErrors errors;
     std::set<newGuideID> dropped;
@@ -186,7 +186,7 @@ TEST_F(Tutorial, GoesOnAfterTheLineHasDroppedInEveryGuide)
     EXPECT_EQ(errors.take(), "");
 }
 
-TEST_F(Tutorial, AsksAgainSoonForWhatWentDownWithTheLine)
+TEST_F(TutorialWalk, AsksAgainSoonForWhatWentDownWithTheLine)
 {
     arrive();
     followGuides([] { return newGuideMgr().isGuide(op_BuildFarm, 4) && newGuideMgr().isGuideing(); });
@@ -202,7 +202,7 @@ TEST_F(Tutorial, AsksAgainSoonForWhatWentDownWithTheLine)
     EXPECT_LE(newGuideMgr().stepNumber(), 6) << "nobody praises him for a farm that isn't there";
 }
 
-TEST_F(Tutorial, AsksAgainSoonAlsoWhenTheLineIsBackBeforeTheAdviserHasLeft)
+TEST_F(TutorialWalk, AsksAgainSoonAlsoWhenTheLineIsBackBeforeTheAdviserHasLeft)
 {
     constexpr Pace Slow{.frame = 0.001};
     const auto isAsked = [](int step) { return newGuideMgr().isGuide(op_BuildFarm, step); };
@@ -218,7 +218,7 @@ TEST_F(Tutorial, AsksAgainSoonAlsoWhenTheLineIsBackBeforeTheAdviserHasLeft)
     EXPECT_TRUE(waitUntil([&] { return !isAsked(7); }, 5));
 }
 
-TEST_F(Tutorial, WhoSkipsTheNamingIsNotLeftInAWindowWithoutACross)
+TEST_F(TutorialWalk, WhoSkipsTheNamingIsNotLeftInAWindowWithoutACross)
 {
     arrive();
     followGuides([] { return newGuideMgr().isGuide(op_Bag, 6); });
@@ -230,7 +230,7 @@ TEST_F(Tutorial, WhoSkipsTheNamingIsNotLeftInAWindowWithoutACross)
     EXPECT_EQ(player().name(), "newcomer");
 }
 
-TEST_F(Tutorial, CanBeFollowedInArabicOnATallScreen)
+TEST_F(TutorialWalk, CanBeFollowedInArabicOnATallScreen)
 {
     display().fit({640, 1386});
     preferences().set("DefaultLanguage", std::int64_t(LanguageType::ARABIC));
@@ -240,7 +240,7 @@ TEST_F(Tutorial, CanBeFollowedInArabicOnATallScreen)
     EXPECT_TRUE(pointedAt.contains(op_RecommendTask));
 }
 
-TEST_F(Tutorial, DoesNotFollowAPlayerWhoIsThrownOutToTheLoginScreen)
+TEST_F(TutorialWalk, DoesNotFollowAPlayerWhoIsThrownOutToTheLoginScreen)
 {
     arrive();
     followGuides([] { return newGuideMgr().isGuide(op_CoinLottery, 6); });

@@ -1,4 +1,5 @@
 #include "game/model/alliance/activities/AllianceHelp.h"
+#include "game/core/Wish.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/screens.h"
@@ -124,7 +125,7 @@ void AllianceHelp::AcceptAllAllianceHelp()
         entry.set_maxtime(request.maxTime);
     }
     send(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_ACCEPT_HELP, helped);
-    screens().showToast(i18n("help_complete_title"), i18n("help_complete"));
+    whenGranted([] { screens().showToast(i18n("help_complete_title"), i18n("help_complete")); });
 }
 
 void AllianceHelp::GetAllianceHelpList()

@@ -1,9 +1,15 @@
 #include "game/screens/events/points/ActivityRankLayer.h"
 
+#include "engine/base/find.h"
 #include "engine/text/Label.h"
 #include "game/core/constants/rankings.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
+#include "game/model/alliance/AllianceRights.h"
+#include "game/model/events/ActivityMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/screens/events/prizeCells.h"
 #include "game/screens/goods/RewardItemCell.h"
@@ -38,6 +44,18 @@ private:
     Part<Node> heading{this, "heading"}, lines{this, "lines"};
     Part<Label> lab_rank{this, "lab_rank"};
 };
+
+// What the alliance's place brings is only for members who have earned so many themselves.
+std::string ownPoints(std::int64_t event)
+{
+    const auto *members = rankingMgr().GetRankList(RL_AllianceMemberEvent);
+    const auto goals = activityMgr().GetRewardList(Solo_Alliance, event);
+    if (!members || goals.empty())
+        return "";
+    const auto *own = findBy(members->rankinglist(), playerMgr().GetPlayerid(), &tutorial::RankingPB::id);
+    return "\n" + labelled(i18n("activity_point_own_point"),
+                           outOf(own ? std::int64_t(own->score()) : 0, goals.front().activation));
+}
 }
 
 TableRow rankBandRow(RankBand band)
@@ -51,10 +69,20 @@ ActivityRankLayer::ActivityRankLayer(ObjectId ranking)
     const auto rType = RankingListType(ranking.ObjectID);
     setTitle(i18n("ranking_reward"));
     load("activity_reward.csb");
-    part<Label>("lab_desc")
-        .setText(i18n(rType == RL_ALLIANCE_EVENT        ? "ranking_alliance_topten_desc"
-                      : rType == RL_AllianceMemberEvent ? "activity_alliance_menber_desc"
-                                                        : "activity_personal_rank_desc"));
+    const auto describe = [=, this] {
+        part<Label>("lab_desc")
+            .setText(rType == RL_ALLIANCE_EVENT
+                         ? i18n("ranking_alliance_topten_desc") + ownPoints(ranking.PrivateID)
+                         : i18n(rType == RL_AllianceMemberEvent ? "activity_alliance_menber_desc"
+                                                                : "activity_personal_rank_desc"));
+    };
+    describe();
+    if (rType == RL_ALLIANCE_EVENT) {
+        rankingMgr().addModuleEventListener(this, [=](auto &) { describe(); });
+        gViewEvent().on(this, event_solo_event_data, describe);
+        rankingMgr().ReqActivityRankingList(RL_AllianceMemberEvent, 0, AllianceRights::HeadCount - 1,
+                                            ranking.PrivateID);
+    }
     TableViewController::Rows rows;
     if (const auto *record = rankingMgr().GetRankList(rType, ranking.PrivateID))
         for (const auto &band : record->rankingrewardinfo())

@@ -5,7 +5,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceRights.h"
-#include "game/model/tasks/LimitedChallenge.h"
+#include "game/model/tasks/spare/LimitedChallenge.h"
 #include "game/screens/alliance/allianceTexts.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"

@@ -1,4 +1,4 @@
-#include "game/model/tasks/LimitedChallenge.h"
+#include "game/model/tasks/spare/LimitedChallenge.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "proto/GameTask.pb.h"

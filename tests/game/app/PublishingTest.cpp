@@ -1,0 +1,151 @@
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Settings.h"
+#include "engine/phone/Phone.h"
+#include "game/app/launcher/LauncherUpdate.h"
+#include "game/core/Launcher.h"
+#include "support/ServerProgram.h"
+#include "support/waitUntil.h"
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+#include <random>
+
+namespace fs = std::filesystem;
+
+namespace
+{
+// What a host changes: the source, what is written there each time with another number, and the file that is
+// made of it.
+struct Changeable {
+    const char *source, *text, *made;
+    bool isInPackages;
+} constexpr parts[] = {
+    {"texts/app/rumour.csv", "key,en,zh_CN,zh_TW,ar\nrumour,Rumour @,传闻@,傳聞@,إشاعة @\n",
+     "texts/en_us.texts", true},
+    {"tables/core/L_ServerText.csv", "Key,Language,Text\nmaintenance,en,@ days\n", "tables/L_ServerText.csv",
+     true},
+    {"layouts/app/rumour.xml", "<image picture=\"rumour.png\" x=\"@\"/>\n", "layouts/rumour.csb", true},
+    {"art/rumour.art", "rumour.png dot size=@\n", "atlas/rumour.atlas", false},
+};
+
+// A copy of the project, where somebody is host to a friend who has built the game, too.
+class Publishing : public testing::Test
+{
+protected:
+    Publishing()
+    {
+        fs::remove_all(host);
+        fs::create_directories(build);
+        for (const char *part : {"assets", "tools", "package.json"})
+            fs::copy("../../" + std::string(part), host / part, fs::copy_options::recursive);
+        for (const char *part : {"game", "build/cache"})
+            fs::create_directory_symlink(fs::canonical("../../" + std::string(part)), host / part);
+        fs::create_hard_link("localserver", build / "localserver");
+        fs::copy("assets", build / "assets", fs::copy_options::recursive);
+        for (const Changeable &part : parts)
+            change(part);
+        EXPECT_TRUE(look());
+        fs::copy(build / "assets", host / "friend", fs::copy_options::recursive);
+        EXPECT_TRUE(beginWithNewProgram());
+    }
+    ~Publishing() override { fs::remove_all(host); }
+
+    static bool run(const std::string &command)
+    {
+        return std::system(("cd publishing && " + command + " >>said 2>&1").c_str()) == 0;
+    }
+    void change(const Changeable &part)
+    {
+        std::string text = part.text;
+        ++number;
+        for (std::size_t at; (at = text.find('@')) != text.npos;)
+            text.replace(at, 1, std::to_string(number));
+        files().write(host / "assets" / part.source, text);
+    }
+    bool look() { return run("/usr/bin/python3 tools/assets/build.py build/play/assets"); }
+    bool publish(bool isWhole)
+    {
+        return run(isWhole ? "tools/publish --whole" : "tools/publish") && remember(isWhole);
+    }
+    // As the build does it.
+    bool beginWithNewProgram()
+    {
+        return look() &&
+               run("build/play/localserver publish=build/play/assets && touch "
+                   "build/play/published/program") &&
+               remember(true);
+    }
+    bool remember(bool isWhole)
+    {
+        for (const Changeable &part : parts)
+            if (isWhole || part.isInPackages)
+                published[part.made] = readFile(build / "assets" / part.made).value();
+        return true;
+    }
+
+    void play()
+    {
+        const ServerProgram server(0, build / "localserver");
+        const auto notice = nlohmann::json::parse(server.ask("/qelphp/GetAnnouncement.php?lang=en"));
+        EXPECT_EQ("Key,Language,Text\nmaintenance,en," + std::string(notice.at("title")) + "\n",
+                  published["tables/L_ServerText.csv"]);
+        for (const fs::path &installed : {build / "assets", host / "friend"}) {
+            SCOPED_TRACE(installed);
+            files().setWritableFolder(host / "phone" / installed.filename());
+            preferences().reload();
+            settings().set("update_host", server.address());
+            settings().set("publisher_key", readFile(build / "assets/update.pub").value());
+            Launcher.installedPath = installed.string() + "/";
+            bool entered = false;
+            LauncherUpdate update;
+            update.enter = [&] { entered = true; };
+            update.open();
+            update.start();
+            EXPECT_TRUE(waitUntil([&] { return entered; }, 60, {.frame = 0.01}));
+            for (const auto &[name, content] : published)
+                EXPECT_TRUE(files().read(name) == content) << name;
+        }
+    }
+
+    const fs::path host = fs::absolute("publishing"), build = host / "build/play";
+    int number = 20;
+    std::map<std::string, std::string> published; // by the names of what is made
+};
+}
+
+// Whatever else he does before or after. RANDOM_SEED=100 in the environment tries other orders.
+TEST_F(Publishing, GivesEverybodyWhatWasPublishedLast)
+{
+    const char *const seed = std::getenv("RANDOM_SEED");
+    std::mt19937 dice(seed ? std::atoi(seed) : 1);
+    const fs::path mistake = host / "assets/texts/app/mistake.csv";
+    const auto changeAny = [&] { change(parts[dice() % std::size(parts)]); };
+    const auto publishes = [&](bool isWhole) { EXPECT_NE(publish(isWhole), fs::exists(mistake)); };
+    std::vector<std::pair<const char *, std::function<void()>>> steps = {
+        {"look", [&] { look(); }},
+        {"publish", [&] { publishes(false); }},
+        {"publish whole", [&] { publishes(true); }},
+        {"be refused",
+         [&] {
+             files().write(mistake, "key,en,zh_CN,zh_TW,ar\nmistake,Mistake,错误,錯誤,\n");
+             publishes(dice() % 2);
+         }},
+        {"mend", [&] { fs::remove(mistake); }},
+        {"build a new program", [&] { EXPECT_NE(beginWithNewProgram(), fs::exists(mistake)); }},
+        {"play", [&] { play(); }},
+    };
+    std::string order;
+    for (int round = 0; round < 2; ++round) {
+        std::ranges::shuffle(steps, dice);
+        for (const auto &[name, step] : steps) {
+            order += std::string(name) + ", ";
+            SCOPED_TRACE(order);
+            changeAny();
+            step();
+        }
+    }
+    play();
+    if (HasFailure())
+        std::cout << readFile(host / "said").value_or("");
+}

@@ -1,0 +1,77 @@
+#include "game/core/constants/objectCateID.h"
+#include "game/model/forge/EquipCardMgr.h"
+#include "game/model/forge/EquipGemLogic.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/screens/forge/craft/CraftLayer.h"
+#include "game/screens/forge/dust/DustResolveWindow.h"
+#include "game/screens/forge/gems/ObjCombineController.h"
+#include "game/screens/forge/gems/SettingGemsViewController.h"
+#include "game/ui/UINavigationController.h"
+#include "game/ui/screenJumps.h"
+#include "localserver/forge/equipment.h"
+#include "localserver/heroes/heroes.h"
+#include "support/Sitting.h"
+
+namespace
+{
+struct SmithWalk : Sitting {
+    std::int64_t pieces(std::int64_t kind)
+    {
+        return std::ranges::count(me().things(), kind,
+                                  [](const auto &thing) { return thing.objectid().objectid(); });
+    }
+};
+}
+
+TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
+{
+    constexpr int Wood = 70004;
+    constexpr std::int64_t Orange = 1040018, Purple = 1030018, Sword = 1000000;
+    std::map<std::int64_t, std::int64_t> goods{{Wood, 5}, {Sword, 1}, {SILVER, 100'000}};
+    for (const IdValue &need : EquipGemLogic::GetMaterials(Orange))
+        goods[need.id] += std::int64_t(need.value);
+    sitDown("veteran", goods);
+
+    const std::int64_t wood = me().count(Wood), purple = pieces(Purple);
+    const std::int64_t gem = EquipGemLogic::GetMergeList(GEM).at(1).GoodID.ObjectID,
+                       better = EquipGemLT::GetGemMergeID(gem), before = me().count(better);
+    openOver<ObjCombineController>("", int(GEM));
+    press("btn_object", 1);
+    press("btn_combine");
+    EXPECT_TRUE(waitUntil([&] { return me().count(better) == before + 1; }));
+    closeRewards();
+
+    make<DustResolveWindow>(Wood)->open();
+    press("btn_up");
+    press("btn_use");
+    EXPECT_TRUE(waitUntil([&] { return me().count(Wood) == wood - 2; }));
+    closeRewards();
+
+    openOver<CraftLayer>("", Orange);
+    press("btn_craft_now");
+    EXPECT_TRUE(waitUntil([&] { return pieces(Orange) == 1; }));
+    EXPECT_EQ(pieces(Purple), purple - 1);
+    closeRewards();
+
+    const auto sword = std::ranges::find(me().things(), Sword,
+                                         [](const auto &thing) { return thing.objectid().objectid(); });
+    popToMain();
+    openOver<SettingGemsViewController>("", ObjectId(sword->objectid()));
+    press("@equip_decomposition");
+    const std::int64_t swords = pieces(Sword);
+    press("btn_left");
+    EXPECT_TRUE(waitUntil([&] { return pieces(Sword) == swords - 1; }));
+}
+
+TEST_F(SmithWalk, DressesAndUndressesTheHeroOnShow)
+{
+    sitDown("veteran");
+    pushPage("HeroViewController");
+    press("BtnEquipSelect");
+    const ObjectId hero = heroesAt(me(), City_Position::Aediles).at(0);
+    ASSERT_TRUE(waitUntil([&] { return piecesWornBy(me(), hero).size() > 3; }));
+    const std::size_t worn = piecesWornBy(me(), hero).size();
+    press("img_weapon");
+    press("btn_wear");
+    EXPECT_TRUE(waitUntil([&] { return piecesWornBy(me(), hero).size() == worn - 1; }));
+}

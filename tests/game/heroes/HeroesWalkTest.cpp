@@ -1,0 +1,137 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/heroes/HeroLT.h"
+#include "game/model/heroes/HeroMgr.h"
+#include "game/screens/heroes/heroActions.h"
+#include "localserver/alliance/activities.pb.h"
+#include "localserver/heroes/heroes.h"
+#include "proto/HeroData.pb.h"
+#include "support/Sitting.h"
+
+namespace
+{
+struct HeroesWalk : Sitting {
+    void SetUp() override { sitDown("veteran"); }
+    const auto &prisoners() { return me().city().prisondata().prisondata(); }
+    HeroRecord hero(ObjectId id) { return *heroRecord(me(), id); }
+};
+}
+
+TEST_F(HeroesWalk, DecidesOverThePrisonerWhomHeHasChosen)
+{
+    for (int i = 0; i < 3; ++i)
+        meet("prisoner");
+    ASSERT_EQ(prisoners().size(), 3);
+    const Player &owner = *server.world.find(prisoners()[0].playerid());
+    std::vector<ObjectId> heroes;
+    for (const auto &prisoner : prisoners())
+        heroes.emplace_back(prisoner.heroid());
+    pass(ONE_DAY_SEC);
+
+    openBuilding(Build_Cate::Build_Prison);
+    press("btn_goto", 1);
+    press("btn_extortion");
+    press("@btn_title_sure");
+    EXPECT_TRUE(prisoners()[1].blackmail());
+    EXPECT_FALSE(prisoners()[0].blackmail() || prisoners()[2].blackmail() || enabled("btn_extortion"));
+    press("@prison_btn_kill");
+    press("btn_kill");
+    ASSERT_TRUE(waitUntil([&] { return prisoners().size() == 2; }));
+    EXPECT_EQ(heroRecord(owner, heroes[1])->state, HeroState::Dead);
+    press("@btn_title_sure"); // the altar glows
+
+    press("btn_goto", 1);
+    press("@prison_btn_release");
+    press("btn_left");
+    ASSERT_TRUE(waitUntil([&] { return prisoners().size() == 1; }));
+    EXPECT_EQ(ObjectId(prisoners()[0].heroid()), heroes[0]);
+    EXPECT_EQ(heroRecord(owner, heroes[2])->state, HeroState::Idle);
+    EXPECT_TRUE(waitUntil([&] { return all("btn_goto").size() == 1; }));
+}
+
+TEST_F(HeroesWalk, RevivesAndRansomsTheHeroWhomHeHasChosen)
+{
+    meet("fallen");
+    const auto dead = heroMgr().GetHeroListByState(HeroState::Dead);
+    ASSERT_EQ(dead.size(), 2u);
+    const ObjectId revived = dead[1]->id, other = dead[0]->id;
+    openBuilding(Build_Cate::Build_HeroCemetery);
+    press("btn_goto", 1);
+    press("@cemetery_btn_relive");
+    press("btn_use");
+    ASSERT_TRUE(waitUntil([&] { return hero(revived).state == HeroState::Idle; }));
+    EXPECT_EQ(hero(other).state, HeroState::Dead);
+    EXPECT_TRUE(waitUntil([&] { return all("btn_goto").size() == 1; }));
+
+    std::vector<ObjectId> captives;
+    for (int i = 0; i < 2; ++i) {
+        meet("captive");
+        ASSERT_TRUE(sees("RecommendHeroLayer")) << "which tells of it";
+        advance(1);
+        back();
+    }
+    for (const HeroItem *captive : heroMgr().GetHeroListByState(HeroState::BeCaptured))
+        captives.push_back(captive->id);
+    openBuilding(Build_Cate::Build_Prison);
+    press("btn_captive", 1);
+    press("btn_extortion");
+    const auto &asked = std::as_const(me()).state<saved::Pleas>().heroes();
+    ASSERT_TRUE(waitUntil([&] { return asked.size() == 1; }));
+    EXPECT_EQ(ObjectId(asked[0].heroid()), captives[1]);
+
+    const std::int64_t gold = me().count(GOLD), ransom = hero(captives[1]).blackmailmoney;
+    press("@btn_extortionPayment");
+    press("btn_left");
+    ASSERT_TRUE(waitUntil([&] { return hero(captives[1]).state == HeroState::Idle; }));
+    EXPECT_EQ(me().count(GOLD), gold - ransom);
+    EXPECT_EQ(hero(captives[0]).state, HeroState::BeCaptured);
+    EXPECT_TRUE(waitUntil([&] { return all("btn_captive").size() == 1; }));
+}
+
+TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
+{
+    constexpr std::int64_t Skill = 53001;
+    const ObjectId chosen = heroesAt(me(), City_Position::Commander).at(1);
+    const auto others = [&] {
+        std::vector<HeroRecord> all;
+        for (const ObjectId id : heroesOf(me()))
+            if (id != chosen)
+                all.push_back(hero(id));
+        return all;
+    };
+    const auto before = others();
+    for (const std::int64_t items : {1, 0}) { // without one he buys it
+        server.world.transaction([&] {
+            me().change(HeroItems::REGRET_PORTIAL, items - me().count(HeroItems::REGRET_PORTIAL));
+            for (auto &skill : *findHero(me(), chosen)->mutable_skilllist()->mutable_skilldata())
+                if (skill.key() == Skill)
+                    skill.set_value(1);
+            tellHero(me(), chosen);
+        });
+        const int points = hero(chosen).skillPoint;
+        open("HeroSkillController", chosen);
+        press("@btn_title_reset_skill");
+        if (items == 0)
+            press("btn_use");
+        EXPECT_TRUE(waitUntil([&] { return hero(chosen).skillPoint == points + 1; }));
+        EXPECT_EQ(me().count(HeroItems::REGRET_PORTIAL), 0);
+        advance(1);
+    }
+
+    const auto learnt = [&] { return std::pair(hero(chosen).lv, hero(chosen).exp); };
+    const auto ignorant = learnt();
+    openExperiencePage(chosen);
+    press("btn_buy_new");
+    press("btn_use");
+    EXPECT_TRUE(waitUntil([&] { return learnt() > ignorant; }));
+
+    server.world.transaction([&] { me().change(*HeroLT::GetHeroDebris(chosen.ObjectID), 1000); });
+    closeRewards();
+    const int stars = hero(chosen).star;
+    open("HeroTalentView", chosen);
+    press("btn_upgrade");
+    press("btn_left");
+    EXPECT_TRUE(waitUntil([&] { return hero(chosen).star == stars + 1; }));
+    EXPECT_EQ(others(), before);
+}

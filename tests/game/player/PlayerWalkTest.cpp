@@ -1,0 +1,70 @@
+#include "game/core/constants/objectCateID.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/screens/player/ChangeNameWindow.h"
+#include "game/screens/player/SetIconWindow.h"
+#include "localserver/city/city.pb.h"
+#include "localserver/mail/mail.pb.h"
+#include "localserver/player/player.pb.h"
+#include "proto/MailPB.pb.h"
+#include "support/Sitting.h"
+
+namespace
+{
+using PlayerWalk = Sitting;
+}
+
+TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
+{
+    constexpr std::int64_t RenameCard = 102007;
+    Player &ben = *server.world.rolesOf("ben").front(), &eve = *server.world.rolesOf("eve").front();
+    server.world.transaction([&] {
+        auto &wall = server.world.rolesOf("settled").front()->state<saved::Wall>();
+        for (const Player *pest : {&ben, &eve})
+            wall.add_blocked(pest->id);
+    });
+    sitDown("settled", {{RenameCard, 1}});
+    make<ChangeNameWindow>(cityMgr().GetCurrentCityID())->open();
+    advance(1);
+    type("edit_name", "Tulip");
+    press("btn_confirm");
+    EXPECT_TRUE(waitUntil([&] { return std::as_const(me()).state<saved::City>().name() == "Tulip"; }));
+
+    make<SetIconWindow>()->open();
+    press("img_icon_bg", 4);
+    EXPECT_TRUE(waitUntil([&] { return playerMgr().GetIcon() == me().count(ICON); }));
+    back();
+
+    open("PlayerReviewController", ben.id);
+    press("@alliance_review");
+    advance(1);
+    type("edit_comment", "Well fought");
+    press("@alliance_discuss_review");
+    const auto &comments = std::as_const(ben).state<saved::Wall>().comments();
+    ASSERT_TRUE(waitUntil([&] { return comments.size() == 1; }));
+    EXPECT_EQ(comments[0].content(), "Well fought");
+    EXPECT_TRUE(reads("Well fought"));
+
+    open("MailSendController", ben.id);
+    advance(1);
+    type("edit_subject", "Peace");
+    type("edit_text", "Shall we?");
+    press("@btn_send_mail");
+    const auto &letters = std::as_const(ben).state<saved::MailBox>().mails();
+    ASSERT_TRUE(waitUntil([&] { return !letters.empty(); }));
+    EXPECT_EQ(letters.rbegin()->sender(), me().id);
+    press("@btn_title_sure");
+
+    open("BlackListController");
+    press("btn_revoke");
+    const auto &blocked = std::as_const(me()).state<saved::Wall>().blocked();
+    EXPECT_TRUE(waitUntil([&] { return blocked.size() == 1 && all("btn_revoke").size() == 1; }));
+    EXPECT_EQ(blocked[0], eve.id);
+
+    open("SettingAndExchangeGiftController");
+    advance(1);
+    drag("btn_switch_5", {0, 500});
+    press("btn_push", 1);
+    const auto &wanted = std::as_const(me()).state<saved::Pushes>().wanted();
+    EXPECT_TRUE(waitUntil([&] { return wanted.size() == 1; }));
+}

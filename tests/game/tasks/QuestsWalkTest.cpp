@@ -1,0 +1,73 @@
+#include "engine/base/find.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tasks.h"
+#include "game/model/tasks/TaskLT.h"
+#include "game/model/tasks/TaskMgr.h"
+#include "game/screens/tasks/wall/MedalView.h"
+#include "localserver/boosts/boosts.h"
+#include "localserver/tasks/tasks.h"
+#include "localserver/tasks/tasks.pb.h"
+#include "support/Sitting.h"
+
+namespace
+{
+using QuestsWalk = Sitting;
+}
+
+TEST_F(QuestsWalk, RunsTheChosenQuests)
+{
+    constexpr int VipOfADay = 41004;
+    sitDown("veteran", {{TaskLT::GetQuestRefresh(ALLIANCE_TASK)->Cond.id, 2},
+                        {TaskLT::GetQuestRefresh(DAILY_TASK)->Cond.id, 2}});
+    server.world.transaction([&] {
+        me().change(VIP_LV, 7 - me().count(VIP_LV));
+        startBuff(me(), VipOfADay);
+    });
+    const auto quests = [&](int category) {
+        const auto &lists = std::as_const(me()).state<saved::Quests>().lists();
+        return std::vector(lists.at(category).quests().begin(), lists.at(category).quests().end());
+    };
+    const auto isListed = [&](int category, ObjectId id) {
+        return std::ranges::any_of(quests(category),
+                                   [=](auto &quest) { return ObjectId(quest.questid()) == id; });
+    };
+    const auto chosen = [](int category) { return taskMgr().GetQuestList(category)->TaskList.at(1).id; };
+
+    open("DaliyTaskController", ALLIANCE_TASK);
+    const ObjectId begun = chosen(ALLIANCE_TASK);
+    press("btn_action", 1);
+    ASSERT_TRUE(reads(i18n("speed_up")));
+    for (const auto &quest : quests(ALLIANCE_TASK))
+        EXPECT_EQ(quest.state() == int(TaskStates::Starting), ObjectId(quest.questid()) == begun);
+    pass(ONE_HOUR_SEC);
+    press("@task_finish");
+    EXPECT_TRUE(waitUntil([&] { return !isListed(ALLIANCE_TASK, begun); }));
+    const ObjectId other = chosen(ALLIANCE_TASK);
+    press("@task_refresh");
+    EXPECT_TRUE(waitUntil([&] { return !isListed(ALLIANCE_TASK, other); }));
+
+    open("DaliyTaskController", DAILY_TASK);
+    const ObjectId skipped = chosen(DAILY_TASK);
+    const std::size_t before = quests(DAILY_TASK).size();
+    press("@task_direct_finish", 1);
+    EXPECT_TRUE(waitUntil([&] { return quests(DAILY_TASK).size() == before - 1; }));
+    EXPECT_FALSE(isListed(DAILY_TASK, skipped));
+    advance(1);
+    const ObjectId dealt = chosen(DAILY_TASK);
+    press("@task_refresh");
+    EXPECT_TRUE(waitUntil([&] { return !isListed(DAILY_TASK, dealt); }));
+
+    static constexpr int LastBuilding = 710105, BuildersMedal = 720101; // the achievement, and what it earns
+    server.world.transaction([&] {
+        (*me().state<saved::Tasks>().mutable_claimed())[LastBuilding / 100] = LastBuilding;
+        tellMedal(me(), BuildersMedal);
+    });
+    advance(0.5);
+    popToMain();
+    make<MedalView>(*findBy(taskMgr().GetWallMedal(), BuildersMedal, &Medal::achievementMedalID))->open();
+    press("btn_activate");
+    press("btn_left");
+    EXPECT_TRUE(waitUntil([] {
+        return std::ranges::count(taskMgr().getMyMedal(), BuildersMedal, &Medal::achievementMedalID) == 1;
+    }));
+}
