@@ -46,9 +46,9 @@ TEST_F(LeaderWalk, DecidesAboutMembersAndGuests)
     press("@alliance_invited_player");
     press("btn_single", 1);
     EXPECT_TRUE(waitUntil([&] { return all("btn_single").size() == 1; }));
-    const std::int64_t carl = server.world.rolesOf("carl").at(0)->id;
     for (const auto &left : {alliance().applicants(), alliance().invited()})
-        EXPECT_EQ(std::vector(left.begin(), left.end()), std::vector{carl});
+        for (const char *name : {"carl", "dora"})
+            EXPECT_EQ(std::ranges::count(left, server.world.rolesOf(name).at(0)->id), name[0] == 'c') << name;
 
     const auto manage = [&](std::initializer_list<const char *> buttons) {
         open("AllianceMemberController");

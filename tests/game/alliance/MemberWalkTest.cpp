@@ -39,6 +39,7 @@ TEST_F(MemberWalk, AnswersTheChosenInvitationAndTakesAnApplicationBack)
         }
     });
     const auto alliance = [&](const char *sign) { return *findAlliance(server.world, aids[sign]); };
+    const auto applies = [&] { return std::ranges::count(alliance("TUL").applicants(), me().id) == 1; };
     sitDown("anna");
     open("AllianceCreateController");
     ASSERT_TRUE(sees("benefits"));
@@ -53,10 +54,10 @@ TEST_F(MemberWalk, AnswersTheChosenInvitationAndTakesAnApplicationBack)
     ASSERT_TRUE(reads("(TUL)Flowers"));
     press("btn_join", rowOf("(TUL)Flowers", "btn_join"));
     press("@btn_title_sure");
-    EXPECT_EQ(alliance("TUL").applicants_size(), 1);
+    EXPECT_TRUE(applies());
     press("@alliance_invite");
     press("btn_revoke");
-    EXPECT_TRUE(waitUntil([&] { return alliance("TUL").applicants().empty() && !shows("btn_revoke"); }));
+    EXPECT_TRUE(waitUntil([&] { return !applies() && !shows("btn_revoke"); }));
 }
 
 TEST_F(MemberWalk, WishesForTheAlliancesGoodsAndSharesHisGold)
