@@ -158,6 +158,7 @@ void Socket::poll()
             return;
         closed = attempt->failed;
         attempt.reset();
+        return; // so that a line which is taken and closed at once is seen to have stood
     }
     if (stream)
         stream->pump();

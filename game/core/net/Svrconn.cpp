@@ -77,9 +77,11 @@ void Svrconn::close()
 
 bool Svrconn::CheckLNState()
 {
-    socket.poll(); // it may have gone since the last frame
     // A new line is nobody's until the listeners have heard of it, and logged in.
-    return machine.state() == connected && socket.getState() == SOCKETCONNECTED;
+    if (machine.state() != connected)
+        return false;
+    socket.poll(); // it may have gone since the last frame
+    return socket.getState() == SOCKETCONNECTED;
 }
 
 void Svrconn::tryToConnect()
@@ -161,7 +163,7 @@ bool Svrconn::isFresh() const
     return scheduler().now() < connectedSince + Seconds;
 }
 
-// The last break has swallowed the answer to such an order.
+// The last break has swallowed the answer to such an order, maybe with another count or time.
 bool Svrconn::mayBeObeyed(const CommandMessage &order) const
 {
     const bool isUnheard = isGateOpen() && isFresh() &&

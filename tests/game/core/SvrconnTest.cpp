@@ -1,4 +1,5 @@
 #include "game/core/net/Svrconn.h"
+#include "engine/net/listenHere.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/global.h"
 #include "game/core/net/questions.h"
@@ -8,17 +9,20 @@
 #include "support/LineServer.h"
 #include "support/waitUntil.h"
 #include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <thread>
+#include <unistd.h>
 
 namespace
 {
 struct TimesManager : CmdHandler {
     TimesManager()
     {
-        on(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, &TimesManager::spedUp);
+        on(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK, &TimesManager::cancelled);
         on(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, &TimesManager::helped);
         on(CMD_GAME_LOGIN, STC_ACTION_LOGIN_BACK, &TimesManager::raw);
     }
-    void spedUp(const tutorial::TimeInfoPB &time)
+    void cancelled(const tutorial::TimeInfoPB &time)
     {
         heard.push_back("time " + std::to_string(time.timeid()));
     }
@@ -56,13 +60,13 @@ TEST_F(Connection, HandsEachMessageToItsHandler)
     tutorial::TimeInfoPB time;
     time.set_timeid(7);
     setTargetID(1001);
-    send(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, time);
+    send(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, time);
     ASSERT_TRUE(waitUntil([&] { return !server.received.empty(); }));
     EXPECT_EQ(server.received[0].TargetID(), 1001);
-    EXPECT_EQ(server.received[0].Action(), CTS_TIME_SPEED_UP);
+    EXPECT_EQ(server.received[0].Action(), CTS_TIME_CANCEL);
     EXPECT_EQ(server.received[0].ReadBinary(), time.SerializeAsString());
 
-    CommandMessage good(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK),
+    CommandMessage good(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK),
         byte(CMD_GAME_LOGIN, STC_ACTION_LOGIN_BACK), broken = good, empty = good;
     good.WriteBinary(time.SerializeAsString());
     byte.WriteByte(3);
@@ -138,7 +142,7 @@ TEST_F(Connection, AWishIsOverWithItsOwnAnswersAlone)
     const auto order = [](int id) {
         tutorial::TimeInfoPB time;
         time.set_timeid(id);
-        send(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, time);
+        send(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, time);
     };
     std::string done;
     const auto tap = [&](int id, const char *name) {
@@ -154,23 +158,23 @@ TEST_F(Connection, AWishIsOverWithItsOwnAnswersAlone)
 
     say(STC_ALLIANCE_HELP_FEEDBACK);
     EXPECT_TRUE(first->isUnderWay()) << "that was somebody else's news";
-    say(STC_TIME_SPEED_UP_BACK);
+    say(STC_TIME_CANCEL_BACK);
     EXPECT_TRUE(!first->isUnderWay() && !again->isUnderWay() && second->isUnderWay());
-    say(STC_TIME_SPEED_UP_BACK, Err_Person);
+    say(STC_TIME_CANCEL_BACK, Err_Person);
     EXPECT_FALSE(second->isUnderWay());
     EXPECT_EQ(done, "first again ") << "nothing follows a refusal";
-    say(STC_TIME_SPEED_UP_BACK); // as news it ends nothing
+    say(STC_TIME_CANCEL_BACK); // as news it ends nothing
 
     const auto third = tap(3, "third ");
-    fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL);
+    fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
     const auto asked = [&](int action) {
         return std::ranges::count(server.received, action, &CommandMessage::Action);
     };
-    ASSERT_TRUE(waitUntil([&] { return asked(CTS_TIME_CANCEL) == 1; }));
+    ASSERT_TRUE(waitUntil([&] { return asked(CTS_TIME_SPEED_UP) == 1; }));
     server.hangUp();
     EXPECT_TRUE(waitUntil([&] { return !third->isUnderWay(); }));
-    EXPECT_TRUE(waitUntil([&] { return asked(CTS_TIME_CANCEL) == 2; })) << "what only asks is asked again";
-    EXPECT_EQ(asked(CTS_TIME_SPEED_UP), 3) << "an order isn't: it may have been obeyed";
+    EXPECT_TRUE(waitUntil([&] { return asked(CTS_TIME_SPEED_UP) == 2; })) << "what only asks is asked again";
+    EXPECT_EQ(asked(CTS_TIME_CANCEL), 3) << "an order isn't: it may have been obeyed";
     EXPECT_EQ(done, "first again ");
 }
 
@@ -194,22 +198,41 @@ TEST_F(Connection, ComesBackByItselfAfterTheLineDropped)
     EXPECT_FALSE(svrconn().CheckLNState());
 }
 
+TEST_F(Connection, SitsOutAProxyThatHangsUpWhileTheServerIsAway)
+{
+    connect("127.0.0.1");
+    int port = server.port();
+    server.stop();
+    {
+        const int proxy = listenHere(port);
+        const std::jthread hangUp([proxy](const std::stop_token &isBack) {
+            while (!isBack.stop_requested())
+                ::close(accept(proxy, nullptr, nullptr));
+            ::close(proxy);
+        });
+        waitUntil([] { return false; }, 5);
+    }
+    server.start(port);
+    EXPECT_TRUE(waitUntil([&] { return svrconn().CheckLNState() && server.connected(); }, 3));
+    EXPECT_EQ(std::ranges::count(happened, Svrconn::SERVER_BLOCKED), 0);
+}
+
 TEST_F(Connection, IsGivenUpWhenNothingIsHeardWhileSomebodyWaits)
 {
     connect("127.0.0.1");
     const auto lines = [&] { return std::ranges::count(happened, Svrconn::SERVER_CONNECTED); };
-    fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL);
+    fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
     waitUntil([] { return false; }, 1);
     server.send(CommandMessage(1, 1));
     waitUntil([] { return false; }, 70);
     EXPECT_EQ(lines(), 1) << "the server speaks, and doesn't know this question";
 
-    fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL);
+    fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
     waitUntil([] { return false; }, 50);
     EXPECT_EQ(lines(), 1) << "who only reads may sit out a tunnel";
     EXPECT_TRUE(waitUntil([&] { return lines() == 2; }, 15));
 
-    send(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
+    send(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL);
     waitUntil([] { return false; }, 14);
     EXPECT_EQ(lines(), 2);
     EXPECT_TRUE(waitUntil([&] { return lines() == 3; }, 2));

@@ -2,6 +2,7 @@
 
 #include "engine/effect/Particles.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
@@ -56,6 +57,7 @@ void WheelController::btnSelectCallBack()
     playSoundDeffect(Sound::magicroulette);
     panel_wheel->run(sequence(wait(WaitingView::DefaultTime), call([this] { giveUp(); })));
     rouletteMgr().ReqGetSingleWheel();
+    whenOver(this, [this] { giveUp(); }); // which does nothing after an answer
 }
 
 void WheelController::giveUp()

@@ -1,6 +1,7 @@
 #include "game/screens/shops/merchant/RouletteController.h"
 #include "engine/base/find.h"
 #include "engine/time/smooth.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/rules.h"
 #include "game/core/constants/sounds.h"
@@ -114,6 +115,10 @@ void RouletteController::requestSpin(int type)
 {
     rouletteMgr().RequestStartRoulette(type);
     startSpin();
+    whenOver(this, [this] {
+        if (spin && !spin->knowsItsEnd())
+            spun = WaitingView::DefaultTime; // no answer will come
+    });
 }
 
 void RouletteController::startSpin()
