@@ -42,6 +42,10 @@ void AllianceBaseMgr::AllianceNotify(const tutorial::NotifyPB &notice)
         ReqPlayerApplyList();
         iscomeFromTodo = false;
         break;
+    case Notify_BeApply:
+    case Notify_CancelApply:
+        ReqApplicants();
+        break;
     default:
         break;
     }
