@@ -406,6 +406,8 @@ void addApplicant(Player &applicant, std::int64_t aid)
     World &world = applicant.world;
     changeAlliance(world, aid).add_applicants(applicant.id);
     notifyMembers(world, aid, Notify_BeApply, applicant.id);
+    if (isResident(applicant)) // several come each day: the alliance's page counts them
+        return;
     for (Player *member : membersOf(world, aid))
         if (may(*member, ApproveApply))
             sendApplication(*member, applicant);
