@@ -372,6 +372,7 @@ void rejectApplicant(const Order &order)
     order.grant();
     sendRefusal(*order.target(), order.record().name());
     tellGuest(order, Notify_RejectApply);
+    notifyMembers(order.world, order.aid, Notify_CancelApply, order.request.pid()); // for the other leaders
 }
 
 // --- Who may not write on its board

@@ -110,6 +110,7 @@ TEST_F(Membership, LettersTellOfAnApplicationAndOfItsAnswer)
     against(anna, CTS_ALLIANCE_REJECT_APPLICATION, ben);
     EXPECT_EQ(titles(ben), std::vector<std::string>{"Roses has declined your application"});
     EXPECT_EQ(lastNotice(ben), Notify_RejectApply);
+    EXPECT_EQ(lastNotice(anna), Notify_CancelApply) << "the other leaders see it, too";
     apply();
     against(anna, CTS_ALLIANCE_AGREE_APPLICATION, ben);
     EXPECT_EQ(titles(ben).back(), "Welcome to Roses");

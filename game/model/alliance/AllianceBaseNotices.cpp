@@ -17,6 +17,7 @@ void AllianceBaseMgr::AllianceNotify(const tutorial::NotifyPB &notice)
     case Notify_Join:
         if (notice.cid() == own())
             gViewEvent().dispatch(event_enter_alliance);
+        ReqApplicants(); // of whom he may have been one
         break;
     case Notify_PlayerBeRemoved:
     case Notify_PlayerQuit:
