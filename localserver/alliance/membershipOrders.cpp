@@ -372,6 +372,7 @@ void rejectApplicant(const Order &order)
     order.grant();
     sendRefusal(*order.target(), order.record().name());
     tellGuest(order, Notify_RejectApply);
+    notifyMembers(order.world, order.aid, Notify_CancelApply, order.request.pid()); // for the other leaders
 }
 
 // --- Who may not write on its board
@@ -406,6 +407,8 @@ void addApplicant(Player &applicant, std::int64_t aid)
     World &world = applicant.world;
     changeAlliance(world, aid).add_applicants(applicant.id);
     notifyMembers(world, aid, Notify_BeApply, applicant.id);
+    if (isResident(applicant)) // several come each day: the alliance's page counts them
+        return;
     for (Player *member : membersOf(world, aid))
         if (may(*member, ApproveApply))
             sendApplication(*member, applicant);

@@ -14,7 +14,7 @@ class AllianceBasePB;
 
 // What keeps a player out of an alliance, as an ErrDefine code.
 int refusalToEnter(const Player &, std::int64_t aid);
-// Somebody asks to be let in, and is. Those who need to know get a letter.
+// Somebody asks to be let in, and is. Letters tell of players.
 void addApplicant(Player &, std::int64_t aid);
 void letInApplicant(Player &, std::int64_t aid);
 // The alliances to which he has applied, and those that invite him.

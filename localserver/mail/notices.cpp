@@ -78,7 +78,8 @@ void tellOfMembership(Player &player, const MembershipChange &change)
 }
 
 // A title and a content of the server's own texts.
-void sendOwnWords(Player &to, const char *title, const char *content, const TextSlots &slots)
+void sendOwnWords(Player &to, const char *title, const char *content, const TextSlots &slots,
+                  std::int64_t sender = 0)
 {
     const auto words = [&, language = languageOf(to)](const char *key) {
         return fillText(serverText(key, language), slots, key);
@@ -86,6 +87,7 @@ void sendOwnWords(Player &to, const char *title, const char *content, const Text
     tutorial::Mail mail = newMail(MAIL_SYSTEM);
     mail.set_title(words(title));
     mail.set_content(words(content));
+    mail.set_sender(sender);
     sendMail(to, std::move(mail));
 }
 
@@ -199,9 +201,11 @@ void sendGuestsFallen(Player &to, const Player &helper)
     sendOwnWords(to, "guests_fallen", "guests_fallen_news", {{"name", helper.name()}});
 }
 
+// In his name: who applies without end crowds out his own letters only, and one whom the reader has blocked
+// isn't heard.
 void sendApplication(Player &to, const Player &applicant)
 {
-    sendOwnWords(to, "application", "application_news", {{"name", applicant.name()}});
+    sendOwnWords(to, "application", "application_news", {{"name", applicant.name()}}, applicant.id);
 }
 
 void sendAcceptance(Player &applicant, const std::string &alliance)

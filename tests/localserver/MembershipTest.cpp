@@ -102,11 +102,15 @@ TEST_F(Membership, LettersTellOfAnApplicationAndOfItsAnswer)
         return titles;
     };
     const auto apply = [&] { about(ben, CTS_ALLIANCE_APPLY, aid); };
+    pass(60);
+    EXPECT_EQ(ask(anna, CTS_ALLIANCE_GET_APPLYLIST).applylist_size(), 2);
+    EXPECT_TRUE(titles(anna).empty()) << "of residents, who come each day";
     apply();
     EXPECT_EQ(titles(anna), std::vector<std::string>{"ben wants to join your alliance"});
     against(anna, CTS_ALLIANCE_REJECT_APPLICATION, ben);
     EXPECT_EQ(titles(ben), std::vector<std::string>{"Roses has declined your application"});
     EXPECT_EQ(lastNotice(ben), Notify_RejectApply);
+    EXPECT_EQ(lastNotice(anna), Notify_CancelApply) << "the other leaders see it, too";
     apply();
     against(anna, CTS_ALLIANCE_AGREE_APPLICATION, ben);
     EXPECT_EQ(titles(ben).back(), "Welcome to Roses");

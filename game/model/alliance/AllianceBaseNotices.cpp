@@ -17,6 +17,7 @@ void AllianceBaseMgr::AllianceNotify(const tutorial::NotifyPB &notice)
     case Notify_Join:
         if (notice.cid() == own())
             gViewEvent().dispatch(event_enter_alliance);
+        ReqApplicants(); // of whom he may have been one
         break;
     case Notify_PlayerBeRemoved:
     case Notify_PlayerQuit:
@@ -41,6 +42,10 @@ void AllianceBaseMgr::AllianceNotify(const tutorial::NotifyPB &notice)
     case Notify_RejectApply:
         ReqPlayerApplyList();
         iscomeFromTodo = false;
+        break;
+    case Notify_BeApply:
+    case Notify_CancelApply:
+        ReqApplicants();
         break;
     default:
         break;

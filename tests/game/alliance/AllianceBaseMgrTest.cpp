@@ -209,6 +209,21 @@ TEST_F(Alliances, AnApplicationWaitsOrLetsIn)
     EXPECT_EQ(led, 1);
 }
 
+TEST_F(Alliances, TheApplicantsAreKnownAsTheyComeAndGo)
+{
+    lead();
+    Message applicant;
+    applicant.add_applylist()->set_pid(99);
+    for (const auto end : {Notify_CancelApply, Notify_Join}) { // another leader has let him in
+        notice(Notify_BeApply, 99);
+        answer(CTS_ALLIANCE_GET_APPLYLIST, applicant);
+        EXPECT_EQ(AllianceLogic::GetAllianceApplyList(), std::vector<std::int64_t>{99});
+        notice(end, 99);
+        answer(CTS_ALLIANCE_GET_APPLYLIST);
+        EXPECT_TRUE(AllianceLogic::GetAllianceApplyList().empty());
+    }
+}
+
 TEST_F(Alliances, ARefusalEndsTheAdvisersAdvice)
 {
     int led = 0;
