@@ -107,7 +107,8 @@ class Report:
         (self.out / "missing.txt").write_text("".join(f"{name}  {uses[name]}\n" for name in missing))
         for name in missing:
             kind = "text" if name[0] == "@" else WORDS[name.rpartition(".")[2]]
-            remedy = " by now: tools/publish --whole brings it" if name in new else ""
+            remedy = (" by now: tools/publish --whole brings it" if name in new else
+                      " any more: only a new program may leave it out" if uses[name] == "assets/texts" else "")
             print(f'{uses[name]}: there is no {kind} "{name.lstrip("@").removesuffix(".widget")}"{remedy}', file=sys.stderr, flush=True)
         return bool(missing)
 
