@@ -137,6 +137,16 @@ class Builder(unittest.TestCase):
         source.write_text("2")
         self.assertTrue(Report(self.project, self.out).begin("texts", [source]))
 
+    def test_makes_anew_what_a_mistake_has_left(self):
+        source = self.project / "a.txt"
+        for content, is_mistaken in (("good", False), ("bad", True), ("good", False)):
+            source.write_text(content)
+            report = Report(self.project, self.out)
+            self.assertTrue(report.begin("texts", [source]))
+            report.write("a.txt", content)
+            report.mistakes += is_mistaken
+            report.end("texts")
+
 
 class Tunes(unittest.TestCase):
     def test_names_a_bar_that_is_not_full(self):

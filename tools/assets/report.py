@@ -76,6 +76,9 @@ class Report:
         if last and last["stamp"] == stamp and all((self.out / f).exists() for f in last["files"]):
             self.kinds[kind] = last
             return False
+        if last:  # until it ends well: a mistake that is taken back must not leave its files there
+            last["stamp"] = ""
+            (self.out / STAMPS).write_text(json.dumps(self.last))
         self.record = self.kinds[kind] = {"stamp": stamp, "files": [], "uses": {}, "makes": []}
         self.mistakes_before = self.mistakes
         return True
