@@ -114,7 +114,8 @@ class Builder(unittest.TestCase):
         for name in ("coin01.png", "coin%02d.png", "lost%d.png", "new.png", "Lose.mp3", "Loose.mp3", "@begin", "@begn",
                      "Tabs.widget", "Tab.widget"):
             self.report.uses(name, "page.xml:3")
-        missing = ['page.xml:3: there is no text "begn"', 'assets/texts: there is no text "field_3"',
+        missing = ['page.xml:3: there is no text "begn"',
+                   'assets/texts: there is no text "field_3" any more: only a new program may leave it out',
                    'page.xml:3: there is no sound "Loose.mp3"', 'page.xml:3: there is no widget "Tab"',
                    'page.xml:3: there is no picture "lost%d.png"']
         new = 'page.xml:3: there is no picture "new.png" by now: tools/publish --whole brings it'
@@ -135,6 +136,16 @@ class Builder(unittest.TestCase):
         self.assertTrue(Report(self.project, self.out).begin("texts", [source]), "what was lost is made again")
         source.write_text("2")
         self.assertTrue(Report(self.project, self.out).begin("texts", [source]))
+
+    def test_makes_anew_what_a_mistake_has_left(self):
+        source = self.project / "a.txt"
+        for content, is_mistaken in (("good", False), ("bad", True), ("good", False)):
+            source.write_text(content)
+            report = Report(self.project, self.out)
+            self.assertTrue(report.begin("texts", [source]))
+            report.write("a.txt", content)
+            report.mistakes += is_mistaken
+            report.end("texts")
 
 
 class Tunes(unittest.TestCase):

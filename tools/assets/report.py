@@ -76,6 +76,9 @@ class Report:
         if last and last["stamp"] == stamp and all((self.out / f).exists() for f in last["files"]):
             self.kinds[kind] = last
             return False
+        if last:  # until it ends well: a mistake that is taken back must not leave its files there
+            last["stamp"] = ""
+            (self.out / STAMPS).write_text(json.dumps(self.last))
         self.record = self.kinds[kind] = {"stamp": stamp, "files": [], "uses": {}, "makes": []}
         self.mistakes_before = self.mistakes
         return True
@@ -107,7 +110,8 @@ class Report:
         (self.out / "missing.txt").write_text("".join(f"{name}  {uses[name]}\n" for name in missing))
         for name in missing:
             kind = "text" if name[0] == "@" else WORDS[name.rpartition(".")[2]]
-            remedy = " by now: tools/publish --whole brings it" if name in new else ""
+            remedy = (" by now: tools/publish --whole brings it" if name in new else
+                      " any more: only a new program may leave it out" if uses[name] == "assets/texts" else "")
             print(f'{uses[name]}: there is no {kind} "{name.lstrip("@").removesuffix(".widget")}"{remedy}', file=sys.stderr, flush=True)
         return bool(missing)
 

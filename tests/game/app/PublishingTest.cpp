@@ -25,8 +25,9 @@ struct Changeable {
      "texts/en_us.texts", true},
     {"tables/core/L_ServerText.csv", "Key,Language,Text\nmaintenance,en,@ days\n", "tables/L_ServerText.csv",
      true},
-    {"layouts/app/rumour.xml", "<image picture=\"rumour.png\" x=\"@\"/>\n", "layouts/rumour.csb", true},
-    {"art/rumour.art", "rumour.png dot size=@\n", "atlas/rumour.atlas", false},
+    {"layouts/app/rumour.xml", "<image picture=\"btn_gold.png\" x=\"@\"/>\n", "layouts/rumour.csb", true},
+    // Sent like pictures, but made at once, while a change in art/ draws all of them anew.
+    {"particles/rumour.particles", "rumour picture=btn_gold.png life=@\n", "particles/rumour.particles", false},
 };
 
 // A copy of the project, where somebody is host to a friend who has built the game, too.
