@@ -25,16 +25,21 @@ def pages():
     return [page for _, _, names in sections for page in names.split()]
 
 
+def remove(former):
+    for file in former:
+        file.unlink()
+
+
 def draw(folder):
     def one(language, page):
         file = folder / language / f"{page}.png"
-        file.unlink(missing_ok=True)
         subprocess.run([GAME, "--page", page, "--language", language, "--size", f"{2 * WIDTH}x{2 * HEIGHT}", "--picture", file],
                        env=os.environ | {"SDL_VIDEODRIVER": "offscreen"}, capture_output=True, timeout=60)
 
     with ThreadPoolExecutor(4) as pool:
         for language in LANGUAGES:
             (folder / language).mkdir(parents=True, exist_ok=True)
+            remove((folder / language).glob("*.png"))
             for page in pages():
                 pool.submit(one, language, page)
 
@@ -45,6 +50,7 @@ def differs(before, now):
 
 
 def compare(before, now, language):
+    remove(before.glob(f"changed-{language}-*.png"))
     names = {file.name for folder in (before, now) for file in (folder / language).glob("*.png")}
     pairs = []
     for name in sorted(names):

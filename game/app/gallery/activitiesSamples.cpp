@@ -69,13 +69,14 @@ void openBuilding(const char *page, std::int64_t kind)
     pushPage(page, {kind, kind});
 }
 
-void giveCities()
+// This one has been driven off the map.
+void giveCitiesAndExile(std::int64_t exile)
 {
     const CityItem &home = *cityMgr().GetCurrentCityItem();
     tutorial::AllianceSupportListPB members;
     tutorial::NotityCityListPB cities;
     for (const std::int64_t player :
-         {own(), Ally, Ally + 1, Ally + 2, Ally + 3, Ally + 4, Ally + 5, Stranger}) {
+         {own(), Ally, Ally + 1, Ally + 2, Ally + 3, Ally + 4, Ally + 5, Stranger, Stranger + 1}) {
         const int away = player == own() ? 0 : int(player - 100);
         auto &city = *cities.add_listdata();
         city.set_playerid(player);
@@ -84,8 +85,11 @@ void giveCities()
         city.set_citylv(12);
         city.set_embassymarchsize(20'000);
         city.set_embassycapacity(12'500);
-        place(*city.mutable_point(), home.x - 45 * away % 290, home.y - 70 * away % 300);
-        if (player == Stranger)
+        if (player == exile)
+            place(*city.mutable_point(), -1, -1);
+        else
+            place(*city.mutable_point(), home.x - 45 * away % 290, home.y - 70 * away % 300);
+        if (player >= Stranger)
             continue;
         auto &member = *members.add_list();
         member.set_playerid(player);
@@ -94,6 +98,11 @@ void giveCities()
     allianceExtMgr();
     hear(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SUPPORT_LIST_BACK, members);
     hear(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+}
+
+void giveCities()
+{
+    giveCitiesAndExile(0);
 }
 
 void openHelp()
@@ -114,10 +123,12 @@ void openHelp()
     }
     lists.add_slavehelplist(Ally + 4);
     lists.add_slavehelplist(Ally + 6);
-    auto &rescue = *lists.add_saveherolist();
-    rescue.set_playerid(Ally + 1);
-    rescue.mutable_herodata()->set_playerid(Stranger);
-    rescue.mutable_herodata()->set_endtime(activityMgr().getServerTimeStr(fromNow(20'000)));
+    for (const int place : {0, 1, 2}) { // nobody knows where the last one is held
+        auto &rescue = *lists.add_saveherolist();
+        rescue.set_playerid(Ally + 3 - place);
+        rescue.mutable_herodata()->set_playerid(Stranger + place);
+        rescue.mutable_herodata()->set_endtime(activityMgr().getServerTimeStr(fromNow(20'000 + 900 * place)));
+    }
     hear(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, lists);
     pushPage("AllianceHelpController");
 }
@@ -132,6 +143,9 @@ void giveShop()
     mark.set_shopid(124001);
     for (const std::int64_t member : {Ally, Ally + 2, Ally + 4})
         mark.add_playerlist(member);
+    auto &mine = *shop.add_favesmarklist();
+    mine.set_shopid(124002);
+    mine.add_playerlist(own());
     allianceExtMgr();
     hear(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, shop);
 }
@@ -341,7 +355,8 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_minimap_city", giveCities,
          [] { make<MiniMapCityInfoLayer>(*present(otherMgr().getCityPoint(Ally)))->open(); }},
         {"alliance_embassy", openEmbassy},
-        {"alliance_support", giveCities, [] { pushPage("AllianceSupportController"); }},
+        {"alliance_support", [] { giveCitiesAndExile(Ally + 5); },
+         [] { pushPage("AllianceSupportController"); }},
         {"alliance_support_confirm", [] { make<AllianceReinfoceWin>(1200, 5000, [] {})->open(); }},
         {"alliance_support_troops", giveCities,
          [] { SupportController::Show(*present(otherMgr().getCityPoint(Ally))); }},

@@ -157,6 +157,14 @@ void showMarchingHero()
     gViewEvent().dispatch(event_Select_Hero_Post, Emperor);
 }
 
+// Beside one who comes back by himself.
+void buryForGood()
+{
+    auto dead = SampleHero{{12003, 810}, 4, 5, Civilian, HeroState::Dead}.entry();
+    dead.mutable_herodata()->mutable_baseproperty()->clear_revivetime();
+    heroMgr().AddData(dead);
+}
+
 ObjectId building(int kind)
 {
     return {kind, kind};
@@ -251,6 +259,8 @@ Samples heroesSamples()
              [] { make<PrisonKillWindow>(Captive::prisoners().at(0), [] {})->open(); }},
             {"heroes_captured", gatherHeroes, [] { captureNotices().addShowTips({Hostage}); }},
             {"heroes_cemetery", gatherHeroes,
+             [] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }},
+            {"heroes_graves", gatherHeroes, buryForGood,
              [] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }},
             {"heroes_dead", gatherHeroes, [] { pushPage("DeadHeroInfoController", Fallen); }},
         }};

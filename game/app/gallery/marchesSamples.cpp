@@ -109,9 +109,19 @@ void showBookmarks()
     times.mutable_remaininglist(0)->set_time(fromNow(90000));
     hear(CMD_GAME_INIT, STC_REMAINING_BACK, times);
     tutorial::PersonListPB enemies;
+    enemies.add_playerlistid(Rival + 1); // nobody knows his city, or when he'll be forgotten
     enemies.add_playerlistid(Rival);
     hear(CMD_GAME_INIT, STC_GET_ENEMYLIST_BACK, enemies);
     pushPage("CollectViewController");
+}
+
+// So only some of those that he finds are too strong for him.
+void beatMonster()
+{
+    tutorial::PlayInfoPB self;
+    self.set_name(playerMgr().GetName());
+    self.set_beatedlevel(1);
+    hear(CMD_GAME_INIT, STC_PLAYER_PROPERTY_BACK, self);
 }
 
 void showSearch(FindBottomLayer::Mode mode)
@@ -208,7 +218,7 @@ Samples marchesSamples()
                      make<CollectRemarkWindow>(BookmarkRecord{place(Land), "Oasis"})->open();
                  }},
                 {"tile_introduction", [] { make<WorldIntroducedWindow>(i18n("minimap_title"))->open(); }},
-                {"find_monsters", [] { showSearch(FindBottomLayer::Monsters); }},
+                {"find_monsters", beatMonster, [] { showSearch(FindBottomLayer::Monsters); }},
                 {"find_fields", [] { showSearch(FindBottomLayer::Resources); }},
                 {"find_cities", [] { showSearch(FindBottomLayer::Cities); }},
                 {"find_position", [] { make<GotoPositionLayer>()->open(); }},

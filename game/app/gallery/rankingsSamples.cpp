@@ -38,7 +38,9 @@ void showLastRanking()
 Podium::Rows bestOf(RankingListType kind)
 {
     hearRanking(sampleRanking(kind, 5));
-    return rankingMgr().bestOf(kind, Podium::Places);
+    Podium::Rows best = rankingMgr().bestOf(kind, Podium::Places);
+    present(!best.empty());
+    return best;
 }
 
 void showHeroes()

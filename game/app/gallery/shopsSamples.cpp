@@ -29,8 +29,12 @@ void openShop(int shop)
     reply.set_managerid(shop);
     reply.set_systime(activityMgr().getServerTimeStr());
     reply.set_endtime(activityMgr().getServerTimeStr(fromNow(26670)));
-    for (const int number : ShopLT::GetShopIDList(shop))
-        addGoods(reply, *ShopLT::GetGoods(number), 0);
+    for (const int number : ShopLT::GetShopIDList(shop)) {
+        ShopGoods goods = *ShopLT::GetGoods(number);
+        if (reply.shopitem_size() == 1) // as often as he likes
+            goods.LimitCount = 0;
+        addGoods(reply, goods, 0);
+    }
     hear(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, reply);
 }
 
@@ -64,10 +68,12 @@ void givePacks()
     hear(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK, events);
 }
 
-template <GrowPlanStatus status>
+template <GrowPlanStatus status, bool hadOne = false>
 void showFund()
 {
     tutorial::GrowPlanListPB plans;
+    if (hadOne)
+        plans.mutable_lastdata()->set_lasttime(activityMgr().getServerTimeStr(fromNow(-91'000)));
     for (const GrowPlanRow &plan : RechargeLT::GetPlans())
         addPlan(plans, plan).set_status(int(status));
     hear(CMD_SHOP_MODULE, STC_GET_GROWPLAN_DATA_BACK, plans);
@@ -124,6 +130,7 @@ Samples shopsSamples()
                 {"shops_offer_feast", givePacks, [] { make<RechargeCell>(123105)->open(); }},
                 {"shops_give_back", givePacks, [] { pushPage("RechargeGiveBackLayer"); }},
                 {"shops_fund", givePacks, showFund<GrowPlanStatus::Can_Buy>},
+                {"shops_fund_again", givePacks, showFund<GrowPlanStatus::Can_Buy, true>},
                 {"shops_fund_bought", givePacks, showFund<GrowPlanStatus::NotClaim>},
                 {"shops_vip", [] { pushPage("VIPController"); }},
                 {"shops_vip_levels", [] { push(make<VIPLVDetailController>(12)); }},

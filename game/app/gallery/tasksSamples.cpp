@@ -40,6 +40,7 @@ void giveTasks()
 {
     tutorial::GroupTaskPB list;
     for (const auto &[id, progress] : std::map<int, int>{{Castle9, 8},
+                                                         {611801, 1},
                                                          {611805, 7},
                                                          {611905, 5},
                                                          {610204, 3},

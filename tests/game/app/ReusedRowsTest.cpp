@@ -4,6 +4,7 @@
 #include "engine/tree/Sprite.h"
 #include "game/app/gallery/Samples.h"
 #include "game/core/net/Svrconn.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "support/EveryFeature.h"
 #include "support/fields.h"
@@ -52,7 +53,7 @@ struct ReusedRows : EveryFeature {
         scheduler().setUnixTime(1'800'000'000);
         open(page);
     }
-    // The rows that share their cells, for each list on the page.
+    // Rows that share their cells, some from all over each list on the page.
     static std::vector<std::vector<TableRow>> lists()
     {
         constexpr std::size_t Enough = 12;
@@ -61,11 +62,11 @@ struct ReusedRows : EveryFeature {
             const auto *list = dynamic_cast<TableViewController *>(&node);
             std::map<std::string_view, std::vector<TableRow>> kinds;
             for (const TableRow &row : list ? list->rows() : TableViewController::Rows())
-                if (kinds[row.cellName].size() < Enough)
-                    kinds[row.cellName].push_back(row);
-            for (auto &[name, rows] : kinds)
-                if (rows.size() > 1)
-                    all.push_back(std::move(rows));
+                kinds[row.cellName].push_back(row);
+            for (const auto &[name, rows] : kinds)
+                if (const std::size_t count = std::min(rows.size(), Enough); count > 1)
+                    for (std::size_t place = 0, last = rows.size() - 1; place < count; ++place)
+                        (place ? all.back() : all.emplace_back()).push_back(rows[place * last / (count - 1)]);
         });
         return all;
     }
@@ -84,15 +85,16 @@ struct ReusedRows : EveryFeature {
         }
     }
 
-    // What the player's tap on a button of the list's first row does; nothing where there are fewer buttons.
+    // What the player's tap on a button of the list's last row does, and his consent; nothing where there are
+    // fewer buttons.
     std::string tap(const std::string &page, std::size_t list, std::size_t button, bool isUsed)
     {
         begin(page);
         const auto rows = lists().at(list);
-        const Ref<Node> cell = rows[0].make();
+        const Ref<Node> cell = rows.back().make();
         if (isUsed)
-            rows[1].setData(*cell);
-        rows[0].setData(*cell);
+            rows.front().setData(*cell);
+        rows.back().setData(*cell);
         stage().scene()->addChild(cell, 1000);
         Widget::setTapRule([](const Widget &, Vec2) { // nobody is hasty here
             Wish::beginNext();
@@ -109,11 +111,15 @@ struct ReusedRows : EveryFeature {
         sent.clear();
         ScreenTest::tap(*buttons[button]);
         cell->removeFromParent(false);
+        const std::string asked = sightOf(*stage().scene());
+        if (Node *question = foremostWindow())
+            if (Node *consent = question->find("btn_left"))
+                ScreenTest::tap(*consent);
         std::string done = buttons[button]->name() + "\n";
         for (const CommandMessage &message : sent)
             done += commandName(message.Cmd(), message.Action()) + testing::PrintToString(message.encode()) +
                     "\n";
-        return done + sightOf(*stage().scene());
+        return done + asked + sightOf(*stage().scene());
     }
 };
 }
