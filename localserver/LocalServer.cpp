@@ -78,7 +78,6 @@ void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
         return refuse(client, "a login that can't be read");
     if (std::exchange(phones[client].hasNamed, true))
         return refuse(client, "a second login");
-    phones[client].patience += ONE_HOUR_SEC; // who has several roles may think
 
     reply.set_accountid(request.accountid());
     reply.set_thissvrzoneid(World::Kingdom);
@@ -93,6 +92,8 @@ void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
         return refuse(client, "an account that can't be stored");
     if (reply.errorcode() == 0 && roles.empty())
         reply.set_errorcode(3);
+    if (roles.size() > 1)
+        phones[client].patience += ONE_HOUR_SEC; // he may think about which
     for (const Player *player : roles) {
         auto &role = *reply.add_rsprolelist();
         role.set_roleid(player->id);

@@ -1,5 +1,6 @@
 #include "engine/net/FrameServer.h"
 #include "engine/net/listenHere.h"
+#include <algorithm>
 #include <cerrno>
 #include <fcntl.h>
 #include <poll.h>
@@ -44,10 +45,13 @@ void FrameServer::poll()
     while (read(wakeUp[0], bytes, sizeof bytes) > 0) {
     }
     std::vector<Client> clients;
-    for (const auto &[client, line] : lines)
+    int behind = 0; // have said more than their last turn was long
+    for (const auto &[client, line] : lines) {
         clients.push_back(client);
+        behind += line.stream.waiting();
+    }
     for (const Client client : clients)
-        serve(client);
+        serve(client, behind);
     accept();
 }
 
@@ -60,12 +64,14 @@ void FrameServer::accept()
     isFull = errno == EMFILE || errno == ENFILE;
 }
 
-void FrameServer::serve(Client client)
+// Those that are behind share one turn.
+void FrameServer::serve(Client client, int behind)
 {
     constexpr int FramesATurn = 64; // all that a phone asks for after its login
     Line &line = lines.at(client);
+    const int most = line.stream.waiting() ? std::max(1, FramesATurn / behind) : FramesATurn;
     line.stream.waiting() ? line.stream.flush() : line.stream.pump();
-    for (int frames = 0; frames < FramesATurn && !line.ending; ++frames)
+    for (int frames = 0; frames < most && !line.ending; ++frames)
         if (const auto frame = line.stream.next())
             onFrame(client, *frame);
         else

@@ -17,7 +17,7 @@ public:
     std::function<void(Client, std::string_view frame)> onFrame = [](Client, std::string_view) {};
     std::function<void(Client)> onGone = [](Client) {};
 
-    // Hears a few frames of each line: nobody waits until another has said all that he has to say.
+    // Hears a few frames of each line: nobody waits until others have said all that they have to say.
     void poll();
     // Waits until there is something to do, at most so many milliseconds.
     void wait(int milliseconds);
@@ -34,7 +34,7 @@ public:
 
 private:
     void accept();
-    void serve(Client);
+    void serve(Client, int behind);
 
     struct Line {
         Line(int socket, std::size_t longestFrame) : stream(socket, longestFrame) {}

@@ -74,10 +74,11 @@ bool maySpeak(const Player &player, ChatType channel)
     return false;
 }
 
-// The phone waits five seconds after each line. What it has sent without a net comes at once.
+// The phone waits five seconds after each line and after each emoticon. What it has sent without a net comes
+// at once, a minute later.
 bool isHasty(Player &player)
 {
-    constexpr double Pause = 5, Late = 30;
+    constexpr double Pause = 2.5, Late = ONE_MINUTE_SEC;
     auto &speaker = player.state<saved::Speaker>();
     const double before = std::max(speaker.spokenuntil(), player.world.now() - Late);
     if (before > player.world.now())

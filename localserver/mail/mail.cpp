@@ -160,9 +160,9 @@ std::int64_t sendMail(Player &to, Mail mail)
     if (isResident(to)) // they don't read
         return mail.mailid();
     *to.state<saved::MailBox>().add_mails() = mail;
+    const auto mayGo = [&](const Mail &each) { return !holdsGoods(each) && each.mailid() != mail.mailid(); };
     if (const auto &mails = boxOf(to).mails(); mails.size() > Kept)
-        if (const auto old = firstToGo(mails, mail.sender(), std::not_fn(holdsGoods), &Mail::sender);
-            old != mails.end())
+        if (const auto old = firstToGo(mails, mail.sender(), mayGo, &Mail::sender); old != mails.end())
             removeMails(to, [id = old->mailid()](const Mail &each) { return each.mailid() == id; });
     MailList news;
     *news.add_mail() = mail;

@@ -180,13 +180,33 @@ TEST_F(ServerChat, WhoNeverPausesIsNotHeardAndWhoNeverStopsWipesNobodysWords)
     say(ben, COUNTRY_CHAT, "mine");
     for (int line = 0; line < 250; ++line)
         say(anna, COUNTRY_CHAT, std::to_string(line));
-    EXPECT_LT(read(ben).size(), 10u);
+    EXPECT_LT(read(ben).size(), 30u);
     pass(5);
     say(anna, COUNTRY_CHAT, "again");
     EXPECT_EQ(read(ben).size(), 1u);
 
     talkOn(anna, 250);
     EXPECT_NE(page(ben, COUNTRY_CHAT, 150, 50).find("mine;"), std::string::npos);
+}
+
+// As quickly as the page lets him, which counts emoticons by themselves; then his line is dead for a minute.
+TEST_F(ServerChat, WhoeverTalksAsHisPhoneAllowsIsHeardToTheLastWord)
+{
+    std::size_t said = 0;
+    const auto talk = [&](int times) {
+        for (int time = 0; time < times; ++time)
+            for (const char *words : {"words", "#1"}) {
+                say(anna, COUNTRY_CHAT, words);
+                ++said;
+            }
+    };
+    for (int time = 0; time < 30; ++time) {
+        pass(5);
+        talk(1);
+    }
+    pass(ONE_MINUTE_SEC);
+    talk(ONE_MINUTE_SEC / 5);
+    EXPECT_EQ(read(ben).size(), said);
 }
 
 TEST_F(ServerChat, PagesCountBackFromTheNewestLine)

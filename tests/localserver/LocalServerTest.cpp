@@ -8,6 +8,7 @@
 #include "proto/PlayInfoPB.pb.h"
 #include "support/Stranger.h"
 #include <gtest/gtest.h>
+#include <list>
 
 namespace
 {
@@ -79,7 +80,9 @@ TEST_F(Server, LetsARolePlayOnOneDeviceOnly)
 
 TEST_F(Server, KeepsNoLineThatOnlyTakesARoom)
 {
-    Stranger silent(server.port()), anna(server.port());
+    Stranger silent(server.port()), named(server.port()), thoughtful(server.port()), anna(server.port());
+    named.logIn("ben");
+    thoughtful.logIn("second"); // has two roles to choose from
     const auto role = anna.logIn("anna");
     ASSERT_TRUE(anna.play(role.roleid(), role.validatekey()));
     const auto settled = [&] { waitUntil([] { return false; }, 0.1); };
@@ -89,8 +92,42 @@ TEST_F(Server, KeepsNoLineThatOnlyTakesARoom)
     EXPECT_FALSE(silent.thrownOut());
     scheduler().advance(2);
     EXPECT_FALSE(silent.hear());
-    anna.next();
-    EXPECT_FALSE(anna.thrownOut());
+    EXPECT_FALSE(named.hear());
+    for (Stranger *stays : {&thoughtful, &anna}) {
+        stays->next();
+        EXPECT_FALSE(stays->thrownOut());
+    }
+}
+
+TEST(LinesOfAServer, ThatNeverStopShareATurn)
+{
+    constexpr int Phones = 20, Words = 1000, AfterALogin = 60;
+    FrameServer server;
+    std::map<FrameServer::Client, int> heard;
+    int all = 0;
+    server.onFrame = [&](FrameServer::Client client, std::string_view) { ++heard[client], ++all; };
+    const auto heardInATurn = [&] {
+        const int before = all;
+        server.poll();
+        return all - before;
+    };
+    std::list<Stranger> phones;
+    const auto join = [&](int words) {
+        phones.emplace_back(server.port());
+        for (int word = 0; word < words; ++word)
+            phones.back().say(CommandMessage(CMD_GAME_INIT, CTS_PLAYER_PROPERTY));
+    };
+    for (int phone = 0; phone < Phones; ++phone)
+        join(Words);
+    ASSERT_TRUE(waitUntil([&] { return heardInATurn() > 0 && heard.size() == Phones; }));
+    EXPECT_LT(heardInATurn(), 100);
+    join(AfterALogin);
+    server.poll(); // takes the line
+    server.poll();
+    EXPECT_EQ(heard.rbegin()->second, AfterALogin) << "who has just come waits for none of them";
+    while (heardInATurn() > 0) {
+    }
+    EXPECT_EQ(all, Phones * Words + AfterALogin);
 }
 
 TEST_F(Server, TellsWhoFindsNoPlaceThatTheKingdomIsFull)

@@ -161,6 +161,16 @@ TEST_F(ServerMail, WhoWritesHundredsOfLettersMakesRoomAmongHisOwn)
     EXPECT_EQ(lettersOf(carla), 41) << "hers don't make room for each other meanwhile";
 }
 
+TEST_F(ServerMail, ALetterReachesABoxThatIsFullOfPresents)
+{
+    world.transaction([&] {
+        for (int mails = 0; mails < 500; ++mails)
+            sendMail(ben.player, newMail(MAIL_GATHER, mails < 495 ? PairList{{GOLD, 70}} : PairList()));
+    });
+    ASSERT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, letter("Hello")).err(), Err_None);
+    EXPECT_EQ(newest(ben).content(), "Hello");
+}
+
 TEST_F(ServerMail, ASwitchSendsOneMailOfEachKind)
 {
     world.transaction([&] { handlers().troubleNamed("mails")(world, anna.player.id); });
