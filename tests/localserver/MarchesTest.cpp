@@ -529,7 +529,8 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     const auto report = mails(anna, MAIL_BATTLE_RESULT).back().battleresult();
     for (const auto &[resource, amount] : victors.load()) {
         loot += amount;
-        EXPECT_EQ(valueOf(pairsOf(report.resourcelist()), resource), amount);
+        for (const auto &told : {report.resourcelist(), report.atkarmylist(0).resourcelist()})
+            EXPECT_EQ(valueOf(pairsOf(told), resource), amount);
     }
     for (const auto &[resource, amount] : safe) {
         EXPECT_NEAR(ben.player.count(resource), amount, 10) << resource; // the troops eat
@@ -550,6 +551,7 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     EXPECT_EQ(taskProgress(TaskClass::KILL_ARMY) - killed, anna.player.count(KILLS) - kills);
     EXPECT_EQ(commonsOf(anna.player).battles().citydestroy(), 1);
     EXPECT_EQ(commonsOf(ben.player).battles().battlelost(), 1);
+    EXPECT_EQ(battleFigures(ben.player).citylost(), 1);
     EXPECT_EQ(prisonersOf(anna), std::vector{warden});
     EXPECT_TRUE(prisonersOf(ben).empty());
 }

@@ -43,8 +43,13 @@ TEST_F(GameWalk, ForgesASwordAndSetsAGem)
     tap("btn_add");
     advance(0.5);
     tap("btn_left");
-    EXPECT_TRUE(waitUntil([&] { return shows("btn_remove"); }));
+    ASSERT_TRUE(waitUntil([&] { return shows("btn_remove"); }));
     EXPECT_TRUE(shows("BottomPopLayer"));
+    advance(1);
+    tap("btn_remove");
+    advance(1);
+    tap("btn_buy_new");
+    EXPECT_TRUE(waitUntil([&] { return shows("btn_add") && !shows("btn_remove"); }));
 }
 
 TEST_F(GameWalk, PutsASwordOnTheCommander)

@@ -206,6 +206,7 @@ TEST_F(ItemScreens, HastenNoFurtherThanTheEnd)
     const auto order = sentLast<tutorial::SpeedUpPB>(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
     EXPECT_EQ(order.timeinfo().timeid(), time->timeID);
     EXPECT_EQ(order.speeditem().objectid(), 46400);
+    EXPECT_EQ(order.count(), 1);
 }
 
 TEST_F(ItemScreens, FollowTheTimeThatTheyMakeShorter)

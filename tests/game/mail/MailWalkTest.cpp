@@ -4,16 +4,18 @@
 #include "game/model/mail/MailLogic.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/pages.h"
+#include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
 #include "localserver/reports/reports.h"
 #include "support/GameWalk.h"
 
 TEST_F(GameWalk, TakesAGiftFromTheMailAndSendsAPresent)
 {
-    Player &ben = *server.world.rolesOf("ben")[0];
+    Player &anna = *server.world.rolesOf("anna")[0], &ben = *server.world.rolesOf("ben")[0];
+    server.world.transaction([&] { sendMail(anna, newMail(MAIL_GATHER)); });
     startAs("anna");
     enterGame();
-    ASSERT_TRUE(waitUntil([] { return MailLogic::GetNewSize() == 1; }));
+    ASSERT_TRUE(waitUntil([] { return MailLogic::GetNewSize() == 2; }));
     const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
     tap("btn_mail");
     tapText(i18n("text_email_system"));
@@ -23,11 +25,12 @@ TEST_F(GameWalk, TakesAGiftFromTheMailAndSendsAPresent)
         EXPECT_TRUE(reads(i18n("mail_take_first"))) << button;
         tap("btn_left");
     }
+    EXPECT_EQ(std::as_const(anna).state<saved::MailBox>().mails_size(), 2) << "only this section is cleared";
     tapText(i18n("mail_send_item_title_102"));
     tapText(i18n("btn_get_attachment"));
     closeRewards();
     EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), gold + 100);
-    EXPECT_EQ(MailLogic::GetNewSize(), 0);
+    EXPECT_EQ(MailLogic::GetNewSize(), 1);
     tapText(i18n("btn_delete_mail"));
     ASSERT_TRUE(waitUntil([] { return MailLogic::GetMailListBySort(MailSortType::System).empty(); }));
 
