@@ -1,6 +1,7 @@
 #include "game/ui/HastyFinger.h"
 #include "engine/widget/CheckBox.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/net/CmdPB.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/WaitingView.h"
 
@@ -46,7 +47,8 @@ HastyFinger::Sight HastyFinger::foremost(const Sights &sights, Vec2 point)
 
 void HastyFinger::watch()
 {
-    lately.push_back(lookAround());
+    // While the line is down he sees what was. What his last order has brought, he reads once it is back.
+    lately.push_back(isGateOpen() ? lookAround() : Sights());
     if (lately.size() > LooksASecond)
         lately.pop_front();
 }

@@ -113,7 +113,7 @@ Subscription Svrconn::addcmdcallback(int module, int action, Handler handler)
 
 bool Svrconn::ask(const CommandMessage &message, int reply, Question question, Kind kind)
 {
-    const bool leaves = mayLeave(message) && !(kind == Kind::Order && mayBeObeyed(message));
+    const bool leaves = mayLeave(message);
     if (!reply) { // nobody will answer
         if (leaves)
             sendcmd(message);
@@ -156,23 +156,6 @@ Svrconn::Open *Svrconn::givenBefore(const CommandMessage &order, const Wish &now
     return same == given.end() ? nullptr : *same;
 }
 
-// The player can't have seen yet what has come of his orders from before the break.
-bool Svrconn::isFresh() const
-{
-    constexpr double Seconds = 5;
-    return scheduler().now() < connectedSince + Seconds;
-}
-
-// The last break has swallowed the answer to such an order, maybe with another count or time.
-bool Svrconn::mayBeObeyed(const CommandMessage &order) const
-{
-    const bool isUnheard = isGateOpen() && isFresh() &&
-                           std::ranges::count(unheard, commandName(order.Cmd(), order.Action())) > 0;
-    if (isUnheard)
-        tellLineIsDown();
-    return isUnheard;
-}
-
 std::vector<CommandMessage> Svrconn::orders() const
 {
     std::vector<CommandMessage> found;
@@ -206,10 +189,6 @@ void Svrconn::lose(Open open)
 void Svrconn::loseAll()
 {
     isOrderLost = isOrderLost || !orders().empty();
-    if (machine.state() == connected && !isFresh())
-        unheard.clear();
-    for (const CommandMessage &order : orders())
-        unheard.push_back(commandName(order.Cmd(), order.Action()));
     for (auto &[answer, open] : std::exchange(questions, {})) {
         logLine(commandName(open.message.Cmd(), open.message.Action()) + " has had no answer");
         lose(std::move(open));

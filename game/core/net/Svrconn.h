@@ -84,8 +84,6 @@ private:
         std::vector<std::shared_ptr<Wish>> wishes;
     };
     Open *givenBefore(const CommandMessage &, const Wish &now);
-    bool isFresh() const;
-    bool mayBeObeyed(const CommandMessage &) const;
     void lose(Open);
 
     Socket socket;
@@ -99,8 +97,7 @@ private:
     std::vector<Open> lost;
     Listeners<Event> listeners;
     Subscription everyFrame;
-    std::vector<Open> missed;         // fetches that wait for the line
-    std::vector<std::string> unheard; // orders whose answers the last break has swallowed
+    std::vector<Open> missed; // fetches that wait for the line
     bool isRefused = false, isOrderLost = false;
 };
 

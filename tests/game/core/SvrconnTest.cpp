@@ -119,9 +119,6 @@ TEST_F(Connection, EveryQuestionEndsOnce)
     EXPECT_TRUE(ends.empty()) << "who asks is done with asking first";
     endWith({"fourth lost"});
     isOpen = true;
-    askFor("too early"); // after a break that has swallowed such an order
-    endWith({"too early lost"});
-    waitUntil([] { return false; }, 5);
     askFor("fifth");
     answer(Err_None);
     endWith({"fifth granted"});

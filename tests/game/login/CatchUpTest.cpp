@@ -206,7 +206,7 @@ TEST_F(CatchUp, WhatALostOrderHasBroughtIsShownHoweverTheLineComesBack)
     Player &player = *server.world.find(global().playerid);
     for (const bool isLong : {false, true}) {
         SCOPED_TRACE(isLong ? "after a new login" : "by itself");
-        rest(6); // just after a break the same order is held back
+        rest(1);
         server.trouble.silent = true;
         buyHeroMgr().RequestBuyHero({});
         rest(0.2);
