@@ -1,7 +1,7 @@
 #include "game/ui/HastyFinger.h"
 #include "engine/widget/CheckBox.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/net/CmdPB.h"
+#include "game/model/login/GameTop.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/WaitingView.h"
 
@@ -47,8 +47,7 @@ HastyFinger::Sight HastyFinger::foremost(const Sights &sights, Vec2 point)
 
 void HastyFinger::watch()
 {
-    // While the line is down he sees what was. What his last order has brought, he reads once it is back.
-    lately.push_back(isGateOpen() ? lookAround() : Sights());
+    lately.push_back(lookAround());
     if (lately.size() > LooksASecond)
         lately.pop_front();
 }
@@ -82,7 +81,10 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
     const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
     const bool hasPaidHere = gold < meant.gold && widget.covers(meant.point);
     const bool mustRest = dynamic_cast<const Button *>(&widget) || meant.isJustBefore(point);
-    const bool isNewPrice = stays && showsPrice(widget) && std::ranges::any_of(lately, isOther);
+    // What his last order has brought, he reads only once a line that was down is back.
+    const bool isBack = scheduler().now() < gametop().lastLogin() + 1;
+    const bool isNewPrice =
+        stays && showsPrice(widget) && (isBack || std::ranges::any_of(lately, isOther));
     if (hasPaidHere || isNewPrice || (mustRest && isOther(met)))
         return false;
     meant = {point, scheduler().now(), gold};
