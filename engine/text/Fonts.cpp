@@ -5,10 +5,10 @@
 #include <filesystem>
 #include <ft2build.h>
 #include <hb-ot.h>
-#include <unicode/uscript.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
+#include <unicode/uscript.h>
 
 namespace
 {

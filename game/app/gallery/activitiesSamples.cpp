@@ -89,7 +89,7 @@ void giveCitiesAndExile(std::int64_t exile)
             place(*city.mutable_point(), -1, -1);
         else
             place(*city.mutable_point(), home.x - 45 * away % 290, home.y - 70 * away % 300);
-        if (player >= Stranger)
+        if (player == Stranger || player == Stranger + 1)
             continue;
         auto &member = *members.add_list();
         member.set_playerid(player);
