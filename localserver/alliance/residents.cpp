@@ -15,6 +15,7 @@
 #include "localserver/player/player.h"
 #include "proto/NotityDataPB.pb.h"
 #include <span>
+#include <ranges>
 
 namespace
 {

@@ -9,6 +9,7 @@
 #include "localserver/map/map.h"
 #include "localserver/marches/rules.h"
 #include "localserver/troops/troops.h"
+#include <ranges>
 
 namespace
 {

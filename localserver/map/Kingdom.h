@@ -5,6 +5,7 @@
 #include "proto/WorldMapPB.pb.h"
 #include <optional>
 #include <set>
+#include <cmath>
 
 class World;
 
