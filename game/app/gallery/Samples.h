@@ -6,6 +6,11 @@
 #include <stdexcept>
 #include <vector>
 
+namespace google::protobuf
+{
+class MessageLite;
+}
+
 class CommandMessage;
 class UIViewController;
 
