@@ -370,7 +370,7 @@ void rejectApplicant(const Order &order)
     if (!strike(order.alliance().mutable_applicants(), order.request.pid()))
         return order.refuse(Err_Alliance_Not_Pending);
     order.grant();
-    sendRefusal(*order.target(), order.record().name());
+    sendNews(*order.target(), "refusal", {{"name", order.record().name()}});
     tellGuest(order, Notify_RejectApply);
     notifyMembers(order.world, order.aid, Notify_CancelApply, order.request.pid()); // for the other leaders
 }
@@ -409,15 +409,17 @@ void addApplicant(Player &applicant, std::int64_t aid)
     notifyMembers(world, aid, Notify_BeApply, applicant.id);
     if (isResident(applicant)) // several come each day: the alliance's page counts them
         return;
+    // In his name: who applies without end crowds out his own letters only, and one whom the reader has
+    // blocked isn't heard.
     for (Player *member : membersOf(world, aid))
         if (may(*member, ApproveApply))
-            sendApplication(*member, applicant);
+            sendNews(*member, "application", {{"name", applicant.name()}}, applicant.id);
 }
 
 void letInApplicant(Player &applicant, std::int64_t aid)
 {
     enterAlliance(applicant, aid);
-    sendAcceptance(applicant, findAlliance(applicant.world, aid)->record().name());
+    sendNews(applicant, "acceptance", {{"name", findAlliance(applicant.world, aid)->record().name()}});
 }
 
 int refusalOfText(const std::string &text)

@@ -239,7 +239,7 @@ int payRansom(Player &owner, const tutorial::BlackailHeroPB &order)
         return Err_Not_Enough;
     Player &captor = *owner.world.find(hero->capturedPlayerID);
     captor.change(GOLD, hero->blackmailmoney);
-    sendRansomPaid(captor, owner, hero->blackmailmoney);
+    sendNews(captor, "ransom_paid", {{"name", owner.name()}, {"gold", hero->blackmailmoney}});
     sendHome(owner, id, MAIL_HERORASOM);
     return Err_None;
 }
