@@ -1,4 +1,3 @@
-#include "game/core/constants/times.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/TimeText.h"

@@ -1,6 +1,4 @@
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/times.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"

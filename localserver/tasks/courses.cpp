@@ -1,5 +1,4 @@
 // The courses: their pages on the web side, and the gold that each pays once to who has read it.
-#include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
