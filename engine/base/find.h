@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <iterator>
 #include <type_traits>
 
 // Look things up without a word about iterators. The pointers are nullptr when nothing is there, and const
