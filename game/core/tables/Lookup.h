@@ -3,12 +3,11 @@
 #include <string>
 #include <vector>
 
-// What a "...LT" indexed from its tables. The index is a struct whose constructor reads them:
+// What a "...LT" indexed from its tables. The index is a struct that reads them as it is made:
 //
 //     namespace {
 //     struct Objects {
-//         std::unordered_map<int, ObjectRow> byId;
-//         Objects() { for (ObjectRow &row : readTable<ObjectRow>("L_Object")) byId[row.Index] = row; }
+//         std::map<int, ObjectRow> byId = readTable("L_Object", &ObjectRow::Index);
 //     };
 //     const Lookup<Objects> objects;
 //     }
