@@ -12,7 +12,6 @@ public:
 private:
     std::vector<TableRow> rows();
     void show();
-    void showTime();
     void claim();
     void rewarded();
     void go(int taskID);
