@@ -11,7 +11,6 @@
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/tasks/taskViews.h"
 #include "game/ui/screenJumps.h"
-#include "game/ui/widgets/Countdown.h"
 
 namespace
 {
@@ -72,6 +71,7 @@ LimitedChallengeLayer::LimitedChallengeLayer()
     gViewEvent().on(this, {event_limit_challenge_list_receive, event_begin_limit_challenge_receive},
                     [this] { show(); });
     gViewEvent().on(this, event_limit_challenge_reward_receive, [this] { rewarded(); });
+    every(1, [this] { showTime(); });
     show();
 }
 
@@ -99,10 +99,14 @@ void LimitedChallengeLayer::show()
     list->refreshView();
     btn_get->setVisible(challenge().isFinish);
     btn_start->setVisible(!challenge().isFinish && !challenge().isRunning());
-    follow(*lab_time, [] {
-        const std::string left = getTimeStringBySeconds(challenge().timeInfo.remaining());
-        return challenge().isRunning() ? i18n("limited_lab_remaining_time", {{"time", left}}) : "";
-    });
+    showTime();
+}
+
+void LimitedChallengeLayer::showTime()
+{
+    const std::string left = getTimeStringBySeconds(challenge().timeInfo.remaining());
+    lab_time->setVisible(challenge().isRunning());
+    lab_time->setText(i18n("limited_lab_remaining_time", {{"time", left}}));
 }
 
 void LimitedChallengeLayer::claim()

@@ -12,6 +12,7 @@ public:
 private:
     std::vector<TableRow> rows();
     void show();
+    void showTime();
     void claim();
     void rewarded();
     void go(int taskID);
