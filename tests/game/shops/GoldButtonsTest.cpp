@@ -552,6 +552,26 @@ TEST_P(SilentLine, TakesOnceWhatAnOrderCostsWhoseAnswerItHasSwallowed)
     buyAllInVain(true);
 }
 
+TEST_P(SilentLine, TakesOneDonationFromWhoTapsOnAsItIsBack)
+{
+    enter();
+    const Node *button =
+        comeTo({"alliance/technologies",
+                [] { make<AllianceTechUpGrade>(allianceExtMgr().getAllianceTechList().front())->open(); },
+                {"btn_donate_1"}});
+    ASSERT_TRUE(button);
+    const Vec2 place = button->worldBox().center();
+    tunnel.keepsAnswers = true;
+    tapAt(place);
+    pass(16);
+    tapAt(place);
+    tunnel.keepsAnswers = false;
+    ASSERT_TRUE(waitUntil(isGateOpen));
+    tapAt(place);
+    pass(2);
+    EXPECT_TRUE(labelWith("10/4,000"));
+}
+
 INSTANTIATE_TEST_SUITE_P(, GoldButtons,
                          testing::Combine(testing::Values("newcomer", "settled", "veteran"),
                                           testing::Values(0, 6)),
