@@ -80,7 +80,7 @@ void HastyFinger::shakeHead(const Widget &widget)
     const auto targets = stage().targets();
     const auto target = std::ranges::find(targets, &widget, &Stage::Target::node);
     if (target != targets.end())
-        target->node->run(sequence(rotateTo(0.05, -3), rotateTo(0.1, 3), rotateTo(0.05, 0)));
+        target->node->run(sequence(rotateBy(0.05, -3), rotateBy(0.1, 6), rotateBy(0.05, -3)));
 }
 
 bool HastyFinger::means(const Widget &widget, Vec2 point)
