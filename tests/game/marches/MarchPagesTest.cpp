@@ -486,6 +486,13 @@ TEST_F(MarchPages, SearchesOnlyWhatAndWhenItMay)
     tap("btn_search"); // no overlay has stood in the way
     EXPECT_EQ(text("lab_tip"), i18n("find_tip", {{"num", 1}}));
     EXPECT_TRUE(searches(CTS_REQUEST_NEARBY_MONSTER).empty());
+    closeWindow();
+
+    tap("btn_3");
+    advance(SearchAgainTime + 1);
+    type("input_level", "12");
+    tap("btn_search");
+    EXPECT_EQ(searches(CTS_REQUEST_NEARBY_CITY).back().request(), 12);
 }
 
 TEST_F(MarchPages, ForgetsAnEnemyOnceWhenHisTimeIsUp)
