@@ -85,16 +85,22 @@ struct ReusedRows : EveryFeature {
         }
     }
 
-    // What the player's tap on a button of the list's last row does, and his consent; nothing where there are
-    // fewer buttons.
-    std::string tap(const std::string &page, std::size_t list, std::size_t button, bool isUsed)
+    struct Deed {
+        std::string button, orders, sight;
+        std::string all() const { return button + "\n" + orders + sight; }
+    };
+    enum class Row { First, Last, LastAfterFirst };
+    // What the player's tap on a button of a row does, and his consent; nothing where there are fewer
+    // buttons.
+    Deed tap(const std::string &page, std::size_t list, std::size_t button, Row row)
     {
         begin(page);
         const auto rows = lists().at(list);
         const Ref<Node> cell = rows.back().make();
-        if (isUsed)
+        if (row != Row::Last)
             rows.front().setData(*cell);
-        rows.back().setData(*cell);
+        if (row != Row::First)
+            rows.back().setData(*cell);
         stage().scene()->addChild(cell, 1000);
         Widget::setTapRule([](const Widget &, Vec2) { // nobody is hasty here
             Wish::beginNext();
@@ -107,19 +113,21 @@ struct ReusedRows : EveryFeature {
                 buttons.emplace_back(&node);
         });
         if (button >= buttons.size())
-            return "";
+            return {};
         sent.clear();
         ScreenTest::tap(*buttons[button]);
         cell->removeFromParent(false);
         const std::string asked = sightOf(*stage().scene());
         if (Node *question = foremostWindow())
-            if (Node *consent = question->find("btn_left"))
+            if (Node *consent = question->find("btn_left"); consent && obstacleTo(*consent).empty())
                 ScreenTest::tap(*consent);
-        std::string done = buttons[button]->name() + "\n";
-        for (const CommandMessage &message : sent)
-            done += commandName(message.Cmd(), message.Action()) + testing::PrintToString(message.encode()) +
-                    "\n";
-        return done + asked + sightOf(*stage().scene());
+        Deed done{buttons[button]->name(), "", asked + sightOf(*stage().scene())};
+        for (const CommandMessage &message : sent) {
+            const std::string name = commandName(message.Cmd(), message.Action());
+            if (!name.ends_with("_INVITELIST")) // the player's own, with anybody's card
+                done.orders += name + testing::PrintToString(message.encode()) + "\n";
+        }
+        return done;
     }
 };
 }
@@ -152,9 +160,15 @@ TEST_P(ReusedRows, ActForTheOneThatTheyShow)
         begin(page);
         const std::size_t count = lists().size();
         for (std::size_t list = 0, button = 0; list < count; ++button) {
-            const std::string done = tap(page, list, button, false);
-            ASSERT_EQ(tap(page, list, button, true), done) << page;
-            if (done.empty())
+            const Deed done = tap(page, list, button, Row::Last);
+            ASSERT_EQ(tap(page, list, button, Row::LastAfterFirst).all(), done.all()) << page;
+            if (!done.orders.empty()) {
+                const Deed other = tap(page, list, button, Row::First);
+                ASSERT_FALSE(other.button == done.button && other.orders == done.orders)
+                    << page << ": " << done.button << " orders the same in each row:\n"
+                    << done.orders;
+            }
+            if (done.button.empty())
                 ++list, button = -1;
         }
     }
