@@ -3,9 +3,11 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/model/chests/ChestsLT.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/map/WorldMapLT.h"
+#include "game/model/marches/BattleLogic.h"
 #include "game/model/tasks/TaskTarget.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
@@ -104,10 +106,26 @@ struct Marches : ServerTest {
                              [kind](const tutorial::Mail &mail) { return mail.messagetype() == int(kind); });
         return found;
     }
-    // What battles change: the healthy troops by their kind, the wounded by its negative, all goods and chests,
-    // and what the player's record says of his battles.
+    // What counts for a task about anything of that kind.
+    static std::int64_t taskProgress(const Player &player, TaskClass kind)
+    {
+        const auto &counts = player.state<saved::Tasks>().tally().counts();
+        const auto found = counts.find(std::to_string(int(kind)) + "=0=0");
+        return found == counts.end() ? 0 : found->second;
+    }
+    // What battles change: the healthy troops by their kind, the wounded by its negative, all goods and
+    // chests, and what the player's record and his tasks say of his battles.
     using Belongings = std::map<std::int64_t, std::int64_t>;
-    enum Figure { AttacksWon = -9, AttacksLost, DefencesWon, DefencesLost, CitiesTaken, CitiesLost, Dead };
+    enum Figure {
+        AttacksWon = -9,
+        AttacksLost,
+        DefencesWon,
+        DefencesLost,
+        CitiesTaken,
+        CitiesLost,
+        Dead,
+        Robbed
+    };
     static Belongings belongingsOf(const Player &player)
     {
         Belongings all(player.goods().begin(), player.goods().end());
@@ -135,6 +153,7 @@ struct Marches : ServerTest {
         all[CitiesTaken] = figures.citydestroy();
         all[CitiesLost] = figures.citylost();
         all[Dead] = figures.troopslost();
+        all[Robbed] = taskProgress(player, TaskClass::GRAB_RES);
         return all;
     }
     // Adds what has changed by a report's word.
@@ -142,8 +161,9 @@ struct Marches : ServerTest {
     {
         const bool attacked = report.armycate() == 0, atCity = report.blockid() == -1;
         if (atCity) {
-            ++all[attacked ? report.win() ? AttacksWon : AttacksLost
-                           : report.win() ? DefencesWon : DefencesLost];
+            ++all[attacked       ? report.win() ? AttacksWon : AttacksLost
+                  : report.win() ? DefencesWon
+                                 : DefencesLost];
             all[CitiesTaken] += attacked && report.win();
             all[CitiesLost] += report.definfo().id() == reader && !report.win();
         }
@@ -160,8 +180,11 @@ struct Marches : ServerTest {
             }
         }
         for (const auto &part : report.resourcelist())
-            if (part.key() != HERO_EXPPOOL)
+            if (part.key() != HERO_EXPPOOL) {
                 all[part.key()] += attacked || report.win() ? part.value() : -part.value();
+                all[Robbed] +=
+                    atCity && attacked && std::ranges::count(ResTypeID, part.key()) ? part.value() : 0;
+            }
     }
     // With its dead and wounded, by the report.
     static TroopCounts troopsThatFought(const tutorial::BattleArmyPB &army)
@@ -247,6 +270,10 @@ TEST_F(Marches, TakeOnlyWhatThePlayerHasWhereHeMayGo)
     const TroopCounts before = troopsAtHome(anna.player);
     for (const auto &refused : cases)
         EXPECT_EQ(send(anna, refused.first), refused.second) << &refused - cases;
+    const Army host = drawUp(anna.player, {}, {{Militia, 50000}}, BattleQueue_Battle);
+    startBuff(anna.player, {{PropertyAdditionID::MarchAmountAdd, 20}}, 1);
+    EXPECT_EQ(checkArmy(anna.player, host), Err_None) << "as long as a boost lets so many march";
+    pass(2);
     EXPECT_EQ(troopsAtHome(anna.player), before);
     EXPECT_EQ(send(ben, home(anna)), Err_Self_Protected);
     Phone newcomer(world, "newcomer");
@@ -336,21 +363,29 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
         return TroopCounts{{Militia, 1 + luck() % most}, {Spearmen, 1 + luck() % most}};
     };
     for (int round = 0; round < Rounds; ++round) {
-        const std::int64_t rams = round % 4 < 2 ? 2500 : 0; // with them, cities fall
-        std::map<Phone *, Belongings> before;
+        // With rams, cities fall; without them, an ally's guests once hold a city that is empty but for them.
+        const std::int64_t rams = round % 4 < 2 ? 2500 : 0;
+        const bool guestsAlone = round % 4 == 2;
+        takeTroops(carl.player, troopsAtHome(carl.player));
         for (Phone *phone : {&anna, &ben, &carl}) {
-            gainTroops(phone->player, {{Militia, 2000}, {Spearmen, 2000}, {Rams, rams}, {86001, luck() % 200}});
-            before[phone] = belongingsOf(phone->player);
+            gainTroops(phone->player,
+                       {{Militia, 2000}, {Spearmen, 2000}, {Rams, rams}, {86001, luck() % 200}});
             phone->player.state<saved::MailBox>().Clear();
         }
-        ASSERT_EQ(reinforce(anna.player, ben.player.id, some(100)), Err_None);
-        TroopCounts storm = some(1000), rally = some(200);
+        TroopCounts storm = some(guestsAlone ? 20 : 1000), rally = some(200);
         storm[Rams] = rally[Rams] = rams;
+        ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Spearmen, 100 + luck() % 100}}), Err_None);
         ASSERT_EQ(send(carl, home(ben), storm), Err_None);
         const MapPoint target = round % 2 ? home(carl) : place(Wanderer);
         ASSERT_EQ(openRally(ben.player, commander(ben), rally, target, 300), Err_None);
         ASSERT_EQ(joinRally(anna.player, rallyLedBy(ben.player)->id(), commander(anna), some(500)), Err_None);
         handlers().troubleNamed("attack")(world, carl.player.id);
+        if (guestsAlone)
+            for (const TroopCounts &own : {troopsAtHome(ben.player), trapsOf(ben.player)})
+                takeTroops(ben.player, own);
+        std::map<Phone *, Belongings> before;
+        for (Phone *phone : {&anna, &ben, &carl})
+            before[phone] = belongingsOf(phone->player);
         pass(1000);
         for (auto &[phone, owned] : before) {
             Belongings told, changes = belongingsOf(phone->player);
@@ -367,6 +402,9 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
             withdraw(world, guests);
         pass(1000);
     }
+    const std::int64_t fallen = commonsOf(anna.player).battles().citydestroy();
+    EXPECT_GT(battleFigures(anna.player).citydestroy(), 0) << "as a guest in a rally";
+    EXPECT_EQ(battleFigures(anna.player).citydestroy() + battleFigures(ben.player).citydestroy(), fallen);
 }
 
 TEST_F(Marches, PromiseEachBedOnceWhenTwoAreOut)
@@ -465,8 +503,13 @@ TEST_F(Marches, TurnRoundForAnItemAndHastenForAnother)
     MapPoint goal = home(anna) + MapPoint(20, 40);
     while (tile(goal).cate() != int(Block_Ldle))
         goal = goal + MapPoint(4, 8);
+    startBuff(anna.player, {{PropertyAdditionID::MarchSpeed, 0.3}}, ONE_DAY_SEC);
     ASSERT_EQ(send(anna, goal), Err_None);
     const std::int64_t whole = timeLeft(anna);
+    EXPECT_NEAR(double(whole),
+                double(BattleLogic::GetDistance(home(anna), goal) * Base_Move_Time) /
+                    (1 + bonusOf(world, army(anna), PropertyAdditionID::MarchSpeed)),
+                1);
     tutorial::SpeedUpBattleQueuePB faster;
     faster.set_armyid(army(anna).id());
     faster.set_queueid(army(anna).timeid());
@@ -587,14 +630,8 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
         ben.player.change(resource, std::int64_t(stored) - ben.player.count(resource));
         taken[resource] = stored - amount;
     }
-    const auto taskProgress = [&](TaskClass kind) {
-        std::int64_t sum = 0;
-        for (const auto &[key, count] : std::as_const(anna.player).state<saved::Tasks>().tally().counts())
-            sum += key == std::to_string(int(kind)) + "=0=0" ? count : 0;
-        return sum;
-    };
-    const std::int64_t plundered = taskProgress(TaskClass::GRAB_RES),
-                       killed = taskProgress(TaskClass::KILL_ARMY);
+    const std::int64_t plundered = taskProgress(anna.player, TaskClass::GRAB_RES),
+                       killed = taskProgress(anna.player, TaskClass::KILL_ARMY);
     const std::int64_t kills = anna.player.count(KILLS), captives = anna.player.count(SLAVE_COUNT);
     struct Side {
         Phone &phone;
@@ -603,7 +640,8 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
         HeroRecord record = *heroRecord(phone.player, hero);
         std::int64_t heroPower = ::heroPower(phone.player, hero), learnt = experienceOf(phone.player, hero);
     };
-    const Side sides[] = {{anna, leader, {{Rams, 3000}}}, {ben, warden, troopsIn(ben.player, TroopState::Troop_Idle)}};
+    const Side sides[] = {{anna, leader, {{Rams, 3000}}},
+                          {ben, warden, troopsIn(ben.player, TroopState::Troop_Idle)}};
     arrive(anna);
 
     std::int64_t loot = 0;
@@ -628,6 +666,11 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
         EXPECT_EQ(own.win(), attacks);
         EXPECT_TRUE(std::as_const(player).state<saved::Replays>().battles().contains(own.battlerecordid()));
     }
+    const auto ranks = std::views::iota(1, ChestsLT::GetChestsAllRankLen() + 1);
+    EXPECT_TRUE(std::ranges::any_of(ranks, [&](int rank) {
+        return std::ranges::count(ChestsLT::GetBoxID(rank), report.resourcelist(0).key()) &&
+               ChestsLT::GetPVPLV(rank)->holds(Kingdom::cityLevel(world, ben.player.id));
+    })) << "a chest as the beaten castle's level leaves it";
     std::int64_t fallen = 0, fallenTraps = 0;
     for (const auto &part : {report.defarmylist(0).wounded(), report.defarmylist(0).death()})
         for (const auto &troop : part)
@@ -655,8 +698,8 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
         phone->player.did({Deed::LoggedIn});
         EXPECT_EQ(phone->player.count(POWER), told) << phone->player.name();
     }
-    EXPECT_EQ(taskProgress(TaskClass::GRAB_RES), plundered + loot);
-    EXPECT_EQ(taskProgress(TaskClass::KILL_ARMY) - killed, anna.player.count(KILLS) - kills);
+    EXPECT_EQ(taskProgress(anna.player, TaskClass::GRAB_RES), plundered + loot);
+    EXPECT_EQ(taskProgress(anna.player, TaskClass::KILL_ARMY) - killed, anna.player.count(KILLS) - kills);
     EXPECT_EQ(commonsOf(anna.player).battles().citydestroy(), 1);
     EXPECT_EQ(commonsOf(ben.player).battles().battlelost(), 1);
     EXPECT_EQ(prisonersOf(anna), std::vector{warden});
@@ -670,7 +713,8 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     EXPECT_NEAR(std::as_const(ben.player).state<saved::Warrior>().enemies().at(anna.player.id) - world.now(),
                 3 * ONE_DAY_SEC, 1);
     const tutorial::NotityPlayerPB &record = battleFigures(anna.player);
-    EXPECT_EQ(std::tuple(record.battlewin(), record.battlelost(), record.battleratio()), std::tuple(1, 0, 1.0));
+    EXPECT_EQ(std::tuple(record.battlewin(), record.battlelost(), record.battleratio()),
+              std::tuple(1, 0, 1.0));
 }
 
 TEST_F(Marches, RaidASettlerWhoRecoversInSixHours)
