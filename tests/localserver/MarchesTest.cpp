@@ -715,6 +715,8 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     const tutorial::NotityPlayerPB &record = battleFigures(anna.player);
     EXPECT_EQ(std::tuple(record.battlewin(), record.battlelost(), record.battleratio()),
               std::tuple(1, 0, 1.0));
+    pass(601);
+    EXPECT_EQ(cityState(anna, ben.player.id), BlockState::Normal_State);
 }
 
 TEST_F(Marches, RaidASettlerWhoRecoversInSixHours)
