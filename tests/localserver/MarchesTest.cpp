@@ -562,6 +562,7 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
 
     ASSERT_EQ(send(anna, home(ben)), Err_None);
     handlers().troubleNamed("attack")(world, ben.player.id);
+    EXPECT_EQ(mails(ben, MAIL_EARLYWARN).size(), 3) << "a settler marches, too";
     const std::size_t battles = mails(ben, MAIL_BATTLE_RESULT).size();
     startBuff(ben.player, PeaceShield);
     arrive(anna);
@@ -610,6 +611,7 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
         shared += heroBonus(anna.player, leader, bonus) != 0 && anna.player.bonus(bonus) != 0;
     }
     EXPECT_EQ(warned, marching);
+    EXPECT_EQ(ObjectId(warning.earlywarn().herodata().heroid()), leader);
     EXPECT_GT(shared, 0) << "hero and city add to the same";
 
     pass(double(timeLeft(anna)) - 1);
@@ -647,7 +649,8 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     std::int64_t loot = 0;
     const Army victors = army(anna);
     const auto report = mails(anna, MAIL_BATTLE_RESULT).back().battleresult();
-    EXPECT_EQ(report.pos().x(), home(ben).x);
+    EXPECT_EQ(MapPoint(report.pos()), home(ben));
+    EXPECT_FALSE(report.isnpc());
     for (const Side &side : sides) {
         const bool attacks = &side == sides;
         const Player &player = side.phone.player;
@@ -704,6 +707,9 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     EXPECT_EQ(commonsOf(ben.player).battles().battlelost(), 1);
     EXPECT_EQ(prisonersOf(anna), std::vector{warden});
     EXPECT_TRUE(prisonersOf(ben).empty());
+    const HeroRecord captive = *heroRecord(ben.player, warden);
+    EXPECT_EQ(captive.capturedPlayerID, anna.player.id);
+    EXPECT_EQ(anna.player.city().prisondata().prisondata(0).herolv(), captive.lv);
     EXPECT_EQ(mails(ben, MAIL_HERO_BECAPTURED).size(), 1);
     EXPECT_EQ(mails(anna, MAIL_HERO_CAPTURED).size(), 1);
 
@@ -715,6 +721,7 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     const tutorial::NotityPlayerPB &record = battleFigures(anna.player);
     EXPECT_EQ(std::tuple(record.battlewin(), record.battlelost(), record.battleratio()),
               std::tuple(1, 0, 1.0));
+    EXPECT_EQ(record.troopskilled(), anna.player.count(KILLS));
     pass(601);
     EXPECT_EQ(cityState(anna, ben.player.id), BlockState::Normal_State);
 }
@@ -816,6 +823,7 @@ TEST_F(Marches, LoseTheirCommanderAtTheWallsAndFreeHimWhenTheCityFalls)
     gainTroops(anna.player, {{88000, 3000}});
     stormWith({{88000, 3000}});
     EXPECT_EQ(stateOf(anna, rash), HeroState::Idle);
+    EXPECT_EQ(heroRecord(anna.player, rash)->capturedPlayerID, 0);
     EXPECT_TRUE(prisonersOf(ben).empty());
     EXPECT_EQ(stateOf(ben, warden), HeroState::BeCaptured);
     EXPECT_EQ(prisonersOf(anna), std::vector{warden});
@@ -825,6 +833,7 @@ TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)
 {
     EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_Help_Alliance);
     ally();
+    EXPECT_EQ(checkTarget(anna.player, tile(home(ben))), Err_Target_Ally);
     EXPECT_GT(embassyRoom(ben.player), 100);
     ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
     EXPECT_EQ(embassyRoom(ben.player), 0) << "it hosts one army";
