@@ -77,7 +77,9 @@ TEST_F(ServerMail, TellsHowManyAreUnreadWithEachLetter) // the phone sounds when
 
 TEST_F(ServerMail, WritesAmountsWithTheirComma)
 {
-    world.transaction([&] { sendRansomPaid(ben.player, anna.player, 18900); });
+    world.transaction([&] {
+        sendNews(ben.player, "ransom_paid", {{"name", anna.player.name()}, {"gold", 18900}});
+    });
     EXPECT_NE(newest(ben).content().find(" 18,900 "), std::string::npos) << newest(ben).content();
 }
 
