@@ -77,10 +77,11 @@ void HastyFinger::wait()
 // So he sees that his tap came too soon.
 void HastyFinger::shakeHead(const Widget &widget)
 {
+    constexpr int Shaking = 1;
     const auto targets = stage().targets();
     const auto target = std::ranges::find(targets, &widget, &Stage::Target::node);
-    if (target != targets.end())
-        target->node->run(sequence(rotateBy(0.05, -3), rotateBy(0.1, 6), rotateBy(0.05, -3)));
+    if (target != targets.end() && !target->node->isActing(Shaking))
+        target->node->run(sequence(rotateBy(0.05, -3), rotateBy(0.1, 6), rotateBy(0.05, -3)), Shaking);
 }
 
 bool HastyFinger::means(const Widget &widget, Vec2 point)
