@@ -77,10 +77,11 @@ void HastyFinger::wait()
 // So he sees that his tap came too soon.
 void HastyFinger::shakeHead(const Widget &widget)
 {
+    constexpr int Shaking = 1;
     const auto targets = stage().targets();
     const auto target = std::ranges::find(targets, &widget, &Stage::Target::node);
-    if (target != targets.end())
-        target->node->run(sequence(rotateBy(0.05, -3), rotateBy(0.1, 6), rotateBy(0.05, -3)));
+    if (target != targets.end() && !target->node->isActing(Shaking))
+        target->node->run(sequence(rotateBy(0.05, -3), rotateBy(0.1, 6), rotateBy(0.05, -3)), Shaking);
 }
 
 bool HastyFinger::means(const Widget &widget, Vec2 point)
@@ -92,8 +93,9 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
     const bool hasPaidHere = gold < meant.gold && widget.covers(meant.point);
     const bool isButton = dynamic_cast<const Button *>(&widget) != nullptr;
     const bool mustRest = isButton || meant.isJustBefore(point);
-    // What his last order has brought, he reads only once a line that was down is back.
-    const bool isBack = isButton && scheduler().now() < gametop().lastLogin() + 1;
+    // What an order has brought that the line had swallowed, he reads only once it is back.
+    const bool isBack =
+        isButton && gametop().isInDoubt && scheduler().now() < gametop().lastLogin() + 1;
     const bool isNewPrice = showsPrice(widget) && std::ranges::any_of(lately, isOther);
     const bool isUnread = stays && (isBack || isNewPrice);
     if (hasPaidHere || isUnread || (mustRest && isOther(met))) {

@@ -9,7 +9,8 @@ class Widget;
 // none until the finger has rested; one that looks the same does, and so does what stood beside it. But
 // whoever has paid with such a tap pays no more, though he taps on and on. And a price that comes to light
 // where he has tapped takes nothing until he has had a second to read it, nor does any button there in the
-// first second after a login: his last order may have been obeyed. Such a button shakes its head.
+// first second after a line is back that had swallowed an order: that may have been obeyed. Such a button
+// shakes its head.
 class HastyFinger
 {
 public:

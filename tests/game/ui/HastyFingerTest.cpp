@@ -155,11 +155,13 @@ TEST_F(HastyFingerTest, APriceShakesItsHeadAtATapThatComesTooSoon)
                      [&] { price = &put(make<Button>("btn_gold.png", [this] { ++taps; })); }));
     tapAt(Middle);
     advance(0.2);
-    stage().touch(TouchPhase::Began, 0, Middle);
-    stage().touch(TouchPhase::Ended, 0, Middle);
-    EXPECT_TRUE(waitUntil([&] { return price->rotation() != 0; }, 0.3));
+    for (int drummed = 0; drummed < 3; ++drummed) {
+        stage().touch(TouchPhase::Began, 0, Middle);
+        stage().touch(TouchPhase::Ended, 0, Middle);
+        EXPECT_TRUE(waitUntil([&] { return std::abs(price->rotation()) > 1; }, 0.3));
+    }
     advance(0.3);
-    EXPECT_EQ(price->rotation(), 0);
+    EXPECT_NEAR(price->rotation(), 0, 1e-9);
     EXPECT_EQ(taps, 0);
 }
 
