@@ -1,8 +1,12 @@
 #include "support/places.h"
+#include "engine/anim/Armature.h"
+#include "engine/anim/FrameAnimation.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
-#include "engine/widget/Panel.h"
+#include "engine/widget/ProgressBar.h"
 #include <algorithm>
+#include <cmath>
+#include <sstream>
 
 namespace
 {
@@ -16,9 +20,7 @@ Rect overlap(const Rect &a, const Rect &b)
 bool isDrawn(const Node &node)
 {
     const auto *label = dynamic_cast<const Label *>(&node);
-    const auto *panel = dynamic_cast<const Panel *>(&node);
-    const auto *sprite = dynamic_cast<const Sprite *>(&node);
-    return (label && !label->text().empty()) || (panel && panel->picture()) || (sprite && sprite->picture());
+    return (label && !label->text().empty()) || pictureOf(node);
 }
 
 void look(const Node &node, Rect window, std::map<std::string, double> &found)
@@ -55,4 +57,53 @@ std::map<std::string, double> inView(Node &scene)
     std::map<std::string, double> found;
     look(scene, scene.worldBox(), found);
     return found;
+}
+
+PicturePtr pictureOf(const Node &node)
+{
+    const auto *panel = dynamic_cast<const Panel *>(&node);
+    const auto *sprite = dynamic_cast<const Sprite *>(&node);
+    return panel ? panel->picture() : sprite ? sprite->picture() : nullptr;
+}
+
+std::string lookOf(const Node &node)
+{
+    std::ostringstream out;
+    const auto *label = dynamic_cast<const Label *>(&node);
+    const auto *panel = dynamic_cast<const Panel *>(&node);
+    const PicturePtr picture = dynamic_cast<const FrameAnimation *>(&node) ? nullptr : pictureOf(node);
+    if (label)
+        out << '"' << label->text() << '"';
+    if (picture)
+        out << picture->name;
+    if (label || picture) {
+        const Color color = node.color();
+        out << " color " << int(color.r) << ' ' << int(color.g) << ' ' << int(color.b) << ' ' << node.opacity();
+    }
+    if (const auto *bar = dynamic_cast<const ProgressBar *>(&node))
+        out << ' ' << std::lround(bar->percent()) << '%';
+    if (const auto *moving = dynamic_cast<const Armature *>(&node))
+        out << " plays " << moving->movement();
+    out << (panel && !panel->isEnabled() ? " disabled" : "") << (node.isTouchEnabled() ? " to tap" : "")
+        << (node.isGrey() ? " grey" : "");
+    return out.str();
+}
+
+namespace
+{
+void look(const Node &node, const std::string &place, Sight &seen)
+{
+    seen[place] = lookOf(node);
+    std::map<std::string, int> alike;
+    for (const Ref<Node> &child : node.children())
+        if (child->isVisible() && child->opacity() > 0)
+            look(*child, place + '/' + child->name() + std::to_string(alike[child->name()]++), seen);
+}
+}
+
+Sight allOf(const Node &scene)
+{
+    Sight seen;
+    look(scene, "", seen);
+    return seen;
 }

@@ -106,8 +106,8 @@ void openDustSlots()
     auto &first = *list.mutable_dustslot(0);
     first.set_id(9);
     first.set_status(DustSlot::Producing);
-    first.set_remaining(fromNow(2100));
-    fillTime(*first.mutable_timeinfo(), 8801, DustQue, 2100, 5400);
+    first.set_remaining(fromNow(4100));
+    fillTime(*first.mutable_timeinfo(), 8801, DustQue, 4100, 5400);
     list.mutable_dustslot(1)->set_id(4);
     dustMgr();
     hear(CMD_EQUIP_CARD, STC_DUST_LIST_BACK, list);

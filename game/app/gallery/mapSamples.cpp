@@ -63,7 +63,7 @@ void showNeighbourhood()
     kingdom.camp(home + MapPoint(0, 2), Titled, 22);
     kingdom.gathered(home + MapPoint(4, 2), 30320, Beaten, 21);
     kingdom.field(home + MapPoint(-3, -1), 30309);
-    kingdom.march(BattleQueue_Battle, home, prey, self, 25);
+    kingdom.march(BattleQueue_Battle, home, prey, self, 25, 4000, 5000);
     kingdom.tell();
 }
 }

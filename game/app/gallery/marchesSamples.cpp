@@ -83,7 +83,7 @@ void giveArmies()
     const std::int64_t self = playerMgr().GetPlayerid();
     SampleKingdom kingdom;
     giveTiles(kingdom, self);
-    kingdom.march(BattleQueue_Battle, homePoint(), place(Monster), self, 5);
+    kingdom.march(BattleQueue_Battle, homePoint(), place(Monster), self, 5, 4000, 5000);
     kingdom.march(BattleQueue_BackCity, place(Field), homePoint(), self, 4, 130);
     kingdom.march(BattleQueue_Battle, place(StrangersTile), homePoint(), Rival, 23);
     for (int army = 1; army <= 5; ++army)

@@ -17,7 +17,7 @@ void know(int id, int level, int secondsLeft = 0)
     technology.mutable_objectid()->set_objectid(id);
     technology.mutable_technologydata()->set_lv(level);
     if (secondsLeft)
-        fillTime(*technology.mutable_technologydata()->mutable_timeinfo(), 9, TechProQue, secondsLeft, 1200);
+        fillTime(*technology.mutable_technologydata()->mutable_timeinfo(), 9, TechProQue, secondsLeft, 7200);
     researchInstituteMgr().AddData(technology);
 }
 
@@ -38,11 +38,16 @@ Samples researchSamples()
                          ObjectId(Build_Cate::Build_Institute, Build_Cate::Build_Institute)));
                  }},
                 {"technology_tree", [] { push(make<TechCommonViewController>(*techTreeOf(Masonry))); }},
+                {"technology_tree_busy",
+                 [] {
+                     know(Masonry + 1, 1, 4000);
+                     push(make<TechCommonViewController>(*techTreeOf(Masonry)));
+                 }},
                 {"technology_levels", [] { make<TechnologyPopLayer>(Masonry)->open(); }},
                 {"technology_upgrade", [] { push(make<TechnologyUpgradeViewController>(Masonry)); }},
                 {"technology_under_way",
                  [] {
-                     know(Masonry, 3, 800);
+                     know(Masonry, 3, 4000);
                      push(make<TechnologyUpgradeViewController>(Masonry));
                  }},
             }};

@@ -28,6 +28,8 @@ void fillArmy(tutorial::BattleArmyPB &army, std::int64_t player, int number, boo
         army.add_levellist(Level);
     }
     write(*army.mutable_resourcelist(), {{FOOD, 12000}, {WOOD, 8000}, {SILVER, 1500}, {SLAVE_COUNT, 12}});
+    if (number % 2)
+        army.mutable_resourcelist()->DeleteSubrange(1, 2);
     for (const int id : CityPropID) {
         tutorial::BattleHeroBuffPB &bonus = *army.add_herobuff();
         bonus.set_addpropertyid(id);

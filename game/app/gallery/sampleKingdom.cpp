@@ -68,9 +68,10 @@ SampleKingdom::Tile &SampleKingdom::gathered(MapPoint point, int blockID, std::i
     tile.set_playerid(playerID);
     auto &gathering = *tile.mutable_gatherdata();
     setOwner(*gathering.mutable_armyinfo(), playerID, armyID);
-    gathering.set_resource(1000);
-    gathering.set_maxgather(6000);
-    fillTime(*gathering.mutable_timeinfo(), int(queueOf(armyID)), NoDefineQue, 3000, 3600);
+    constexpr int Most = 6000, Left = 3000;
+    gathering.set_resource(Most - int(std::max<std::int64_t>(fromNow(Left), 0)) * 5 / 3);
+    gathering.set_maxgather(Most);
+    fillTime(*gathering.mutable_timeinfo(), int(queueOf(armyID)), NoDefineQue, Left, 3600);
     return tile;
 }
 

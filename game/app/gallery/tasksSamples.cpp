@@ -69,7 +69,7 @@ void listQuests(int category, const std::vector<std::pair<int, TaskStates>> &que
     }
     fillTime(*list.mutable_refreshtime(), 0, NoDefineQue, 13500, 21600);
     if (oneRuns)
-        fillTime(*list.mutable_timeinfo(), category, DailyQuestProQue, 320, 805);
+        fillTime(*list.mutable_timeinfo(), category, DailyQuestProQue, 4000, 4805);
     hear(CMD_QUEST_MODULE, STC_GET_QUESTLIST_BACK, list);
 }
 

@@ -75,10 +75,15 @@ void giveThrone()
 
 void giveTitles()
 {
-    SampleKingdom().city(Centre + MapPoint(14, 3), FirstSampleAlly, 20);
+    SampleKingdom kingdom;
+    kingdom.city(Centre + MapPoint(14, 3), FirstSampleAlly, 20);
+    kingdom.city(Centre + MapPoint(-9, 11), FirstSampleAlly + 1, 14);
     tutorial::AllianceThroneWarPB titles;
     for (const auto &[title, holder] : {std::pair{ThroneWarMgr::King, playerMgr().GetPlayerid()},
                                         {901, FirstSampleAlly},
+                                        {908, FirstSampleAlly},
+                                        {909, FirstSampleAlly},
+                                        {911, FirstSampleAlly + 1},
                                         {912, FirstSampleAlly + 1}}) {
         write(*titles.mutable_titledata()->add_titlelist(), {holder, title});
     }

@@ -3,8 +3,10 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Sprite.h"
 #include "game/app/gallery/Samples.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/net/Svrconn.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/screenJumps.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "support/EveryFeature.h"
 #include "support/fields.h"
@@ -18,19 +20,10 @@ void describe(Node &node, std::ostream &out, const std::string &indent = "")
 {
     if (!node.isVisible() || node.opacity() == 0)
         return;
-    const auto *label = dynamic_cast<const Label *>(&node);
-    const auto *sprite = dynamic_cast<const Sprite *>(&node);
-    const auto *panel = dynamic_cast<const Panel *>(&node);
-    const PicturePtr picture = panel ? panel->picture() : sprite ? sprite->picture() : nullptr;
-    const Rect box = node.worldBox();
-    const Color color = node.color();
-    out << indent << node.name() << (label ? " \"" + label->text() + '"' : "")
-        << (picture ? " " + picture->name : "") << (panel && !panel->isEnabled() ? " disabled" : "")
-        << (node.isTouchEnabled() ? " to tap" : "") << (node.isGrey() ? " grey" : "");
-    if (label || picture)
-        out << " color " << int(color.r) << ' ' << int(color.g) << ' ' << int(color.b) << ' '
-            << node.opacity() << " at " << std::lround(box.x) << ' ' << std::lround(box.y) << ", "
-            << std::lround(box.width) << " x " << std::lround(box.height);
+    out << indent << node.name() << ' ' << lookOf(node);
+    if (const Rect box = node.worldBox(); dynamic_cast<const Label *>(&node) || pictureOf(node))
+        out << " at " << std::lround(box.x) << ' ' << std::lround(box.y) << ", " << std::lround(box.width)
+            << " x " << std::lround(box.height);
     out << '\n';
     for (const Ref<Node> &child : node.drawnOrder())
         describe(*child, out, indent + "  ");
@@ -85,22 +78,46 @@ struct ReusedRows : EveryFeature {
         }
     }
 
+    // Of the rows that offer the same to tap, the last one.
+    static std::set<std::size_t> unlike(const std::vector<TableRow> &rows)
+    {
+        std::map<std::string, std::size_t> last;
+        for (std::size_t row = 0; row < rows.size(); ++row) {
+            const Ref<Node> cell = rows[row].make();
+            rows[row].setData(*cell);
+            std::string offer;
+            cell->forEach([&](Node &node) {
+                if (isToTap(node) && isShown(node))
+                    offer += node.name() + ' ';
+            });
+            last[offer] = row;
+        }
+        std::set<std::size_t> places;
+        for (const auto &[offer, row] : last)
+            places.insert(row);
+        return places;
+    }
+    static bool isToTap(const Node &node)
+    {
+        const auto *widget = dynamic_cast<const Widget *>(&node);
+        return widget && widget->isTouchEnabled() && widget->isEnabled();
+    }
+
     struct Deed {
         std::string button, orders, sight;
         std::string all() const { return button + "\n" + orders + sight; }
     };
-    enum class Row { First, Last, LastAfterFirst };
-    // What the player's tap on a button of a row does, and his consent; nothing where there are fewer
-    // buttons.
-    Deed tap(const std::string &page, std::size_t list, std::size_t button, Row row)
+    // What the player's tap on a button of a row does, and his consent; nothing where there is none. A cell
+    // that is used has shown all the rows before.
+    Deed tap(const std::string &page, std::size_t list, std::size_t row, std::size_t button, bool isUsed)
     {
         begin(page);
         const auto rows = lists().at(list);
-        const Ref<Node> cell = rows.back().make();
-        if (row != Row::Last)
-            rows.front().setData(*cell);
-        if (row != Row::First)
-            rows.back().setData(*cell);
+        const Ref<Node> cell = rows[row].make();
+        if (isUsed)
+            for (const TableRow &former : rows)
+                former.setData(*cell);
+        rows[row].setData(*cell);
         stage().scene()->addChild(cell, 1000);
         Widget::setTapRule([](const Widget &, Vec2) { // nobody is hasty here
             Wish::beginNext();
@@ -108,20 +125,21 @@ struct ReusedRows : EveryFeature {
         });
         std::vector<Ref<Node>> buttons;
         cell->forEach([&](Node &node) {
-            const auto *widget = dynamic_cast<Widget *>(&node);
-            if (widget && widget->isTouchEnabled() && widget->isEnabled() && obstacleTo(node).empty())
+            if (isToTap(node) && obstacleTo(node).empty())
                 buttons.emplace_back(&node);
         });
-        if (button >= buttons.size())
+        offered = buttons.size();
+        if (button >= offered)
             return {};
         sent.clear();
+        ways.clear();
         ScreenTest::tap(*buttons[button]);
         cell->removeFromParent(false);
         const std::string asked = sightOf(*stage().scene());
         if (Node *question = foremostWindow())
             if (Node *consent = question->find("btn_left"); consent && obstacleTo(*consent).empty())
                 ScreenTest::tap(*consent);
-        Deed done{buttons[button]->name(), "", asked + sightOf(*stage().scene())};
+        Deed done{buttons[button]->name(), "", ways + asked + sightOf(*stage().scene())};
         for (const CommandMessage &message : sent) {
             const std::string name = commandName(message.Cmd(), message.Action());
             if (!name.ends_with("_INVITELIST")) // the player's own, with anybody's card
@@ -129,6 +147,16 @@ struct ReusedRows : EveryFeature {
         }
         return done;
     }
+
+    std::size_t offered = 0; // buttons of the latest row
+    std::string ways;        // where a tap leads on the map and in the city
+    const Subscription map = gViewEvent().on(event_tiaozhuang_world_change, [this](const MapPlace &place) {
+        if (place.point)
+            ways += testing::PrintToString(std::pair(place.point->x, place.point->y)) + "\n";
+    });
+    const Subscription city = gViewEvent().on(event_city_move_to_buildpos, [this](const CityPlace &place) {
+        ways += std::to_string(place.ObjectID) + "\n";
+    });
 };
 }
 
@@ -158,19 +186,23 @@ TEST_P(ReusedRows, ActForTheOneThatTheyShow)
 {
     for (const std::string &page : samples()) {
         begin(page);
-        const std::size_t count = lists().size();
-        for (std::size_t list = 0, button = 0; list < count; ++button) {
-            const Deed done = tap(page, list, button, Row::Last);
-            ASSERT_EQ(tap(page, list, button, Row::LastAfterFirst).all(), done.all()) << page;
-            if (!done.orders.empty()) {
-                const Deed other = tap(page, list, button, Row::First);
-                ASSERT_FALSE(other.button == done.button && other.orders == done.orders)
-                    << page << ": " << done.button << " orders the same in each row:\n"
-                    << done.orders;
-            }
-            if (done.button.empty())
-                ++list, button = -1;
-        }
+        std::vector<std::set<std::size_t>> rows;
+        std::ranges::transform(lists(), std::back_inserter(rows), unlike);
+        for (std::size_t list = 0; list < rows.size(); ++list)
+            for (const std::size_t row : rows[list])
+                for (std::size_t button = 0, count = 1; button < count; ++button) {
+                    const Deed done = tap(page, list, row, button, false);
+                    count = offered;
+                    if (count == 0)
+                        break;
+                    ASSERT_EQ(tap(page, list, row, button, true).all(), done.all()) << page;
+                    if (row == 0 || done.orders.empty())
+                        continue;
+                    const Deed first = tap(page, list, 0, button, false);
+                    ASSERT_FALSE(first.button == done.button && first.orders == done.orders)
+                        << page << ": " << done.button << " orders the same in each row:\n"
+                        << done.orders;
+                }
     }
 }
 

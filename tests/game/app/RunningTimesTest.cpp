@@ -1,11 +1,9 @@
 #include "engine/base/dice.h"
 #include "engine/base/find.h"
-#include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "game/app/gallery/Samples.h"
 #include "support/EveryFeature.h"
 #include "support/places.h"
-#include <regex>
 
 namespace
 {
@@ -16,46 +14,32 @@ struct RunningTimes : EveryFeature {
     ~RunningTimes() override { sampleAge = 0; }
 
     // The server has told of the times at the start, and the player opens the page so many seconds later.
-    void openAfter(std::int64_t seconds, const std::string &page)
+    void openAfter(std::int64_t seconds, const std::string &page, double shown)
     {
         sampleAge = seconds;
         dice().seed();
         scheduler().setUnixTime(Start + seconds);
-        open(page, 1.5);
-    }
-    // What is left of them, or their hour: each by where it stands.
-    static std::map<std::string, std::string> times()
-    {
-        static const std::regex time("[0-9]:[0-9][0-9]|[0-9]d ");
-        std::map<std::string, std::string> found;
-        stage().scene()->forEach([&](Node &node) {
-            const auto *label = dynamic_cast<Label *>(&node);
-            if (label && isShown(node) && std::regex_search(label->text(), time))
-                found[placeOf(node)] = label->text();
-        });
-        return found;
+        open(page, shown);
     }
 };
 }
 
 TEST_P(RunningTimes, GoOnWhileThePageIsOpen)
 {
-    constexpr std::int64_t Later[] = {2, 3600}; // some count days and hours
-    for (const std::string &page : samples()) {
-        std::map<std::int64_t, std::map<std::string, std::string>> shown;
-        openAfter(0, page);
-        for (const std::int64_t seconds : Later) {
+    constexpr std::int64_t Soon = 2, Later = 3600; // some count days and hours
+    for (const std::string &page : samples())
+        for (const std::int64_t seconds : {Soon, Later}) {
+            openAfter(0, page, 0.5);
             scheduler().setUnixTime(Start + seconds + 1);
             advance(1);
-            shown[seconds] = times();
+            const Sight waited = allOf(*stage().scene());
+            openAfter(seconds, page, 1.5);
+            for (const auto &[place, look] : allOf(*stage().scene()))
+                if (const std::string *old = findIn(waited, place); old || seconds == Soon) // later the server
+                    if (look.find(" ago\"") == std::string::npos) // has news for some
+                        EXPECT_EQ(old ? *old : "nothing", look)
+                            << page << " after " << seconds << " seconds: " << place;
         }
-        for (const std::int64_t seconds : Later) {
-            openAfter(seconds, page);
-            for (const auto &[place, time] : times())
-                if (const std::string *old = findIn(shown[seconds], place))
-                    EXPECT_EQ(*old, time) << page << " after " << seconds << " seconds: " << place;
-        }
-    }
 }
 
 INSTANTIATE_TEST_SUITE_P(, RunningTimes, RunningTimes::all(), RunningTimes::nameOf);

@@ -88,6 +88,7 @@ void GrowthController::loadView()
     load("shop_list_page.csb");
     list->setDelegateClass(planRows);
     gViewEvent().on(this, event_growup_plan_refresh, [this] { list->refreshView(); });
+    tick(); // notes whether a plan waits
     every(1, [this] { tick(); });
     // A new day may have begun since the fund was asked.
     shopMgr().GetGrowUpPlanContent();
