@@ -136,13 +136,15 @@ TEST_F(MarchOrdersWalk, BringGoodsAndCaptivesToTheChosenAlly)
 
     const std::int64_t ally = MarketLogic::GetPartners().at(1).playerID;
     press("btn_help", 1);
-    node("row_3").part<Slider>("slider").slideTo(50);
+    for (const char *row : {"row_3", "row_5"})
+        node(row).part<Slider>("slider").slideTo(20);
     press("@help");
     ASSERT_TRUE(waitUntil([&] { return armiesOf(me()).size() == 2; }));
     const Army merchants = armiesOf(me()).at(1);
     EXPECT_EQ(MapPoint(merchants.target()), homeOf(world(), ally));
-    ASSERT_EQ(merchants.load().size(), 1u);
-    EXPECT_EQ(merchants.load().begin()->first, Shipment::Resources[2]);
+    EXPECT_EQ(merchants.load().size(), 2u);
+    EXPECT_TRUE(merchants.load().contains(Shipment::Resources[2]));
+    EXPECT_TRUE(merchants.load().contains(Shipment::Resources[4]));
 
     pushPage("AllianceHelpController", 1);
     ASSERT_TRUE(waitUntil([&] { return allianceExtMgr().getSlaveHelpNum() > 1; }));

@@ -61,4 +61,15 @@ TEST_F(PageTest, AsksBeforeGoldReplacesWhatAResearchLacks)
     tap("btn_left");
     advance(1);
     EXPECT_EQ(orders(), 1);
+    const auto order = request<tutorial::TechnologyPB>(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY);
+    EXPECT_EQ(order.researchway(), int(PM_Replace));
+}
+
+TEST_F(PageTest, EndsAResearchAtOnceForGold)
+{
+    open("technology_upgrade");
+    press("btn_instant_build");
+    press("btn_left");
+    const auto order = request<tutorial::TechnologyPB>(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY);
+    EXPECT_EQ(order.researchway(), int(PM_Instant));
 }
