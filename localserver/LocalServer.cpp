@@ -34,8 +34,6 @@ void LocalServer::serve()
         order();
 }
 
-LocalServer::~LocalServer() = default;
-
 void LocalServer::later(std::function<void()> order)
 {
     {

@@ -13,7 +13,6 @@ class LocalServer
 public:
     // Port 0 takes any free one. Throws WorldFileError.
     explicit LocalServer(int port = 0, const std::string &worldFile = WorldFile::InMemory);
-    ~LocalServer();
 
     int port() const { return lines.port(); }
     World world;

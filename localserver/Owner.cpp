@@ -1,7 +1,5 @@
 #include "localserver/Owner.h"
-#include "engine/base/find.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include <ctime>
 
 std::string serverTimeText(double unixTime)

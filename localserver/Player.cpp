@@ -5,7 +5,6 @@
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/shops/VIPLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/city/goldMine.h"
 #include "localserver/marches/armies.h"
 

@@ -34,11 +34,7 @@ public:
     void answer(int module, int action, Reply reply, int err) const
     {
         reply.set_err(err);
-        if constexpr (requires {
-                          {
-                              reply.result()
-                              } -> std::same_as<int>;
-                      }) // what alliances call it
+        if constexpr (requires { reply.set_result(err); }) // what alliances call it
             reply.set_result(err);
         send(module, action, reply);
     }

@@ -1,6 +1,5 @@
 #include "localserver/World.h"
 #include "engine/base/Log.h"
-#include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
 #include "localserver/Handlers.h"
 #include "localserver/player/player.h"

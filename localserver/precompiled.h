@@ -3,4 +3,3 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/precompiled.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include <algorithm>
-#include <type_traits>
+#include <iterator>
 
 // Look things up without a word about iterators. The pointers are nullptr when nothing is there, and const
 // when what they look in is.
@@ -13,17 +13,19 @@ auto findIn(Map &map, const Key &key) -> decltype(&map.find(key)->second)
     return found == map.end() ? nullptr : &found->second;
 }
 
-// A copy of it, and 0 or what is empty without it.
+// What a map holds under a key, and 0 or what is empty where it holds nothing. Good as long as the map is:
+//     int level = valueIn(levels, id);
 template <class Map, class Key = typename Map::key_type>
-auto valueIn(const Map &map, const Key &key)
+const typename Map::mapped_type &valueIn(const Map &map, const Key &key)
 {
+    static const typename Map::mapped_type none{};
     const auto *found = findIn(map, key);
-    return found ? *found : std::remove_cvref_t<decltype(*found)>();
+    return found ? *found : none;
 }
 
 // The first of a list whose member has this value:  Army *army = findBy(armies, armyID, &Army::id);
 template <class List, class Value, class Member>
-auto findBy(List &list, const Value &value, Member member) -> decltype(&*std::begin(list))
+constexpr auto findBy(List &list, const Value &value, Member member) -> decltype(&*std::begin(list))
 {
     const auto found = std::ranges::find(list, value, member);
     return found == std::end(list) ? nullptr : &*found;

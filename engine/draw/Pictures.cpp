@@ -171,11 +171,11 @@ std::optional<std::vector<PicturePtr>> Pictures::readSheet(const std::string &sh
             else if (word == "pivot")
                 words >> p.pivot.emplace().x >> p.pivot->y;
         }
-        const auto points = [scale](double &pixels) { pixels /= scale; };
+
         p.inner.width = p.part.width, p.inner.height = p.part.height;
         for (double *value : {&p.inner.x, &p.inner.y, &p.inner.width, &p.inner.height, &p.size.width,
                               &p.size.height, &p.slice.left, &p.slice.top, &p.slice.right, &p.slice.bottom})
-            points(*value);
+            *value /= scale; // from pixels to points
         if (p.pivot)
             p.pivot = *p.pivot * (1 / scale);
         p.texture = texture;

@@ -186,24 +186,16 @@ Ref<Node> particles(const Part &part)
 {
     return make<Particles>(part.text("file"));
 }
-
 }
 
 std::map<std::string, Layouts::Maker, std::less<>> engineKinds()
 {
-    struct Kind {
-        const char *name;
-        Ref<Node> (*make)(const Part &);
-    };
-    constexpr Kind kinds[] = {
+    constexpr std::pair<const char *, Ref<Node> (*)(const Part &)> kinds[] = {
         {"box", plain},     {"row", plain},           {"column", plain}, {"color", color},
         {"panel", panel},   {"image", image},         {"label", label},  {"button", button},
         {"check", check},   {"slider", slider},       {"field", field},  {"bar", bar},
         {"scroll", scroll}, {"list", list},           {"pages", pages},  {"animation", animation},
         {"figure", figure}, {"particles", particles},
     };
-    std::map<std::string, Layouts::Maker, std::less<>> result;
-    for (const Kind &kind : kinds)
-        result[kind.name] = kind.make;
-    return result;
+    return {std::begin(kinds), std::end(kinds)};
 }

@@ -7,38 +7,6 @@ TextNode::TextNode()
     setAnchor(0.5, 0.5);
 }
 
-void TextNode::setWidth(double width)
-{
-    if (room.width == width)
-        return;
-    room.width = width;
-    update();
-}
-
-void TextNode::setMaxLines(int lines)
-{
-    if (room.lines == lines)
-        return;
-    room.lines = lines;
-    update();
-}
-
-void TextNode::setAlignment(TextAlign align)
-{
-    if (room.align == align)
-        return;
-    room.align = align;
-    update();
-}
-
-void TextNode::setShrink(bool on)
-{
-    if (shrinking == on)
-        return;
-    shrinking = on;
-    update();
-}
-
 void TextNode::setSize(Size size)
 {
     if (boxed && size == this->size())

@@ -2,6 +2,7 @@
 #include "engine/text/TextLayout.h"
 #include "engine/text/TextPainter.h"
 #include "engine/tree/Node.h"
+#include <utility>
 
 // What all texts on the screen have in common. A text stands at its centre unless told otherwise, and its
 // size is its own until setSize() gives it a box; then it is aligned in the box.
@@ -9,14 +10,14 @@ class TextNode : public Node
 {
 public:
     // Wraps lines that are longer; 0 keeps the text in one line.
-    void setWidth(double);
+    void setWidth(double width) { change(room.width, width); }
     // Ends a longer text with " ..."; 0 shows all lines.
-    void setMaxLines(int);
-    void setAlignment(TextAlign);
+    void setMaxLines(int lines) { change(room.lines, lines); }
+    void setAlignment(TextAlign align) { change(room.align, align); }
     // In a box that is higher than the text: 0 at its foot, 0.5 in its middle, 1 at its top.
     void setVerticalAlignment(double part) { vertical = part; }
     // Makes the letters smaller until the text fits into its box.
-    void setShrink(bool);
+    void setShrink(bool on) { change(shrinking, on); }
 
     void setSize(Size) override;
     using Node::setSize;
@@ -35,6 +36,13 @@ protected:
     void draw(Canvas &, const Look &) override;
 
 private:
+    template <class Value>
+    void change(Value &value, Value now)
+    {
+        if (std::exchange(value, now) != now)
+            update();
+    }
+
     TextRoom room;
     double vertical = 0.5;
     bool boxed = false, shrinking = false;

@@ -1,5 +1,5 @@
 #include "engine/tree/Node.h"
-#include "engine/base/Log.h"
+#include "engine/base/Listeners.h"
 #include "engine/time/Scheduler.h"
 #include "engine/time/smooth.h"
 #include "engine/tree/Action.h"
@@ -212,26 +212,17 @@ void Node::step(double seconds)
 
 void Node::every(double seconds, std::function<void()> callback)
 {
-    keep(scheduler().every(seconds, [self = Weak<Node>(this), callback = std::move(callback)] {
-        if (const auto held = self.lock())
-            callback();
-    }));
+    keep(scheduler().every(seconds, heldBy(this, std::move(callback))));
 }
 
 void Node::everyFrame(std::function<void(double)> callback)
 {
-    keep(scheduler().everyFrame([self = Weak<Node>(this), callback = std::move(callback)](double seconds) {
-        if (const auto held = self.lock())
-            callback(seconds);
-    }));
+    keep(scheduler().everyFrame(heldBy(this, std::move(callback))));
 }
 
 void Node::after(double seconds, std::function<void()> callback)
 {
-    keep(scheduler().after(seconds, [self = Weak<Node>(this), callback = std::move(callback)] {
-        if (const auto held = self.lock())
-            callback();
-    }));
+    keep(scheduler().after(seconds, heldBy(this, std::move(callback))));
 }
 
 void Node::keep(Subscription subscription)

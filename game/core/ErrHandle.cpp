@@ -68,6 +68,13 @@ void ErrHandle::Handle(int code, const std::string &description)
     PopupTip(std::move(box));
 }
 
+bool ErrHandle::isGranted(int code, const std::string &description)
+{
+    if (code != Err_None)
+        Handle(code, description);
+    return code == Err_None;
+}
+
 void ErrHandle::PopupTip(MessageBox box)
 {
     box.altertype = BtnAlter_Yes;

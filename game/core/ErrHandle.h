@@ -7,6 +7,8 @@
 struct ErrHandle {
     // The text of the code; a caller's own text is used where the code has none that must be said.
     static void Handle(int code, const std::string &description = "");
+    // The same for a code that may be Err_None: true then, and nothing is told.
+    static bool isGranted(int code, const std::string &description = "");
 
     // One button. Without a title or text, the general ones.
     static void PopupTip(MessageBox);

@@ -1,9 +1,10 @@
 #pragma once
 #include "game/core/constants/queues.h"
-#include "proto/TimeInfoPB.fwd.h"
 #include <cstdint>
 #include <memory>
 #include <string>
+
+namespace tutorial { class TimeInfoPB; }
 
 // A time that runs on the server: a building under construction, a march, a boost. Its owner keeps one
 // record and shares it with every bar and list (std::shared_ptr<TimeInfo>); what the server changes is

@@ -17,6 +17,13 @@ public:
     {
         node->keep(add(name, heldBy(node, accept(std::move(listener)))));
     }
+    // For a page or widget that does one thing at several events.
+    template <class Node, class Listener>
+    void on(Node *node, std::initializer_list<ViewEventEnum> names, const Listener &listener)
+    {
+        for (const ViewEventEnum name : names)
+            on(node, name, listener);
+    }
     template <class Listener>
     [[nodiscard]] Subscription on(ViewEventEnum name, Listener listener)
     {

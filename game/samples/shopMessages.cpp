@@ -4,7 +4,6 @@
 #include "game/model/shops/RechargeLT.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/model/shops/VIPLT.h"
-#include "game/samples/newMail.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/GrowPlanPB.pb.h"
 #include "proto/RechargePB.pb.h"

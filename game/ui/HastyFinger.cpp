@@ -1,4 +1,5 @@
 #include "game/ui/HastyFinger.h"
+#include "engine/tree/Action.h"
 #include "engine/widget/CheckBox.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/login/GameTop.h"
@@ -73,6 +74,16 @@ void HastyFinger::wait()
         met = lookAround(); // but what lies under the sign
 }
 
+// So he sees that his tap came too soon.
+void HastyFinger::shakeHead(const Widget &widget)
+{
+    constexpr int Shaking = 1;
+    const auto targets = stage().targets();
+    const auto target = std::ranges::find(targets, &widget, &Stage::Target::node);
+    if (target != targets.end() && !target->node->isActing(Shaking))
+        target->node->run(sequence(rotateBy(0.05, -3), rotateBy(0.1, 6), rotateBy(0.05, -3)), Shaking);
+}
+
 bool HastyFinger::means(const Widget &widget, Vec2 point)
 {
     const Sights seen = lookAround();
@@ -80,13 +91,18 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
     const auto isOther = [&](const Sights &then) { return foremost(then, point) != now; };
     const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
     const bool hasPaidHere = gold < meant.gold && widget.covers(meant.point);
-    const bool mustRest = dynamic_cast<const Button *>(&widget) || meant.isJustBefore(point);
-    // What his last order has brought, he reads only once a line that was down is back.
-    const bool isBack = scheduler().now() < gametop().lastLogin() + 1;
-    const bool isNewPrice =
-        stays && showsPrice(widget) && (isBack || std::ranges::any_of(lately, isOther));
-    if (hasPaidHere || isNewPrice || (mustRest && isOther(met)))
+    const bool isButton = dynamic_cast<const Button *>(&widget) != nullptr;
+    const bool mustRest = isButton || meant.isJustBefore(point);
+    // What an order has brought that the line had swallowed, he reads only once it is back.
+    const bool isBack =
+        isButton && gametop().isInDoubt && scheduler().now() < gametop().lastLogin() + 1;
+    const bool isNewPrice = showsPrice(widget) && std::ranges::any_of(lately, isOther);
+    const bool isUnread = stays && (isBack || isNewPrice);
+    if (hasPaidHere || isUnread || (mustRest && isOther(met))) {
+        if (isUnread && !hasPaidHere)
+            shakeHead(widget);
         return false;
+    }
     meant = {point, scheduler().now(), gold};
     lately = {seen};
     return true;

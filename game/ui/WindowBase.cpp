@@ -7,9 +7,9 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/TimeText.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
+#include "game/ui/widgets/Countdown.h"
 
 double windowHeight(WindowType type, double custom, WinBaseStyle style)
 {
@@ -118,7 +118,7 @@ Node &WindowBase::load(std::string_view layout, const std::vector<std::string> &
     return *root;
 }
 
-WinbaseTimeLayer::WinbaseTimeLayer(std::int64_t seconds) : time(seconds)
+WinbaseTimeLayer::WinbaseTimeLayer(std::int64_t seconds)
 {
     const Ref<Node> root = layouts().make("win_base_time.csb");
     addChild(root, 99);
@@ -127,12 +127,5 @@ WinbaseTimeLayer::WinbaseTimeLayer(std::int64_t seconds) : time(seconds)
     setAnchor(0.5, 0);
     lab_tip_1->setText(i18n("chest_reduce_time", {{"num", GlobalLT::GetChestLifeAndReduce().reduce}}));
     lab_tip_2->setText(i18n("vip_remaining_time"));
-    show();
-    every(1, [this] { show(); });
-}
-
-void WinbaseTimeLayer::show()
-{
-    setVisible(time.remaining() > 0);
-    lab_end_time->setText(getTimeStringBySeconds(time.remaining()));
+    follow(*lab_end_time, std::make_shared<TimeInfo>(seconds), {}, [this] { setVisible(false); });
 }

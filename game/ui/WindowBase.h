@@ -2,7 +2,6 @@
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "game/core/TimeInfo.h"
 
 enum class WinBaseStyle {
     COMMON = 1,     // a cross closes it
@@ -76,9 +75,6 @@ public:
     explicit WinbaseTimeLayer(std::int64_t seconds);
 
 private:
-    void show();
-
-    const TimeInfo time;
     Part<Label> lab_tip_1{this, "lab_tip_1"}, lab_tip_2{this, "lab_tip_2"},
         lab_end_time{this, "lab_end_time"};
 };

@@ -42,3 +42,9 @@ void pushPage(std::string_view name, ObjectId argument)
 {
     open(name, argument, false);
 }
+
+void pushOnce(std::string_view name, ObjectId argument)
+{
+    if (gNavigationController() && !gNavigationController()->getLayerIsOpend(name))
+        pushPage(name, argument);
+}

@@ -33,9 +33,10 @@ const JumpPage *pageOf(std::int64_t id);
 
 // By its own name, in place of all pages that are open. One that is open already stays as it is.
 void openPage(std::string_view name, ObjectId argument = {});
-// The same over the pages that are open, for pages that lead to others: pushPage("PlayerInfoController",
-// player).
+// Over the pages that are open, for pages that lead to others: pushPage("PlayerInfoController", player).
 void pushPage(std::string_view name, ObjectId argument = {});
+// Over the pages that are open, unless the page is one of them already.
+void pushOnce(std::string_view name, ObjectId argument = {});
 
 // For players without an alliance.
 inline constexpr std::int64_t AllianceCreatePage = 100;

@@ -1,8 +1,6 @@
 // What the members of an alliance do together. Other features give loyalty and add to the fund as they give
 // any goods: player.change(LOYAL_POINT, 100).
-#include "game/core/constants/objectCateID.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "proto/AllianceWelfarePB.pb.h"

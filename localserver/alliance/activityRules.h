@@ -15,8 +15,11 @@ saved::Commons::OfAlliance &changeCommons(Player &member);
 // As Player::pay, but the price may name loyalty and the fund.
 bool payAsMember(Player &, const PairList &price);
 void countLoyaltyOfToday(Player &member, std::int64_t earned);
-// His army has fought: his alliance has, too, if he has one.
-void countBattle(Player &, bool attacked, bool won);
+// What he has fought, his alliance has, too, if he has one.
+struct Fought {
+    std::int64_t attacks = 0, won = 0, lost = 0, cities = 0;
+};
+void countForAlliance(Player &, const Fought &);
 
 void askForHelp(Player &, std::int64_t timeID);
 // False when he may not, or need not.

@@ -1,12 +1,10 @@
 // The server's own members ask a player for help and give theirs, so that nobody is alone in an alliance.
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/model/alliance/AllianceLT.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/heroes/heroes.h"

@@ -1,10 +1,8 @@
 // The server's own members march with a player: they fill his rallies, call their own and guard his city.
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/map/Kingdom.h"

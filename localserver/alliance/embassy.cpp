@@ -1,6 +1,5 @@
 // What the embassy shows of the reinforcements, and how either side ends one.
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/marches/allies.h"
 #include "localserver/marches/rules.h"

@@ -4,7 +4,6 @@
 #include "game/model/alliance/AllianceLT.h"
 #include "game/model/shops/RechargeLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"

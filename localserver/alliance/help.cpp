@@ -1,12 +1,8 @@
 // Members shorten each other's waits, and ask for the rescue of their heroes.
-#include "engine/base/find.h"
-#include "game/core/ObjectId.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/text/TimeText.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
@@ -100,8 +96,7 @@ void waitOver(Player &player, const Timer &timer)
     const auto &waits = std::as_const(player).state<saved::Pleas>().waits();
     if (!findBy(waits, timer.id(), &Wait::timeid))
         return;
-    eraseIf(*player.state<saved::Pleas>().mutable_waits(),
-            [&](const Wait &wait) { return wait.timeid() == timer.id(); });
+    eraseBy(*player.state<saved::Pleas>().mutable_waits(), timer.id(), &Wait::timeid);
     sendHelpLists(player.world, allianceOf(player));
 }
 

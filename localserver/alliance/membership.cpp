@@ -1,5 +1,4 @@
 #include "localserver/alliance/membership.h"
-#include "engine/base/find.h"
 #include "localserver/Handlers.h"
 #include "localserver/eraseIf.h"
 #include "localserver/events/endings.h"
@@ -28,10 +27,9 @@ void setMembership(Player &player, std::int64_t aid, int post)
 
 void withdrawEverywhere(Player &player)
 {
-    const auto isHis = [&](std::int64_t id) { return id == player.id; };
     for (auto &[aid, alliance] : *player.world.state<saved::Alliances>().mutable_byid()) {
-        eraseIf(*alliance.mutable_applicants(), isHis);
-        eraseIf(*alliance.mutable_invited(), isHis);
+        eraseBy(*alliance.mutable_applicants(), player.id);
+        eraseBy(*alliance.mutable_invited(), player.id);
     }
 }
 
@@ -200,8 +198,7 @@ void leaveAlliance(Player &player, OpType how, std::int64_t by)
     else
         notifyMembers(player.world, aid, how == opType_Quit ? Notify_PlayerQuit : Notify_PlayerBeRemoved, by,
                       player.id);
-    eraseIf(*changeAlliance(player.world, aid).mutable_members(),
-            [&](std::int64_t id) { return id == player.id; });
+    eraseBy(*changeAlliance(player.world, aid).mutable_members(), player.id);
     setMembership(player, 0, AORG_APOS_NONE);
     handlers().hear(player, MembershipChange{how, aid, by});
 }

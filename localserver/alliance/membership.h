@@ -7,10 +7,6 @@
 
 class Player;
 class World;
-namespace tutorial
-{
-class NotityPlayerPB;
-}
 
 // Who belongs to which alliance, for every feature that needs to know.
 

@@ -85,14 +85,6 @@ void order(Handlers &on)
         });
 }
 
-// False when he wasn't there.
-bool strike(Ids *players, std::int64_t pid)
-{
-    const int before = players->size();
-    eraseIf(*players, [pid](std::int64_t id) { return id == pid; });
-    return players->size() < before;
-}
-
 bool holds(const Ids &players, std::int64_t pid)
 {
     return std::ranges::count(players, pid) > 0;
@@ -317,7 +309,7 @@ void acceptInvitation(const Order &order)
 
 void takeBackInvitation(const Order &order)
 {
-    if (!strike(order.alliance().mutable_invited(), order.request.pid()))
+    if (!eraseBy(*order.alliance().mutable_invited(), order.request.pid()))
         return order.refuse(Err_Alliance_Not_Pending);
     order.grant();
     tellGuest(order, Notify_CancelInvite);
@@ -329,8 +321,8 @@ template <Ids *(saved::Alliance::*list)(), AllianceNotifyEnum notice>
 void withdrawFrom(const Order &order)
 {
     const std::int64_t aid = order.request.aid();
-    const bool stood =
-        findAlliance(order.world, aid) && strike((changeAlliance(order.world, aid).*list)(), order.player.id);
+    const bool stood = findAlliance(order.world, aid) &&
+                       eraseBy(*(changeAlliance(order.world, aid).*list)(), order.player.id);
     order.grantWithOwnLists();
     if (stood)
         notifyMembers(order.world, aid, notice, order.player.id);
@@ -367,10 +359,10 @@ void acceptApplicant(const Order &order)
 
 void rejectApplicant(const Order &order)
 {
-    if (!strike(order.alliance().mutable_applicants(), order.request.pid()))
+    if (!eraseBy(*order.alliance().mutable_applicants(), order.request.pid()))
         return order.refuse(Err_Alliance_Not_Pending);
     order.grant();
-    sendRefusal(*order.target(), order.record().name());
+    sendNews(*order.target(), "refusal", {{"name", order.record().name()}});
     tellGuest(order, Notify_RejectApply);
     notifyMembers(order.world, order.aid, Notify_CancelApply, order.request.pid()); // for the other leaders
 }
@@ -388,7 +380,7 @@ void block(const Order &order)
 
 void unblock(const Order &order)
 {
-    strike(order.alliance().mutable_blocked(), order.request.pid());
+    eraseBy(*order.alliance().mutable_blocked(), order.request.pid());
     order.grant();
 }
 }
@@ -409,15 +401,17 @@ void addApplicant(Player &applicant, std::int64_t aid)
     notifyMembers(world, aid, Notify_BeApply, applicant.id);
     if (isResident(applicant)) // several come each day: the alliance's page counts them
         return;
+    // In his name: who applies without end crowds out his own letters only, and one whom the reader has
+    // blocked isn't heard.
     for (Player *member : membersOf(world, aid))
         if (may(*member, ApproveApply))
-            sendApplication(*member, applicant);
+            sendNews(*member, "application", {{"name", applicant.name()}}, applicant.id);
 }
 
 void letInApplicant(Player &applicant, std::int64_t aid)
 {
     enterAlliance(applicant, aid);
-    sendAcceptance(applicant, findAlliance(applicant.world, aid)->record().name());
+    sendNews(applicant, "acceptance", {{"name", findAlliance(applicant.world, aid)->record().name()}});
 }
 
 int refusalOfText(const std::string &text)

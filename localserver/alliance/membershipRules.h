@@ -5,10 +5,6 @@
 
 class Player;
 class World;
-namespace tutorial
-{
-class AllianceBasePB;
-}
 
 // What the files about membership need of each other.
 

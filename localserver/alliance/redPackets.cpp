@@ -1,9 +1,7 @@
 // A member splits gold into shares for the quickest allies. What nobody has taken after a day goes back.
 #include "game/model/alliance/activities/RedPackets.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/objectCateID.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/chat.h"

@@ -1,5 +1,6 @@
 // The server's own alliances and their people, so that a lone player has allies, applicants and invitations.
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/messageParts.h"
 #include "game/samples/portraits.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
@@ -14,8 +15,8 @@
 #include "localserver/marches/warrior.h"
 #include "localserver/player/player.h"
 #include "proto/NotityDataPB.pb.h"
-#include <span>
 #include <ranges>
+#include <span>
 
 namespace
 {
@@ -111,14 +112,11 @@ void fightOn(Player &resident)
     const Record before = battleFigures(resident);
     inventBattles(resident, std::int64_t(AttacksADay * bent * daysLived(resident)),
                   std::lerp(0.5, 1.0, bent));
-    if (!allianceOf(resident))
-        return;
     const auto more = [&](auto figure) { return (battleFigures(resident).*figure)() - (before.*figure)(); };
-    auto &battles = *changeCommons(resident).mutable_battles();
-    battles.set_attack(battles.attack() + more(&Record::attackwin) + more(&Record::attacklost));
-    battles.set_battlewin(battles.battlewin() + more(&Record::battlewin));
-    battles.set_battlelost(battles.battlelost() + more(&Record::battlelost));
-    battles.set_citydestroy(battles.citydestroy() + more(&Record::citydestroy));
+    countForAlliance(resident, {.attacks = more(&Record::attackwin) + more(&Record::attacklost),
+                                .won = more(&Record::battlewin),
+                                .lost = more(&Record::battlelost),
+                                .cities = more(&Record::citydestroy)});
 }
 
 // What an ordinary player has after as many days: a castle of level 10 in a week, 14 in a month and 16 in
@@ -167,8 +165,7 @@ Player &addResident(World &world, const std::string &name)
     const bool isTaken = isNameTaken(world, name); // by a player who was here first
     Player &resident = world.addPlayer(isTaken ? name + " II" : name, Start::Settled);
     resident.state<saved::Membership>().set_resident(true);
-    resident.city().mutable_mapblock()->mutable_posinfo()->set_x(place.x);
-    resident.city().mutable_mapblock()->mutable_posinfo()->set_y(place.y);
+    write(*resident.city().mutable_mapblock()->mutable_posinfo(), place);
     givePortrait(resident);
     raiseCastle(resident, 1); // from where it grows
     engageHeroes(resident);

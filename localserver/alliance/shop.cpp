@@ -1,11 +1,9 @@
 // The leaders stock the alliance's shop from the fund; the members buy with their loyalty, and mark their
 // wishes.
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/model/alliance/AllianceLT.h"
 #include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
@@ -64,8 +62,8 @@ int restock(Player &player, const ShopGoods &goods, std::int64_t count)
     if (!pay(player, goods, count))
         return Err_Not_Enough;
     changeStock(player, goods.Result.front().key, count * std::int64_t(goods.Result.front().value));
-    eraseIf(*changeCommons(player).mutable_shop()->mutable_favesmarklist(),
-            [&](const tutorial::ShopFavoritePB &mark) { return mark.shopid() == goods.Index; });
+    eraseBy(*changeCommons(player).mutable_shop()->mutable_favesmarklist(), goods.Index,
+            &tutorial::ShopFavoritePB::shopid);
     return Err_None;
 }
 

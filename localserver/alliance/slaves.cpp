@@ -1,11 +1,9 @@
 // Members give slaves to each other's gold mines.
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/city/goldMine.h"

@@ -1,20 +1,11 @@
 // How each alliance has fought, and its places in the kingdom.
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 
 namespace
 {
 using Battles = tutorial::AllianceBattleInfoPB;
-
-void countFallenCity(Player &victor)
-{
-    if (!allianceOf(victor))
-        return;
-    Battles &battles = *changeCommons(victor).mutable_battles();
-    battles.set_citydestroy(battles.citydestroy() + 1);
-}
 
 struct Standing {
     tutorial::AllianceInfoPB record;
@@ -63,18 +54,19 @@ Battles statisticsOf(Player &player, const Battles &request)
 }
 }
 
-void countBattle(Player &player, bool attacked, bool won)
+void countForAlliance(Player &player, const Fought &fought)
 {
     if (!allianceOf(player))
         return;
     Battles &battles = *changeCommons(player).mutable_battles();
-    battles.set_attack(battles.attack() + attacked);
-    battles.set_battlewin(battles.battlewin() + won);
-    battles.set_battlelost(battles.battlelost() + !won);
+    battles.set_attack(battles.attack() + fought.attacks);
+    battles.set_battlewin(battles.battlewin() + fought.won);
+    battles.set_battlelost(battles.battlelost() + fought.lost);
+    battles.set_citydestroy(battles.citydestroy() + fought.cities);
 }
 
 void statisticsRules(Handlers &on)
 {
-    on.deed(Deed::CityBeaten, countFallenCity);
+    on.deed(Deed::CityBeaten, [](Player &victor) { countForAlliance(victor, {.cities = 1}); });
     on.on(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, statisticsOf);
 }

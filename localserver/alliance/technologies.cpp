@@ -1,12 +1,9 @@
 // Members raise the alliance's technologies with donations, and switch their boosts on.
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceTechLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"

@@ -2,7 +2,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/model/alliance/AllianceLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/events/endings.h"

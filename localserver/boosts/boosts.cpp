@@ -3,7 +3,6 @@
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/shops/VIPLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/boosts/boosts.pb.h"
 #include "localserver/eraseIf.h"
 #include "localserver/map/map.h"

@@ -123,6 +123,5 @@ void historyRequest(Player &player, CommandMessage &request)
 
 void forgetChannel(World &world, std::int64_t aid)
 {
-    eraseIf(*world.state<saved::Chat>().mutable_lines(),
-            [aid](const ChatLine &line) { return readersOf(line) == aid; });
+    eraseBy(*world.state<saved::Chat>().mutable_lines(), aid, readersOf);
 }

@@ -24,10 +24,7 @@ struct Remark {
         cell("Language", language)("Speaker", speaker)("Kind", kind)("Text", text);
     }
 };
-struct Talk {
-    std::vector<Remark> remarks = readTable<Remark>("L_ResidentTalk");
-};
-const Lookup<Talk> talk;
+const Lookup<std::vector<Remark>> talk([] { return readTable<Remark>("L_ResidentTalk"); });
 
 Player *residentNamed(const World &world, const std::string &name)
 {
@@ -93,7 +90,7 @@ void chatter(World &world)
     world.state<saved::Chat>().set_chatted(chatted + 1);
     const bool isForeign = chatted % 3 == 2;
     std::vector<const Remark *> lines;
-    for (const Remark &remark : talk->remarks)
+    for (const Remark &remark : *talk)
         if ((remark.language != tongueOf(*reader)) == isForeign && reaches(remark, *reader))
             lines.push_back(&remark);
     const int turn = isForeign ? chatted / 3 : chatted - chatted / 3;
@@ -108,7 +105,7 @@ void recruit(World &world)
     if (!reader)
         return;
     settleResidents(world);
-    for (const Remark &remark : talk->remarks) {
+    for (const Remark &remark : *talk) {
         const Player *speaker = remark.kind == "horn" && remark.language == tongueOf(*reader)
                                     ? residentNamed(world, remark.speaker)
                                     : nullptr;
@@ -138,7 +135,7 @@ void hearGreeting(Player &player, const Deed &deed)
     if (deed.kind != Deed::Spoke || deed.subject != int(COUNTRY_CHAT) || chat.lines().empty() ||
         world.now() < chat.answeredat() + Pause)
         return;
-    const std::vector<Remark> &remarks = talk->remarks;
+    const std::vector<Remark> &remarks = *talk;
     const auto greeting = std::ranges::find_if(remarks, [&](const Remark &remark) {
         return remark.kind == "greeting" && beginsWith(chat.lines().rbegin()->content(), remark.text);
     });
@@ -153,8 +150,8 @@ void hearGreeting(Player &player, const Deed &deed)
 
 void answer(World &world, const Timer &timer)
 {
-    if (timer.subject() < std::ssize(talk->remarks)) // the table may have changed meanwhile
-        say(world, talk->remarks[std::size_t(timer.subject())]);
+    if (timer.subject() < std::ssize(*talk)) // the table may have changed meanwhile
+        say(world, (*talk)[std::size_t(timer.subject())]);
 }
 
 void welcome(Player &player, Start)
@@ -166,7 +163,7 @@ void welcome(Player &player, Start)
 void sayEverything(World &world, std::int64_t about)
 {
     constexpr int Prize = 500;
-    for (const Remark &remark : talk->remarks)
+    for (const Remark &remark : *talk)
         say(world, remark);
     if (Player *player = world.find(about)) {
         tellKingdom(*player, Roulette_NoColor, GOLD, Prize);

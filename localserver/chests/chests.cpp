@@ -1,7 +1,6 @@
 #include "localserver/chests/chests.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/times.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/model/chests/ChestsLT.h"
 #include "game/model/chests/DropChest.h"

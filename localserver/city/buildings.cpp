@@ -10,8 +10,6 @@
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/shops/VIPLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/Player.h"
-#include "localserver/World.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/city/city.h"
@@ -122,11 +120,6 @@ bool hasFreeBuilder(const Player &player)
            (enjoys(player, PropertyAdditionID::ExConstructQue) ? 2 : 1);
 }
 
-std::int64_t workTime(const Player &player, std::int64_t seconds)
-{
-    return std::int64_t(std::ceil(double(seconds) / (1 + player.bonus(PropertyAdditionID::Construction))));
-}
-
 // Here the vindicator helps in the aedile's place.
 std::int64_t demolitionTime(const Player &player, std::int64_t seconds)
 {
@@ -175,7 +168,8 @@ int raise(Player &player, Building &building, ProductionMode way)
         return Err_Up_Not_Enough;
     if (way == PM_Resources && !hasFreeBuilder(player))
         return Err_Building_Queue_Is_Full;
-    const std::int64_t seconds = workTime(player, BuildLT::GetNeedTime(kind, next));
+    const std::int64_t seconds =
+        secondsOf(player, double(BuildLT::GetNeedTime(kind, next)), PropertyAdditionID::Construction);
     if (const int err = charge(player, {cost.goods, seconds}, way))
         return err;
     if (way == PM_Resources)

@@ -87,16 +87,12 @@ void store(Player &player, int resource, std::int64_t count)
 MapPoint freePlace(const World &world)
 {
     constexpr int Between = 5, InARow = 20;
-    std::set<MapPoint> taken;
-    for (const auto &[id, player] : world.everybody())
-        for (const MapPoint part : CityTiles)
-            taken.insert(MapPoint(std::as_const(*player).city().mapblock().posinfo()) + part);
+    const Survey kingdom(world);
     for (int neighbour = 1;; ++neighbour) {
         const MapPoint place(40 + neighbour % InARow * Between, 50 + neighbour / InARow * Between);
         if (!place.isOnMap())
             throw std::runtime_error("there is no place for another city");
-        if (Kingdom::isLand(place) &&
-            std::ranges::none_of(CityTiles, [&](MapPoint part) { return taken.contains(place + part); }))
+        if (Kingdom::isLand(place) && !kingdom.hasPlayerAt(place))
             return place;
     }
 }
@@ -107,9 +103,7 @@ void foundCity(Player &player, Start start)
     auto &city = player.city();
     write(*city.mutable_cityid(), {30000, player.id});
     city.mutable_mapblock()->set_lv(int(buildings[0].level.of(start)));
-    const MapPoint place = freePlace(player.world);
-    city.mutable_mapblock()->mutable_posinfo()->set_x(place.x);
-    city.mutable_mapblock()->mutable_posinfo()->set_y(place.y);
+    write(*city.mutable_mapblock()->mutable_posinfo(), freePlace(player.world));
     city.mutable_mapblock()->mutable_posinfo()->set_kingdom(World::Kingdom);
     for (const FirstBuilding &building : buildings)
         if (const std::int64_t level = building.level.of(start))

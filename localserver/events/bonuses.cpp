@@ -16,17 +16,13 @@ struct BonusRow {
 
     void read(TableReader &cell) { cell("ID", ID).any("result", result); }
 };
-struct Bonuses {
-    std::vector<BonusRow> inTurn = readTable<BonusRow>("L_LimitActivity");
-};
-const Lookup<Bonuses> bonuses;
+const Lookup<std::vector<BonusRow>> bonuses([] { return readTable<BonusRow>("L_LimitActivity"); });
 
 // From the kingdom's second day on, each day has one.
 const BonusRow *todaysBonus(const World &world)
 {
     const auto day = std::size_t(kingdomDay(world));
-    return day == 0 || bonuses->inTurn.empty() ? nullptr
-                                               : &bonuses->inTurn[(day - 1) % bonuses->inTurn.size()];
+    return day == 0 || bonuses->empty() ? nullptr : &(*bonuses)[(day - 1) % bonuses->size()];
 }
 
 double todaysShare(const Player &player, int bonus)

@@ -1,4 +1,3 @@
-#include "game/core/constants/times.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/TimeText.h"
@@ -23,15 +22,12 @@ struct Window {
             cell.mistake("needs a date and a time");
     }
 };
-struct Windows {
-    std::vector<Window> ofTheDay = readTable<Window>("L_ActivityMonster");
-};
-const Lookup<Windows> windows;
+const Lookup<std::vector<Window>> windows([] { return readTable<Window>("L_ActivityMonster"); });
 
 tutorial::acMonsterLiveTimeListPB windowsOfTheDay(const Player &)
 {
     tutorial::acMonsterLiveTimeListPB list;
-    for (const Window &window : windows->ofTheDay) {
+    for (const Window &window : *windows) {
         auto &record = *list.add_acmonsterinfolist();
         record.set_begintime(window.BeginTime);
         record.set_endtime(window.EndTime);
@@ -44,7 +40,7 @@ std::int64_t windowLeft(const World &world)
 {
     const auto ofDay = [](const std::string &time) { return *convertToSecondByTimeStr(time, true); };
     const std::int64_t now = ofDay(serverTimeText(world.now()));
-    for (const Window &window : windows->ofTheDay)
+    for (const Window &window : *windows)
         if (ofDay(window.BeginTime) <= now && now < ofDay(window.EndTime))
             return ofDay(window.EndTime) - now;
     return 0;

@@ -1,6 +1,5 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/times.h"
 #include "game/model/events/ActivityLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"

@@ -21,16 +21,13 @@ struct NoticeRow {
         cell("ID", ID)("Language", Language)("FromDay", FromDay)("Title", Title)("Content", Content);
     }
 };
-struct Notices {
-    std::vector<NoticeRow> all = readTable<NoticeRow>("L_GameNotice");
-};
-const Lookup<Notices> notices;
+const Lookup<std::vector<NoticeRow>> notices([] { return readTable<NoticeRow>("L_GameNotice"); });
 
 tutorial::GMNoticeDataListPB noticesFor(Player &player, const tutorial::GMNoticeDataPB &request)
 {
     const int language = int(spokenLanguage(request.language()));
     tutorial::GMNoticeDataListPB list;
-    for (const NoticeRow &row : notices->all) {
+    for (const NoticeRow &row : *notices) {
         if (row.Language != language || row.FromDay > kingdomDay(player.world))
             continue;
         auto &notice = *list.add_gmnoticedata();

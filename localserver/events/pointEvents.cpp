@@ -1,6 +1,4 @@
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/times.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -26,10 +24,7 @@ struct BoxPrize {
 
     void read(TableReader &cell) { cell("rate", rate)("reward", reward); }
 };
-struct Boxes {
-    std::vector<BoxPrize> prizes = readTable<BoxPrize>("L_FestivalBox");
-};
-const Lookup<Boxes> boxes;
+const Lookup<std::vector<BoxPrize>> boxes([] { return readTable<BoxPrize>("L_FestivalBox"); });
 
 std::int64_t at(const google::protobuf::Map<std::int64_t, std::int64_t> &points, std::int64_t whose)
 {
@@ -111,7 +106,7 @@ void tellFestival(Player &player)
         record.set_eachintegral(PointsABox);
         record.set_totalintegral(at(contestOf(player.world, *event).points(), player.id));
         record.add_claimprizegroup()->set_prizeid(ActivityLT::SoloEvent(event->plan.EventList.at(0))->points);
-        for (const BoxPrize &prize : boxes->prizes) {
+        for (const BoxPrize &prize : *boxes) {
             auto &shown = *record.add_festivalreward();
             shown.set_rate(prize.rate);
             write(*shown.mutable_reward(), prize.reward);
@@ -129,7 +124,7 @@ int openBox(Player &player, tutorial::FestivalEventOpenBoxPB &order)
         return Err_Too_Few_Points;
     (*changeContest(player.world, *event).mutable_spent())[player.id] += PointsABox;
     order.set_integral(pointsOf(player, *event));
-    player.give({player.world.pick(boxes->prizes, &BoxPrize::rate).reward});
+    player.give({player.world.pick(*boxes, &BoxPrize::rate).reward});
     return Err_None;
 }
 
@@ -146,7 +141,7 @@ PairList closeFestival(Player &player)
         if (count > 0)
             (*changeContest(player.world, festival).mutable_spent())[player.id] += count * PointsABox;
         for (std::int64_t box = 0; box < count; ++box)
-            prizes.push_back(player.world.pick(boxes->prizes, &BoxPrize::rate).reward);
+            prizes.push_back(player.world.pick(*boxes, &BoxPrize::rate).reward);
     }
     return prizes;
 }

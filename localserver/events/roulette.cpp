@@ -21,14 +21,11 @@ struct Cell {
 
     void read(TableReader &cell) { cell("BaseReward", BaseReward)("Rate", Rate)("Rank", Rank); }
 };
-struct Roulette {
-    std::vector<Cell> cells = readTable<Cell>("L_Roulette");
-};
-const Lookup<Roulette> roulette;
+const Lookup<std::vector<Cell>> roulette([] { return readTable<Cell>("L_Roulette"); });
 
 const Cell &cellOf(const saved::Wheels &won)
 {
-    return roulette->cells.at(std::size_t(won.cell() - 1));
+    return roulette->at(std::size_t(won.cell() - 1));
 }
 
 IdValue prizeOf(const saved::Wheels &won)
@@ -43,7 +40,7 @@ tutorial::RoulettePB rouletteOf(const Player &player)
     reply.set_id(1);
     write(*reply.mutable_basecost(), BaseCost);
     write(*reply.mutable_excost(), ExCost);
-    for (const Cell &cell : roulette->cells) {
+    for (const Cell &cell : *roulette) {
         auto &shown = *reply.add_roulettelist();
         shown.set_index(reply.roulettelist_size());
         shown.set_rank(cell.Rank);
@@ -70,9 +67,9 @@ int spin(Player &player, const tutorial::RoulettePB &order)
         return Err_Local_Data;
     if (!player.pay({forGold ? ExCost : BaseCost}))
         return forGold ? Err_Gold : Err_Not_Enough;
-    const Cell &cell = player.world.pick(roulette->cells, &Cell::Rate);
+    const Cell &cell = player.world.pick(*roulette, &Cell::Rate);
     const int luck = player.world.dice(100);
-    won.set_cell(1 + int(&cell - roulette->cells.data()));
+    won.set_cell(1 + int(&cell - roulette->data()));
     won.set_factor(forGold ? 1 + (luck >= 70) + (luck >= 90) + (luck >= 97) : 0);
     won.set_gain(std::int64_t(todaysGain(player.world, Get_Lucky, {prizeOf(won)}).front().value));
     player.did({Deed::WheelSpun});

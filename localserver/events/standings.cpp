@@ -19,10 +19,7 @@ struct Band {
 
     void read(TableReader &cell) { cell("Class", Class)("From", From)("To", To)("Reward", Reward); }
 };
-struct Bands {
-    std::vector<Band> all = readTable<Band>("L_EventRankReward");
-};
-const Lookup<Bands> bands;
+const Lookup<std::vector<Band>> bands([] { return readTable<Band>("L_EventRankReward"); });
 
 Standings placesIn(const World &world, const saved::Contest &contest, RankingListType kind)
 {
@@ -35,7 +32,7 @@ Standings placesIn(const World &world, const saved::Contest &contest, RankingLis
 
 void addBands(tutorial::RankingListPB &list, EventClass kind)
 {
-    for (const Band &band : bands->all) {
+    for (const Band &band : *bands) {
         if (band.Class != kind)
             continue;
         auto &shown = *list.add_rankingrewardinfo();
@@ -89,10 +86,10 @@ void close(World &world, std::int64_t id, const saved::Contest &contest, const E
     for (int rank = 0; const Standing &place :
                        placesIn(world, contest, kind == AllianceEvent ? RL_ALLIANCE_EVENT : RL_SOLO_EVENT)) {
         ++rank;
-        const auto band = std::ranges::find_if(bands->all, [&](const Band &each) {
+        const auto band = std::ranges::find_if(*bands, [&](const Band &each) {
             return each.Class == kind && each.From <= rank && rank <= each.To;
         });
-        if (band == bands->all.end())
+        if (band == bands->end())
             break;
         tutorial::Mail mail = newMail(rankMail(kind), band->Reward);
         mail.set_actid(id);

@@ -3,11 +3,6 @@
 
 class Player;
 class World;
-namespace tutorial
-{
-class LastRankingListPB;
-class RankingListPB;
-}
 
 // Who leads in the point events. Each fills the rest of a reply that begins as its request.
 

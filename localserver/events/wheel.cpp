@@ -20,14 +20,11 @@ struct ReelRow {
         cell("point", point).positive("cost", cost).positive("allCost", allCost)("Rewards", Rewards);
     }
 };
-struct Wheel {
-    std::vector<ReelRow> reels = readTable<ReelRow>("L_Wheel");
-};
-const Lookup<Wheel> wheel;
+const Lookup<std::vector<ReelRow>> wheel([] { return readTable<ReelRow>("L_Wheel"); });
 
 const ReelRow &reelRow(int index)
 {
-    return wheel->reels.at(std::size_t(index - 1));
+    return wheel->at(std::size_t(index - 1));
 }
 
 bool isDrawn(const saved::Wheels &state, int slot)
@@ -82,7 +79,7 @@ tutorial::WheelPB wheelOf(const Player &player)
     tutorial::WheelPB reply;
     reply.set_id(state.reel());
     reply.mutable_wheelcost()->set_value(ChoiceCost);
-    for (int index = 1; index <= int(wheel->reels.size()); ++index)
+    for (int index = 1; index <= int(wheel->size()); ++index)
         *reply.add_wheellist() = recordOf(state, index);
     return reply;
 }
@@ -92,7 +89,7 @@ int chooseReel(Player &player, const tutorial::WheelPB &, tutorial::SingleWheelP
     if (!player.pay({{GOLD, ChoiceCost}}))
         return Err_Gold;
     auto &state = player.state<saved::Wheels>();
-    choose(state, 1 + player.world.dice(int(wheel->reels.size())));
+    choose(state, 1 + player.world.dice(int(wheel->size())));
     player.did({Deed::WheelSpun});
     answer = recordOf(state, state.reel());
     return Err_None;

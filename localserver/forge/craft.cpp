@@ -7,6 +7,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/events/events.h"
 #include "localserver/forge/equipment.h"
+#include "localserver/goods/bill.h"
 #include "localserver/heroes/heroes.h"
 #include "proto/MergeEquipPB.pb.h"
 #include "proto/MergeGemPB.pb.h"
@@ -89,11 +90,11 @@ int forge(Player &player, const tutorial::MergeEquipPB &request)
     if (!request.isinstant() && !player.timers(Forging).empty())
         return Err_Smith_Busy;
 
-    const double seconds =
-        std::ceil(double(design->NeedTime) / (1 + player.bonus(PropertyAdditionID::MergeEquipSpeed)));
+    const std::int64_t seconds =
+        secondsOf(player, double(design->NeedTime), PropertyAdditionID::MergeEquipSpeed);
     const IdValue price =
         request.isinstant()
-            ? IdValue{GOLD, double(GeneralLogic::GetMinGlod(seconds))}
+            ? IdValue{GOLD, double(GeneralLogic::GetMinGlod(double(seconds)))}
             : todaysCost(player.world, Get_Forge, {{SILVER, valueOf(design->Cond, SILVER)}}).front();
     if (!player.pay({price}))
         return request.isinstant() ? Err_Gold : Err_money;
@@ -107,7 +108,7 @@ int forge(Player &player, const tutorial::MergeEquipPB &request)
     }
     player.start({.kind = Forging,
                   .queue = EquipMergeProQue,
-                  .seconds = std::int64_t(seconds),
+                  .seconds = seconds,
                   .subject = design->Index,
                   .detail = result,
                   .paid = onAnvil});

@@ -81,7 +81,7 @@ void destroyPiece(Player &player, ObjectId id)
 {
     release(player, id);
     Thing gone = *findPiece(player, id);
-    eraseIf(player.things(), [id](const Thing &thing) { return idOfThing(thing) == id; });
+    eraseBy(player.things(), id, idOfThing);
     gone.set_count(-1);
     player.tellThing(STC_USE_OR_ADD_OBJECT_BACK, gone);
     for (const auto &socket : gone.equipdata().gemslot())

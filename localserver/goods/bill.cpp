@@ -3,6 +3,11 @@
 #include "game/model/goods/GeneralLogic.h"
 #include "localserver/Player.h"
 
+std::int64_t secondsOf(const Player &player, double work, int speed)
+{
+    return std::int64_t(std::ceil(work / (1 + player.bonus(speed))));
+}
+
 int charge(Player &player, const Bill &bill, ProductionMode way)
 {
     if (way == PM_Resources)

@@ -5,7 +5,6 @@
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/shops/VIPLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/chat/chat.h"
 

@@ -1,17 +1,14 @@
 // Prisons and the cemetery. A captive's times concern two players, so they are the kingdom's; their subject
 // is the hero's owner, and detail and count are the hero's two ids.
-#include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/heroes/heroRules.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
 #include "localserver/heroes/heroParts.h"
@@ -239,7 +236,7 @@ int payRansom(Player &owner, const tutorial::BlackailHeroPB &order)
         return Err_Not_Enough;
     Player &captor = *owner.world.find(hero->capturedPlayerID);
     captor.change(GOLD, hero->blackmailmoney);
-    sendRansomPaid(captor, owner, hero->blackmailmoney);
+    sendNews(captor, "ransom_paid", {{"name", owner.name()}, {"gold", hero->blackmailmoney}});
     sendHome(owner, id, MAIL_HERORASOM);
     return Err_None;
 }

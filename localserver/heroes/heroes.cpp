@@ -3,14 +3,12 @@
 #include <cmath>
 
 #include "game/core/constants/Build_Cate.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/heroBonuses.h"
 #include "game/model/heroes/heroRules.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/pace.h"
 #include "localserver/eraseIf.h"
 #include "localserver/forge/equipment.h"

@@ -6,10 +6,6 @@
 #include "proto/HeroData.fwd.h"
 
 class Player;
-namespace tutorial
-{
-class HeroData;
-}
 
 // A player's heroes, for all features. What is asked of a hero that he doesn't have does nothing.
 

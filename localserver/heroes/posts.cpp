@@ -4,7 +4,6 @@
 #include "game/core/messageParts.h"
 #include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
 #include "localserver/forge/equipment.h"

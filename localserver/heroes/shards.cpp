@@ -2,13 +2,11 @@
 #include <set>
 
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/heroRules.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/eraseIf.h"
 #include "localserver/heroes/heroParts.h"
 

@@ -1,5 +1,4 @@
 #include "localserver/mail/mail.h"
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/model/mail/MailItem.h"
 #include "localserver/Handlers.h"
@@ -76,7 +75,7 @@ MailList removeMails(Player &player, const std::function<bool(const Mail &)> &is
         if (holdsGoods(mail) || !isMeant(mail))
             return false;
         gone.add_mail()->set_mailid(mail.mailid());
-        eraseIf(*box.mutable_shared(), [&](std::int64_t id) { return id == mail.mailid(); });
+        eraseBy(*box.mutable_shared(), mail.mailid());
         if (mail.has_battleresult())
             player.state<saved::Replays>().mutable_battles()->erase(mail.battleresult().battlerecordid());
         return true;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/constants/alliance.h"
+#include "game/core/text/TextValue.h"
 #include "game/samples/newMail.h"
 #include "proto/MailPB.fwd.h"
 #include <functional>
@@ -35,14 +36,9 @@ void sendHeroNotice(Player &to, MessageType, ObjectId hero, std::int64_t owner, 
 void sendTurnedRound(Player &to, MapPoint, int why);
 // A rally against that place won't march.
 void sendRallyOff(Player &to, MapPoint, int why);
-// The owner of a captured hero has paid for it.
-void sendRansomPaid(Player &captor, const Player &owner, std::int64_t gold);
-// An application to an alliance: for somebody who can answer it, and both answers.
-void sendApplication(Player &to, const Player &applicant);
-void sendAcceptance(Player &applicant, const std::string &alliance);
-void sendRefusal(Player &applicant, const std::string &alliance);
-// Of an ally's army that guarded the player's city nobody stands any more.
-void sendGuestsFallen(Player &to, const Player &helper);
+// Any other news, as the texts `what` and `what`_news of L_ServerText have it in his language:
+//   sendNews(captor, "ransom_paid", {{"name", owner.name()}, {"gold", gold}});
+void sendNews(Player &to, const std::string &what, const TextSlots &, std::int64_t sender = 0);
 
 // From now on everybody may read this battle report of the player's, and its replay. False when it is none.
 bool shareReport(Player &, std::int64_t mailID);

@@ -78,10 +78,10 @@ void tellOfMembership(Player &player, const MembershipChange &change)
 }
 
 // A title and a content of the server's own texts.
-void sendOwnWords(Player &to, const char *title, const char *content, const TextSlots &slots,
+void sendOwnWords(Player &to, const std::string &title, const std::string &content, const TextSlots &slots,
                   std::int64_t sender = 0)
 {
-    const auto words = [&, language = languageOf(to)](const char *key) {
+    const auto words = [&, language = languageOf(to)](const std::string &key) {
         return fillText(serverText(key, language), slots, key);
     };
     tutorial::Mail mail = newMail(MAIL_SYSTEM);
@@ -191,31 +191,9 @@ void sendRallyOff(Player &to, MapPoint place, int why)
     sendOwnWords(to, "rally_off", reason, {{"X", place.x}, {"Y", place.y}});
 }
 
-void sendRansomPaid(Player &captor, const Player &owner, std::int64_t gold)
+void sendNews(Player &to, const std::string &what, const TextSlots &slots, std::int64_t sender)
 {
-    sendOwnWords(captor, "ransom_paid", "ransom_paid_news", {{"name", owner.name()}, {"gold", gold}});
-}
-
-void sendGuestsFallen(Player &to, const Player &helper)
-{
-    sendOwnWords(to, "guests_fallen", "guests_fallen_news", {{"name", helper.name()}});
-}
-
-// In his name: who applies without end crowds out his own letters only, and one whom the reader has blocked
-// isn't heard.
-void sendApplication(Player &to, const Player &applicant)
-{
-    sendOwnWords(to, "application", "application_news", {{"name", applicant.name()}}, applicant.id);
-}
-
-void sendAcceptance(Player &applicant, const std::string &alliance)
-{
-    sendOwnWords(applicant, "acceptance", "acceptance_news", {{"name", alliance}});
-}
-
-void sendRefusal(Player &applicant, const std::string &alliance)
-{
-    sendOwnWords(applicant, "refusal", "refusal_news", {{"name", alliance}});
+    sendOwnWords(to, what, what + "_news", slots, sender);
 }
 
 void noticeRules(Handlers &on)

@@ -172,7 +172,7 @@ std::vector<Settler> Kingdom::settlers(const World &world, MapPoint from, MapPoi
     std::vector<Settler> found;
     for (int x = from.x / CellSize; x <= to.x / CellSize; ++x)
         for (int y = from.y / CellSize; y <= to.y / CellSize; ++y)
-            if (auto settler = settlerOf(world, {x, y}); settler && !kingdom.isDisplaced(*settler))
+            if (auto settler = settlerOf(world, {x, y}); settler && !kingdom.hasPlayerAt(settler->city))
                 found.push_back(std::move(*settler));
     return found;
 }
@@ -236,10 +236,9 @@ Survey::Survey(const World &world) : world(world), armies(tilesOfArmies(world))
             cities[MapPoint(std::as_const(*player).city().mapblock().posinfo()) + part] = {id, ++order};
 }
 
-bool Survey::isDisplaced(const Settler &settler) const
+bool Survey::hasPlayerAt(MapPoint city) const
 {
-    return std::ranges::any_of(CityTiles,
-                               [&](MapPoint part) { return cities.contains(settler.city + part); });
+    return std::ranges::any_of(CityTiles, [&](MapPoint part) { return cities.contains(city + part); });
 }
 
 void Survey::layGround(tutorial::MapBlockRecord &tile) const
@@ -248,7 +247,7 @@ void Survey::layGround(tutorial::MapBlockRecord &tile) const
     if (const auto *city = findIn(cities, point))
         return layCity(tile, city->order, city->ruler);
     const auto settler = settlerOf(world, {point.x / CellSize, point.y / CellSize});
-    if (const int part = settler ? partOf(settler->city, point) : 0; part && !isDisplaced(*settler))
+    if (const int part = settler ? partOf(settler->city, point) : 0; part && !hasPlayerAt(settler->city))
         return layCity(tile, part, settler->id);
     growWild(point, tile);
     applyChanges(world, tile);

@@ -3,9 +3,9 @@
 #include "localserver/reports/Battle.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/WorldMapPB.pb.h"
+#include <cmath>
 #include <optional>
 #include <set>
-#include <cmath>
 
 class World;
 
@@ -57,8 +57,8 @@ public:
     explicit Survey(const World &);
 
     tutorial::MapBlockRecord tileAt(MapPoint) const;
-    // A player who settles next to him has the ground to himself.
-    bool isDisplaced(const Settler &) const;
+    // On any of the four tiles of a city there. A settler gives way to a player.
+    bool hasPlayerAt(MapPoint city) const;
 
 private:
     void layGround(tutorial::MapBlockRecord &) const;

@@ -1,7 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/text/TextRules.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/eraseIf.h"
 #include "localserver/map/map.h"
 #include "localserver/map/map.pb.h"
@@ -36,8 +35,7 @@ int add(Player &player, const tutorial::SitePB &site)
 
 int remove(Player &player, const tutorial::SitePB &site)
 {
-    eraseIf(*player.state<saved::Bookmarks>().mutable_sites(),
-            [&](const auto &other) { return placeOf(other) == placeOf(site); });
+    eraseBy(*player.state<saved::Bookmarks>().mutable_sites(), placeOf(site), placeOf);
     return Err_None;
 }
 }

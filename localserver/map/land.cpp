@@ -1,5 +1,4 @@
 #include "localserver/map/land.h"
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"

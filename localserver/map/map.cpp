@@ -1,7 +1,6 @@
 #include "localserver/map/map.h"
 #include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/eraseIf.h"
 #include "localserver/map/Kingdom.h"

@@ -5,10 +5,6 @@
 #include <set>
 #include <vector>
 
-namespace tutorial
-{
-class MapDataPB;
-}
 class Player;
 class World;
 

@@ -3,7 +3,6 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/warrior.h"

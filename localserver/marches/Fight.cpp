@@ -119,7 +119,7 @@ void Fight::honour(BattleSide &side, bool attacked, bool won)
         player->give(fighter.loot, int(BattleSys));
         if (againstPlayers)
             recordBattle(*player, fighter, attacked, won);
-        countBattle(*player, attacked, won);
+        countForAlliance(*player, {.attacks = attacked, .won = won, .lost = !won});
         if (!attacked && player->id == side.id)
             addEnemy(*player, battle.attack.id);
     }

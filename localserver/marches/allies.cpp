@@ -175,7 +175,7 @@ void withdraw(World &world, const Army &army)
     if (army.doing() == Army::GUARDS && healthyTroops(army) > 0)
         sendHelpWithdrawn(host, army.owner());
     else if (army.doing() == Army::GUARDS)
-        sendGuestsFallen(host, *world.find(army.owner()));
+        sendNews(host, "guests_fallen", {{"name", world.find(army.owner())->name()}});
     publishRecord(host);
 }
 

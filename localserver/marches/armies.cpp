@@ -1,4 +1,3 @@
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"

@@ -1,5 +1,4 @@
 #include "localserver/marches/rallies.h"
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/city/BuildLT.h"

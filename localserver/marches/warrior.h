@@ -4,10 +4,6 @@
 
 class Player;
 struct Fighter;
-namespace tutorial
-{
-class NotityPlayerPB;
-}
 
 // What a player's battles leave behind: figures that everybody may see, and enemies.
 

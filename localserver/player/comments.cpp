@@ -1,7 +1,5 @@
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
 #include "localserver/firstToGo.h"
@@ -79,8 +77,7 @@ void makeRoom(const Player &writer, std::int64_t owner)
         const auto old = firstToGo(
             comments, writer.id, [](auto &) { return true; }, &Comment::writer);
         saved::Wall &wall = changeWall(world, old->owner);
-        eraseIf(*wall.mutable_comments(),
-                [&](const auto &comment) { return comment.messageid() == old->id; });
+        eraseBy(*wall.mutable_comments(), old->id, &tutorial::BoardMessagePB::messageid);
         if (wall.comments().empty() && !world.find(old->owner))
             world.state<saved::SettlersWalls>().mutable_byid()->erase(old->owner);
         comments.erase(old);
@@ -129,8 +126,8 @@ int comment(Player &player, Board &order)
 Board remove(Player &player, const Board &request)
 {
     for (const auto &message : request.messagelist())
-        eraseIf(*player.state<saved::Wall>().mutable_comments(),
-                [&](const auto &mine) { return mine.messageid() == message.messageid(); });
+        eraseBy(*player.state<saved::Wall>().mutable_comments(), message.messageid(),
+                &tutorial::BoardMessagePB::messageid);
     return {};
 }
 
@@ -151,8 +148,7 @@ Board block(Player &player, const Board &request)
 Board unblock(Player &player, const Board &request)
 {
     for (const std::int64_t id : request.blacklist())
-        eraseIf(*player.state<saved::Wall>().mutable_blocked(),
-                [id](std::int64_t other) { return other == id; });
+        eraseBy(*player.state<saved::Wall>().mutable_blocked(), id);
     return blockedBy(player);
 }
 }

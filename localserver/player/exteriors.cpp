@@ -1,9 +1,7 @@
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "localserver/Handlers.h"
-#include "localserver/Player.h"
 #include "localserver/eraseIf.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/player/player.h"
@@ -19,13 +17,7 @@ struct Skin {
 
     void read(TableReader &cell) { cell("Id", Id)("Target", Target).any("Price", Price); }
 };
-
-struct Skins {
-    std::vector<Skin> all = readTable<Skin>("L_ExteriorInfo");
-
-    const Skin *find(int id) const { return findBy(all, id, &Skin::Id); }
-};
-const Lookup<Skins> skins;
+const Lookup<std::vector<Skin>> skins([] { return readTable<Skin>("L_ExteriorInfo"); });
 
 constexpr const char *Loan = "skin";
 
@@ -41,7 +33,7 @@ tutorial::ExteriorListPB exteriorsOf(const Player &player)
     enum Status { NotOwned, Owned, InUse = 3 };
     const auto &own = player.state<saved::Skins>();
     tutorial::ExteriorListPB reply;
-    for (const Skin &skin : skins->all) {
+    for (const Skin &skin : *skins) {
         const int status = std::ranges::count(own.inuse(), skin.Id) ? InUse
                            : ownsSkin(player, skin.Id)              ? Owned
                                                                     : NotOwned;
@@ -74,7 +66,7 @@ int buyExterior(Player &player, const tutorial::ExteriorPB &order)
 {
     const int id = order.id();
     const std::int64_t duration = order.timeid();
-    const Skin *skin = skins->find(id);
+    const Skin *skin = findBy(*skins, id, &Skin::Id);
     auto &owned = *player.state<saved::Skins>().mutable_owned();
     if (!skin || owned.contains(id))
         return Err_Exterior_NoHas;
@@ -94,7 +86,7 @@ void takeBack(Player &player, int skin)
 {
     auto &own = player.state<saved::Skins>();
     own.mutable_owned()->erase(skin);
-    eraseIf(*own.mutable_inuse(), [&](int worn) { return worn == skin; });
+    eraseBy(*own.mutable_inuse(), skin);
     if (player.count(ICON) == skin)
         player.change(ICON, 1 - skin); // the first of the plain ones
 }
@@ -115,7 +107,7 @@ int useExterior(Player &player, const tutorial::ExteriorPB &order)
     if (!ownsSkin(player, order.id()))
         return Err_Exterior_NoHas;
     auto &own = player.state<saved::Skins>();
-    eraseIf(*own.mutable_inuse(), [&](int other) { return kindOf(other) == kindOf(order.id()); });
+    eraseBy(*own.mutable_inuse(), kindOf(order.id()), kindOf);
     own.add_inuse(order.id());
     if (kindOf(order.id()) == Portrait)
         player.change(ICON, order.id() - player.count(ICON));
@@ -125,7 +117,7 @@ int useExterior(Player &player, const tutorial::ExteriorPB &order)
 
 bool ownsSkin(const Player &player, int id)
 {
-    const Skin *skin = skins->find(id);
+    const Skin *skin = findBy(*skins, id, &Skin::Id);
     const auto isNamed = [&](ObjectId hero) { return std::ranges::count(skin->Target, hero.ObjectID) > 0; };
     return skin && (player.state<saved::Skins>().owned().contains(id) ||
                     std::ranges::any_of(heroesOf(player), isNamed));
@@ -140,7 +132,7 @@ int bubbleOf(const Player &player)
 
 void loseSkins(Player &player, int target)
 {
-    for (const Skin &skin : skins->all)
+    for (const Skin &skin : *skins)
         if (std::ranges::count(skin.Target, target))
             takeBack(player, skin.Id);
     tellExteriors(player);
@@ -148,7 +140,7 @@ void loseSkins(Player &player, int target)
 
 void earnSkins(Player &player, int target)
 {
-    for (const Skin &skin : skins->all)
+    for (const Skin &skin : *skins)
         if (std::ranges::count(skin.Target, target))
             (*player.state<saved::Skins>().mutable_owned())[skin.Id] = 0;
 }
@@ -156,7 +148,7 @@ void earnSkins(Player &player, int target)
 void wearPortrait(Player &player, int portrait)
 {
     auto &own = player.state<saved::Skins>();
-    eraseIf(*own.mutable_inuse(), [](int skin) { return kindOf(skin) == Portrait; });
+    eraseBy(*own.mutable_inuse(), Portrait, kindOf);
     if (ownsSkin(player, portrait))
         own.add_inuse(portrait);
     player.change(ICON, portrait - player.count(ICON));

@@ -6,7 +6,6 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/player/PlayerLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/city/city.pb.h"

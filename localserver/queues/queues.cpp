@@ -1,7 +1,6 @@
 #include "localserver/queues/queues.h"
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/Handlers.h"
-#include "localserver/Player.h"
 
 namespace
 {

@@ -1,6 +1,5 @@
 // The hall of fame: who has how many points, and what his place brings him.
 #include "localserver/rankings/hall.h"
-#include "game/core/constants/times.h"
 #include "game/model/rankings/HonorLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"

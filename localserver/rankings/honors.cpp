@@ -1,10 +1,7 @@
 // The honour targets. A player's time for one runs from the founding of his city to the deed that finishes
 // it.
-#include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/objectCateID.h"
-#include "game/core/constants/times.h"
 #include "game/core/tables/Lookup.h"
 #include "game/model/rankings/HonorLT.h"
 #include "localserver/Handlers.h"

@@ -1,5 +1,4 @@
 // Players, alliances and heroes by their numbers as they are now.
-#include "engine/base/find.h"
 #include "game/model/rankings/rankingKinds.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activities.pb.h"

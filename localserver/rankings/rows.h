@@ -7,11 +7,6 @@
 
 class Player;
 class World;
-namespace tutorial
-{
-class RankingListPB;
-class RankingPB;
-}
 
 // How any ranking is told to a phone.
 

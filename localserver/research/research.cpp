@@ -4,7 +4,6 @@
 #include "game/core/constants/StateDefine.h"
 #include "game/model/research/TechnologyLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/World.h"
 #include "localserver/events/events.h"
 #include "localserver/goods/bill.h"
 
@@ -106,9 +105,8 @@ int research(Player &player, const tutorial::TechnologyPB &order)
         (!atOnce && !player.timers(Study).empty()))
         return Err_Building_Queue_Is_Full;
 
-    const double speed = player.bonus(PropertyAdditionID::ResearchSpeed);
-    const auto seconds =
-        std::int64_t(std::ceil(double(TechnologyLT::GetResearchTime(id, next)) / (1 + speed)));
+    const std::int64_t seconds =
+        secondsOf(player, double(TechnologyLT::GetResearchTime(id, next)), PropertyAdditionID::ResearchSpeed);
     const PairList cost = todaysCost(player.world, Get_Academy, TechnologyLT::GetResearchCond(id, next));
     if (const int err = charge(player, {cost, seconds}, way))
         return err;

@@ -1,4 +1,3 @@
-#include "engine/base/find.h"
 #include "engine/files/Digest.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"

@@ -5,7 +5,6 @@
 #include "game/model/shops/ShopLT.h"
 #include "game/samples/shopMessages.h"
 #include "localserver/Handlers.h"
-#include "localserver/Player.h"
 #include "localserver/events/calendar.h"
 #include "localserver/events/events.h"
 #include "localserver/goods/goods.h"

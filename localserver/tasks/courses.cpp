@@ -1,5 +1,4 @@
 // The courses: their pages on the web side, and the gold that each pays once to who has read it.
-#include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
@@ -25,16 +24,13 @@ struct CourseRow {
     }
 };
 
-struct Courses {
-    std::vector<CourseRow> rows = readTable<CourseRow>("L_Course");
-};
-const Lookup<Courses> courses;
+const Lookup<std::vector<CourseRow>> courses([] { return readTable<CourseRow>("L_Course"); });
 
 const CourseRow *named(const tutorial::CourseStatePB &request)
 {
     if (request.coursestate().empty())
         return nullptr;
-    return findBy(courses->rows, request.coursestate(0).step(), &CourseRow::CourseID);
+    return findBy(*courses, request.coursestate(0).step(), &CourseRow::CourseID);
 }
 
 void listCourses(Player &player)
@@ -43,7 +39,7 @@ void listCourses(Player &player)
     tutorial::CourseStatePB reply;
     // More of them open with the castle.
     const std::size_t open = 2 + 3 * std::size_t(player.level(Build_Cate::Build_Castle));
-    for (const CourseRow &row : courses->rows | std::views::take(open)) {
+    for (const CourseRow &row : *courses | std::views::take(open)) {
         auto &course = *reply.add_coursestate();
         course.set_step(row.CourseID);
         course.set_state(paid.contains(row.CourseID));
@@ -77,9 +73,9 @@ std::string localeOf(const std::string &language)
 
 HttpServer::Response page(World &, const HttpServer::Request &request)
 {
-    const auto course = std::ranges::find(courses->rows, field(request, "item"),
+    const auto course = std::ranges::find(*courses, field(request, "item"),
                                           [](const CourseRow &row) { return std::to_string(row.CourseID); });
-    if (course == courses->rows.end())
+    if (course == courses->end())
         return {.status = 404};
     I18n texts;
     texts.load();

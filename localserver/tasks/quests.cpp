@@ -27,20 +27,15 @@ auto &questsOf(Player &player, int category)
     return *(*player.state<saved::Quests>().mutable_lists())[category].mutable_quests();
 }
 
-template <class Test>
-Quest *findIf(Player &player, int category, Test test)
+ObjectId idOf(const Quest &quest)
 {
-    auto &quests = questsOf(player, category);
-    const auto found = std::find_if(quests.begin(), quests.end(), test);
-    return found == quests.end() ? nullptr : &*found;
+    return ObjectId(quest.questid());
 }
 
-Quest *find(Player &player, int category, const tutorial::ObjectIDPB &id, TaskStates state)
+Quest *find(Player &player, int category, ObjectId id, TaskStates state)
 {
-    return findIf(player, category, [&](const Quest &quest) {
-        return quest.questid().objectid() == id.objectid() && quest.questid().privateid() == id.privateid() &&
-               quest.state() == int(state);
-    });
+    Quest *quest = findBy(questsOf(player, category), id, idOf);
+    return quest && quest->state() == int(state) ? quest : nullptr;
 }
 
 std::int64_t timerOf(const Player &player, const char *kind, int category)
@@ -154,18 +149,17 @@ int listQuests(Player &player, tutorial::QuestCatePB &request)
 template <int category>
 int start(Player &player, const tutorial::QuestPB &order)
 {
-    Quest *quest = find(player, category, order.questid(), TaskStates::CanStart);
+    Quest *quest = find(player, category, ObjectId(order.questid()), TaskStates::CanStart);
     if (!quest || timerOf(player, Running, category) || !mayTakePart(player, category))
         return Err_Quest;
     begin(player, category, *quest);
     return Err_None;
 }
 
-void pay(Player &player, int category, const tutorial::ObjectIDPB &id)
+void pay(Player &player, int category, ObjectId id)
 {
-    eraseIf(questsOf(player, category),
-            [&](const Quest &quest) { return quest.questid().privateid() == id.privateid(); });
-    player.give(TaskLT::GetQuestReward(id.objectid(), int(player.level(Build_Cate::Build_Castle))),
+    eraseBy(questsOf(player, category), id, idOf);
+    player.give(TaskLT::GetQuestReward(id.ObjectID, int(player.level(Build_Cate::Build_Castle))),
                 int(category == ONLINE_TASK ? DailyOnline : TaskSys));
     player.did({Deed::QuestDone, category});
 }
@@ -173,16 +167,17 @@ void pay(Player &player, int category, const tutorial::ObjectIDPB &id)
 template <int category>
 int claimQuest(Player &player, const tutorial::QuestPB &order)
 {
-    if (!find(player, category, order.questid(), TaskStates::Collect))
+    const ObjectId id(order.questid());
+    if (!find(player, category, id, TaskStates::Collect))
         return Err_Quest;
-    pay(player, category, order.questid());
+    pay(player, category, id);
     return Err_None;
 }
 
 int finishAtOnce(Player &player, const tutorial::QuestPB &order)
 {
-    const tutorial::ObjectIDPB &id = order.questid();
-    const int category = int(ItemLibClassify::GetCateIDOID(id.objectid()));
+    const ObjectId id(order.questid());
+    const int category = int(ItemLibClassify::GetCateIDOID(id.ObjectID));
     const std::optional<Vip_cate> right = TaskLT::GetAutoCompleteRight(category);
     if (!right || !find(player, category, id, TaskStates::CanStart) || !mayTakePart(player, category))
         return Err_Quest;
@@ -214,8 +209,7 @@ int refresh(Player &player, const tutorial::SingleDataPB &mode)
 void questEnded(Player &player, const Timer &timer, bool finished)
 {
     const int category = int(timer.subject());
-    if (Quest *quest = findIf(player, category,
-                              [](const Quest &each) { return each.state() == int(TaskStates::Starting); }))
+    if (Quest *quest = findBy(questsOf(player, category), int(TaskStates::Starting), &Quest::state))
         quest->set_state(int(finished ? TaskStates::Collect : TaskStates::CanStart));
     player.send(CMD_QUEST_MODULE, finished ? STC_QUEST_FINISH : STC_AUTOREFREH_BACK,
                 questsNow(player, category));

@@ -9,10 +9,6 @@ namespace saved
 {
 class Tally;
 }
-namespace tutorial
-{
-class TaskPB;
-}
 
 // How far a player is with a target. Some are read off his city, such as a building's level; the others are
 // counted deed by deed, in a tally that begins when its keeper likes.

@@ -1,5 +1,4 @@
 // The king's reign: his titles, levies, flag, notice and letters. Each order is checked against who sends it.
-#include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/TextRules.h"

@@ -2,7 +2,6 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "localserver/Handlers.h"
-#include "localserver/Player.h"
 #include "localserver/goods/bill.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/orders.h"
@@ -60,7 +59,7 @@ Bill billFor(const Player &player, const TroopCounts &wounded)
         cost = GeneralLogic::MergeCond(cost, costs.cure);
         seconds += costs.healingSeconds();
     }
-    return {cost, std::int64_t(std::ceil(seconds / (1 + player.bonus(PropertyAdditionID::CureSeep))))};
+    return {cost, secondsOf(player, seconds, PropertyAdditionID::CureSeep)};
 }
 
 int heal(Player &player, const tutorial::CureTroopPB &order)

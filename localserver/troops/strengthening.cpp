@@ -1,7 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/Player.h"
 #include "localserver/research/research.h"
 #include "localserver/troops/garrison.h"
 

@@ -4,7 +4,6 @@
 #include "game/model/troops/BarracksLogic.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/Player.h"
 #include "localserver/events/events.h"
 #include "localserver/goods/bill.h"
 #include "localserver/troops/garrison.h"
@@ -75,11 +74,10 @@ std::int64_t largestOrder(const Player &player, std::int64_t troop)
 Bill billFor(const Player &player, std::int64_t troop, std::int64_t count)
 {
     const TroopItem::Costs costs = costsOf(player, troop, count);
-    const double speed =
-        player.bonus(isTrap(troop) ? PropertyAdditionID::TrapBuildSpeed : PropertyAdditionID::TrainSpeed);
+    const int speed = isTrap(troop) ? PropertyAdditionID::TrapBuildSpeed : PropertyAdditionID::TrainSpeed;
     const double discount = isTrap(troop) ? 0 : player.bonus(PropertyAdditionID::RecruitmentLower);
     return {.cost = todaysCost(player.world, Get_Barrack, BarracksLogic::discounted(costs.recruit, discount)),
-            .seconds = std::int64_t(std::ceil(costs.seconds / (1 + speed))),
+            .seconds = secondsOf(player, costs.seconds, speed),
             .listPrice = costs.recruit};
 }
 

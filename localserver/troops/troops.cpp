@@ -1,7 +1,6 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/Player.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/marches/allies.h"
 #include "localserver/troops/garrison.h"

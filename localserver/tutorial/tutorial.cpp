@@ -2,7 +2,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/forge/EquipGemLT.h"

@@ -87,7 +87,7 @@ void Publisher::publishPackage(const std::string &data, const Changes &changes)
     const std::int64_t number = ++latest.bgkVersion;
     write(folder + "BGK_" + std::to_string(number) + ".zip",
           makeZip(withSignature("game" + std::to_string(number) + ".zip", number, makeZip(content))));
-    save();
+    write(folder + "state.json", latest.text());
 }
 
 void Publisher::publishVersion(const std::string &data, const Changes &changes)
@@ -105,10 +105,5 @@ void Publisher::publishVersion(const std::string &data, const Changes &changes)
     for (auto &file : withSignature("launcher_new/flist", number, latest.text()))
         content.push_back(std::move(file));
     write(folder + archive(number), makeZip(content));
-    save();
-}
-
-void Publisher::save()
-{
     write(folder + "state.json", latest.text());
 }

@@ -33,7 +33,6 @@ private:
     void take(const std::string &data, const Changes &);
     std::vector<std::pair<std::string, std::string>>
     withSignature(const std::string &name, std::int64_t number, std::string content) const;
-    void save();
 
     std::string folder, secretKey;
     FileList latest;

@@ -1,5 +1,4 @@
 #include "localserver/web/WebSide.h"
-#include "engine/base/find.h"
 #include "localserver/Entrance.pb.h"
 #include "localserver/Handlers.h"
 #include "localserver/LocalServer.h"
@@ -36,7 +35,6 @@ std::optional<HttpServer::Response> WebSide::answer(const HttpServer::Request &r
         return askWorld([page, request](World &world) { return page(world, request); });
     if (request.path == "/ServerList")
         return askWorld([this, request](World &world) { return serverList(world, request); });
-    const std::lock_guard lock(guard);
     if (request.path == "/trouble")
         return trouble(request);
     if (request.path == "/qelphp/ControlSwitch.php")

@@ -1,6 +1,5 @@
 #pragma once
 #include "localserver/web/HttpServer.h"
-#include <mutex>
 #include <optional>
 #include <set>
 #include <string>
@@ -24,6 +23,5 @@ private:
     HttpServer::Response askWorld(std::function<HttpServer::Response(World &)>);
 
     LocalServer &server;
-    std::mutex guard;
     std::set<std::string> switches; // that are on
 };

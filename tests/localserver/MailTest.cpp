@@ -77,7 +77,9 @@ TEST_F(ServerMail, TellsHowManyAreUnreadWithEachLetter) // the phone sounds when
 
 TEST_F(ServerMail, WritesAmountsWithTheirComma)
 {
-    world.transaction([&] { sendRansomPaid(ben.player, anna.player, 18900); });
+    world.transaction([&] {
+        sendNews(ben.player, "ransom_paid", {{"name", anna.player.name()}, {"gold", 18900}});
+    });
     EXPECT_NE(newest(ben).content().find(" 18,900 "), std::string::npos) << newest(ben).content();
 }
 
@@ -231,12 +233,19 @@ TEST_F(ServerMail, TheReplayTellsTheLossesThatTheReportLists)
             }
         EXPECT_EQ(told, listed);
         std::int64_t wounded = 0, learnt = 0, felled = 0;
-        for (const Fighter &army : battle.attack.armies)
+        std::map<std::int64_t, std::int64_t> killed, fallen;
+        for (const Fighter &army : battle.attack.armies) {
             learnt += army.exp;
+            for (const auto &[troop, count] : army.killed)
+                killed[troop] += count;
+        }
         for (const Fighter &army : battle.defence.armies)
-            for (const Squad &squad : army.squads)
+            for (const Squad &squad : army.squads) {
                 felled += squad.fallen() * TroopLT::GetPower(squad.troop, squad.level);
+                fallen[squad.troop] += squad.fallen();
+            }
         EXPECT_EQ(learnt, felled);
+        EXPECT_EQ(killed, fallen);
         for (const auto &troop : report.defarmylist(0).wounded()) {
             wounded += troop.value();
             EXPECT_FALSE(troop.key() == 86001 && troop.value() > 0) << "nobody heals a trap";

@@ -3,14 +3,19 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/model/chests/ChestsLT.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/map/WorldMapLT.h"
+#include "game/model/marches/BattleLogic.h"
 #include "game/model/tasks/TaskTarget.h"
+#include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
+#include "localserver/chests/chests.pb.h"
+#include "localserver/city/city.h"
 #include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/heroes/heroes.pb.h"
@@ -25,12 +30,14 @@
 #include "localserver/marches/sieges.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/player/language.h"
+#include "localserver/shops/shops.pb.h"
 #include "localserver/tasks/tasks.pb.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/troops.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/InvestigatePB.pb.h"
 #include "proto/MailPB.pb.h"
+#include "proto/NotityDataPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/ServerTest.h"
 
@@ -99,8 +106,26 @@ struct Marches : ServerTest {
                              [kind](const tutorial::Mail &mail) { return mail.messagetype() == int(kind); });
         return found;
     }
-    // What battles change: the healthy troops by their kind, the wounded by its negative, and all goods.
+    // What counts for a task about anything of that kind.
+    static std::int64_t taskProgress(const Player &player, TaskClass kind)
+    {
+        const auto &counts = player.state<saved::Tasks>().tally().counts();
+        const auto found = counts.find(std::to_string(int(kind)) + "=0=0");
+        return found == counts.end() ? 0 : found->second;
+    }
+    // What battles change: the healthy troops by their kind, the wounded by its negative, all goods and
+    // chests, and what the player's record and his tasks say of his battles.
     using Belongings = std::map<std::int64_t, std::int64_t>;
+    enum Figure {
+        AttacksWon = -9,
+        AttacksLost,
+        DefencesWon,
+        DefencesLost,
+        CitiesTaken,
+        CitiesLost,
+        Dead,
+        Robbed
+    };
     static Belongings belongingsOf(const Player &player)
     {
         Belongings all(player.goods().begin(), player.goods().end());
@@ -118,25 +143,79 @@ struct Marches : ServerTest {
             for (const auto &[resource, amount] : army.load())
                 all[resource] += amount;
         }
+        for (const auto &slot : player.state<saved::Chests>().slots())
+            all[slot.chest()] += slot.chest() != 0;
+        const tutorial::NotityPlayerPB &figures = player.state<saved::Warrior>().record();
+        all[AttacksWon] = figures.attackwin();
+        all[AttacksLost] = figures.attacklost();
+        all[DefencesWon] = figures.defensewin();
+        all[DefencesLost] = figures.defenselost();
+        all[CitiesTaken] = figures.citydestroy();
+        all[CitiesLost] = figures.citylost();
+        all[Dead] = figures.troopslost();
+        all[Robbed] = taskProgress(player, TaskClass::GRAB_RES);
         return all;
     }
     // Adds what has changed by a report's word.
     static void addReport(Belongings &all, const tutorial::BattleResultPB &report, std::int64_t reader)
     {
-        const bool attacked = report.armycate() == 0;
+        const bool attacked = report.armycate() == 0, atCity = report.blockid() == -1;
+        if (atCity) {
+            ++all[attacked       ? report.win() ? AttacksWon : AttacksLost
+                  : report.win() ? DefencesWon
+                                 : DefencesLost];
+            all[CitiesTaken] += attacked && report.win();
+            all[CitiesLost] += report.definfo().id() == reader && !report.win();
+        }
         for (const auto &army : attacked ? report.atkarmylist() : report.defarmylist()) {
             if (army.id() != reader)
                 continue;
-            for (const auto &dead : army.death())
+            for (const auto &dead : army.death()) {
                 all[dead.key()] -= dead.value();
+                all[Dead] += atCity ? dead.value() : 0;
+            }
             for (const auto &wounded : army.wounded()) {
                 all[wounded.key()] -= wounded.value();
                 all[-wounded.key()] += wounded.value();
             }
         }
         for (const auto &part : report.resourcelist())
-            if (part.key() != HERO_EXPPOOL && ItemLibClassify::GetCateIDOID(part.key()) != CHEST)
+            if (part.key() != HERO_EXPPOOL) {
                 all[part.key()] += attacked || report.win() ? part.value() : -part.value();
+                all[Robbed] +=
+                    atCity && attacked && std::ranges::count(ResTypeID, part.key()) ? part.value() : 0;
+            }
+    }
+    // With its dead and wounded, by the report.
+    static TroopCounts troopsThatFought(const tutorial::BattleArmyPB &army)
+    {
+        TroopCounts all;
+        for (const auto &part : {army.troops(), army.wounded(), army.death()})
+            for (const auto &troop : part)
+                all[troop.key()] += troop.value();
+        return all;
+    }
+    static std::int64_t experienceOf(const Player &player, ObjectId id)
+    {
+        const auto hero = heroRecord(player, id);
+        std::int64_t sum = hero->exp;
+        for (int level = 1; level < hero->lv; ++level)
+            sum += HeroLT::GetHeroExp(level);
+        return sum;
+    }
+    // What this phone was told last of a city.
+    static BlockState cityState(const Phone &phone, std::int64_t ruler)
+    {
+        BlockState state{};
+        for (CommandMessage message : phone.heard)
+            if (message.Cmd() == CMD_NOTITY_MODULE && message.Action() == STC_NOTITY_CITYDATA) {
+                tutorial::NotityCityListPB cities;
+                cities.ParseFromString(std::string(message.ReadBinary()));
+                for (const tutorial::NotityCityPB &city : cities.listdata())
+                    if (city.playerid() == ruler)
+                        state = BlockState(city.citystate());
+            }
+        return state;
     }
     static void build(Player &player, int kind, int level)
     {
@@ -191,8 +270,15 @@ TEST_F(Marches, TakeOnlyWhatThePlayerHasWhereHeMayGo)
     const TroopCounts before = troopsAtHome(anna.player);
     for (const auto &refused : cases)
         EXPECT_EQ(send(anna, refused.first), refused.second) << &refused - cases;
+    const Army host = drawUp(anna.player, {}, {{Militia, 50000}}, BattleQueue_Battle);
+    startBuff(anna.player, {{PropertyAdditionID::MarchAmountAdd, 20}}, 1);
+    EXPECT_EQ(checkArmy(anna.player, host), Err_None) << "as long as a boost lets so many march";
+    pass(2);
     EXPECT_EQ(troopsAtHome(anna.player), before);
     EXPECT_EQ(send(ben, home(anna)), Err_Self_Protected);
+    Phone newcomer(world, "newcomer");
+    EXPECT_EQ(send(anna, home(newcomer)), Err_City_Too_Small);
+    EXPECT_EQ(checkTarget(newcomer.player, tile(home(anna))), Err_City_Too_Small);
 
     EXPECT_EQ(send(anna, boar), Err_None);
     EXPECT_EQ(send(anna, boar, {{Militia, 5}}), Err_HeroIsNotIdle);
@@ -241,13 +327,7 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
 {
     constexpr int MoreExperience = 44000;
     startBuff(anna.player, MoreExperience);
-    const auto experience = [&] {
-        const auto hero = heroRecord(anna.player, commander(anna));
-        std::int64_t sum = hero->exp;
-        for (int level = 1; level < hero->lv; ++level)
-            sum += HeroLT::GetHeroExp(level);
-        return sum;
-    };
+    const auto experience = [&] { return experienceOf(anna.player, commander(anna)); };
     constexpr int Bandits = 30502, Wanderer = 30900;
     for (const int beast : {Bandits, Wanderer}) {
         ASSERT_EQ(send(anna, place(beast), {{Spearmen, 300}}), Err_None);
@@ -275,7 +355,7 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
 
 TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
 {
-    constexpr int Wanderer = 30900, Rounds = 10;
+    constexpr std::int64_t Wanderer = 30900, Rounds = 12, Rams = 88000;
     Phone carl(world, "carl");
     ally();
     std::mt19937 luck(1);
@@ -283,18 +363,29 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
         return TroopCounts{{Militia, 1 + luck() % most}, {Spearmen, 1 + luck() % most}};
     };
     for (int round = 0; round < Rounds; ++round) {
-        std::map<Phone *, Belongings> before;
+        // With rams, cities fall; without them, an ally's guests once hold a city that is empty but for them.
+        const std::int64_t rams = round % 4 < 2 ? 2500 : 0;
+        const bool guestsAlone = round % 4 == 2;
+        takeTroops(carl.player, troopsAtHome(carl.player));
         for (Phone *phone : {&anna, &ben, &carl}) {
-            gainTroops(phone->player, {{Militia, 2000}, {Spearmen, 2000}, {86001, luck() % 200}});
-            before[phone] = belongingsOf(phone->player);
+            gainTroops(phone->player,
+                       {{Militia, 2000}, {Spearmen, 2000}, {Rams, rams}, {86001, luck() % 200}});
             phone->player.state<saved::MailBox>().Clear();
         }
-        ASSERT_EQ(reinforce(anna.player, ben.player.id, some(100)), Err_None);
-        ASSERT_EQ(send(carl, home(ben), some(1000)), Err_None);
+        TroopCounts storm = some(guestsAlone ? 20 : 1000), rally = some(200);
+        storm[Rams] = rally[Rams] = rams;
+        ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Spearmen, 100 + luck() % 100}}), Err_None);
+        ASSERT_EQ(send(carl, home(ben), storm), Err_None);
         const MapPoint target = round % 2 ? home(carl) : place(Wanderer);
-        ASSERT_EQ(openRally(ben.player, commander(ben), some(200), target, 300), Err_None);
+        ASSERT_EQ(openRally(ben.player, commander(ben), rally, target, 300), Err_None);
         ASSERT_EQ(joinRally(anna.player, rallyLedBy(ben.player)->id(), commander(anna), some(500)), Err_None);
         handlers().troubleNamed("attack")(world, carl.player.id);
+        if (guestsAlone)
+            for (const TroopCounts &own : {troopsAtHome(ben.player), trapsOf(ben.player)})
+                takeTroops(ben.player, own);
+        std::map<Phone *, Belongings> before;
+        for (Phone *phone : {&anna, &ben, &carl})
+            before[phone] = belongingsOf(phone->player);
         pass(1000);
         for (auto &[phone, owned] : before) {
             Belongings told, changes = belongingsOf(phone->player);
@@ -311,6 +402,9 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
             withdraw(world, guests);
         pass(1000);
     }
+    const std::int64_t fallen = commonsOf(anna.player).battles().citydestroy();
+    EXPECT_GT(battleFigures(anna.player).citydestroy(), 0) << "as a guest in a rally";
+    EXPECT_EQ(battleFigures(anna.player).citydestroy() + battleFigures(ben.player).citydestroy(), fallen);
 }
 
 TEST_F(Marches, PromiseEachBedOnceWhenTwoAreOut)
@@ -409,8 +503,13 @@ TEST_F(Marches, TurnRoundForAnItemAndHastenForAnother)
     MapPoint goal = home(anna) + MapPoint(20, 40);
     while (tile(goal).cate() != int(Block_Ldle))
         goal = goal + MapPoint(4, 8);
+    startBuff(anna.player, {{PropertyAdditionID::MarchSpeed, 0.3}}, ONE_DAY_SEC);
     ASSERT_EQ(send(anna, goal), Err_None);
     const std::int64_t whole = timeLeft(anna);
+    EXPECT_NEAR(double(whole),
+                double(BattleLogic::GetDistance(home(anna), goal) * Base_Move_Time) /
+                    (1 + bonusOf(world, army(anna), PropertyAdditionID::MarchSpeed)),
+                1);
     tutorial::SpeedUpBattleQueuePB faster;
     faster.set_armyid(army(anna).id());
     faster.set_queueid(army(anna).timeid());
@@ -437,6 +536,7 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
 {
     gainTroops(anna.player, {{88000, 3000}});
     ben.player.change({{STONE, 5000000}, {SILVER, 150000}});
+    startBuff(anna.player, {{PropertyAdditionID::TroopLoad, 0.3}}, ONE_DAY_SEC);
     const std::int64_t stone = ben.player.count(STONE);
     const double safe = BuildLT::GetBaseInfo(Build_Cate::Build_Storehouse,
                                              int(ben.player.level(Build_Cate::Build_Storehouse)))
@@ -449,15 +549,27 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
     EXPECT_TRUE(troopsAtHome(ben.player).empty());
     EXPECT_GT(army(anna).load().at(STONE), 0);
     EXPECT_EQ(ben.player.count(STONE), stone - army(anna).load().at(STONE));
-    EXPECT_LT(freeLoad(world, army(anna)), 10);
+    const Army robbers = army(anna);
+    std::int64_t loot = 0;
+    for (const auto &[resource, amount] : robbers.load())
+        loot += amount;
+    EXPECT_NEAR(double(loot),
+                double(healthyTroops(robbers) * TroopLT::GetLoad(88000)) *
+                    (1 + bonusOf(world, robbers, PropertyAdditionID::TroopLoad)),
+                10);
     EXPECT_GT(anna.player.count(KILLS), 0);
     arrive(anna);
 
     ASSERT_EQ(send(anna, home(ben)), Err_None);
+    handlers().troubleNamed("attack")(world, ben.player.id);
+    EXPECT_EQ(mails(ben, MAIL_EARLYWARN).size(), 3) << "a settler marches, too";
+    const std::size_t battles = mails(ben, MAIL_BATTLE_RESULT).size();
     startBuff(ben.player, PeaceShield);
     arrive(anna);
     EXPECT_TRUE(isReturning(army(anna)));
     EXPECT_TRUE(army(anna).load().empty());
+    pass(ONE_HOUR_SEC);
+    EXPECT_EQ(mails(ben, MAIL_BATTLE_RESULT).size(), battles) << "it turns a settler away, too";
 }
 
 // What everybody loses and gains, is told and may count on, once a city has fallen.
@@ -474,6 +586,12 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     ASSERT_TRUE(captureHero(anna.player, rash, ben.player));
     gainTroops(anna.player, {{Rams, 3000}});
     gainTroops(ben.player, {{Snares, 50}});
+    setTroopLevel(anna.player, Rams, 3);
+    setTroopLevel(ben.player, Spearmen, 2);
+    for (const auto &[phone, hero] : {std::pair{&anna, commander(anna)}, {&ben, warden}}) {
+        findHero(phone->player, hero)->mutable_baseproperty()->set_startlevel(3);
+        giveHeroExp(phone->player, hero, 5000);
+    }
     auto &skill = *findHero(anna.player, commander(anna))->mutable_skilllist()->add_skilldata();
     skill.set_key(TroopAttackSkill);
     skill.set_value(5);
@@ -493,6 +611,7 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
         shared += heroBonus(anna.player, leader, bonus) != 0 && anna.player.bonus(bonus) != 0;
     }
     EXPECT_EQ(warned, marching);
+    EXPECT_EQ(ObjectId(warning.earlywarn().herodata().heroid()), leader);
     EXPECT_GT(shared, 0) << "hero and city add to the same";
 
     pass(double(timeLeft(anna)) - 1);
@@ -513,20 +632,55 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
         ben.player.change(resource, std::int64_t(stored) - ben.player.count(resource));
         taken[resource] = stored - amount;
     }
-    const auto taskProgress = [&](TaskClass kind) {
-        std::int64_t sum = 0;
-        for (const auto &[key, count] : std::as_const(anna.player).state<saved::Tasks>().tally().counts())
-            sum += key == std::to_string(int(kind)) + "=0=0" ? count : 0;
-        return sum;
+    const std::int64_t plundered = taskProgress(anna.player, TaskClass::GRAB_RES),
+                       killed = taskProgress(anna.player, TaskClass::KILL_ARMY);
+    const std::int64_t kills = anna.player.count(KILLS), captives = anna.player.count(SLAVE_COUNT);
+    struct Side {
+        Phone &phone;
+        ObjectId hero;
+        TroopCounts troops; // and traps
+        HeroRecord record = *heroRecord(phone.player, hero);
+        std::int64_t heroPower = ::heroPower(phone.player, hero), learnt = experienceOf(phone.player, hero);
     };
-    const std::int64_t plundered = taskProgress(TaskClass::GRAB_RES),
-                       killed = taskProgress(TaskClass::KILL_ARMY);
-    const std::int64_t kills = anna.player.count(KILLS);
+    const Side sides[] = {{anna, leader, {{Rams, 3000}}},
+                          {ben, warden, troopsIn(ben.player, TroopState::Troop_Idle)}};
     arrive(anna);
 
     std::int64_t loot = 0;
     const Army victors = army(anna);
     const auto report = mails(anna, MAIL_BATTLE_RESULT).back().battleresult();
+    EXPECT_EQ(MapPoint(report.pos()), home(ben));
+    EXPECT_FALSE(report.isnpc());
+    for (const Side &side : sides) {
+        const bool attacks = &side == sides;
+        const Player &player = side.phone.player;
+        const auto &info = attacks ? report.atkinfo() : report.definfo();
+        const auto &told = attacks ? report.atkarmylist(0) : report.defarmylist(0);
+        EXPECT_EQ(MapPoint(info.pos()), home(side.phone));
+        EXPECT_EQ(info.power(), troopPower(player, side.troops)) << "when the battle began";
+        EXPECT_EQ(troopsThatFought(told), side.troops);
+        for (int i = 0; i < told.troops_size(); ++i)
+            EXPECT_EQ(told.levellist(i), troopLevel(player, told.troops(i).key()));
+        EXPECT_EQ(ObjectId(told.heroid()), side.hero);
+        EXPECT_EQ(std::tuple(told.lv(), told.startlv(), told.heropower()),
+                  std::tuple(side.record.lv, side.record.star, side.heroPower));
+        EXPECT_EQ(told.exp(), experienceOf(player, side.hero) - side.learnt);
+        const auto own = mails(side.phone, MAIL_BATTLE_RESULT).back().battleresult();
+        EXPECT_EQ(own.win(), attacks);
+        EXPECT_TRUE(std::as_const(player).state<saved::Replays>().battles().contains(own.battlerecordid()));
+    }
+    const auto ranks = std::views::iota(1, ChestsLT::GetChestsAllRankLen() + 1);
+    EXPECT_TRUE(std::ranges::any_of(ranks, [&](int rank) {
+        return std::ranges::count(ChestsLT::GetBoxID(rank), report.resourcelist(0).key()) &&
+               ChestsLT::GetPVPLV(rank)->holds(Kingdom::cityLevel(world, ben.player.id));
+    })) << "a chest as the beaten castle's level leaves it";
+    std::int64_t fallen = 0, fallenTraps = 0;
+    for (const auto &part : {report.defarmylist(0).wounded(), report.defarmylist(0).death()})
+        for (const auto &troop : part)
+            (isTrap(troop.key()) ? fallenTraps : fallen) += troop.value();
+    EXPECT_GT(fallenTraps, 0);
+    EXPECT_EQ(anna.player.count(KILLS), kills + fallen + fallenTraps);
+    EXPECT_EQ(anna.player.count(SLAVE_COUNT), captives + std::int64_t(std::ceil(double(fallen) / 10)));
     for (const auto &[resource, amount] : victors.load()) {
         loot += amount;
         for (const auto &told : {report.resourcelist(), report.atkarmylist(0).resourcelist()})
@@ -547,13 +701,68 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
         phone->player.did({Deed::LoggedIn});
         EXPECT_EQ(phone->player.count(POWER), told) << phone->player.name();
     }
-    EXPECT_EQ(taskProgress(TaskClass::GRAB_RES), plundered + loot);
-    EXPECT_EQ(taskProgress(TaskClass::KILL_ARMY) - killed, anna.player.count(KILLS) - kills);
+    EXPECT_EQ(taskProgress(anna.player, TaskClass::GRAB_RES), plundered + loot);
+    EXPECT_EQ(taskProgress(anna.player, TaskClass::KILL_ARMY) - killed, anna.player.count(KILLS) - kills);
     EXPECT_EQ(commonsOf(anna.player).battles().citydestroy(), 1);
     EXPECT_EQ(commonsOf(ben.player).battles().battlelost(), 1);
-    EXPECT_EQ(battleFigures(ben.player).citylost(), 1);
     EXPECT_EQ(prisonersOf(anna), std::vector{warden});
     EXPECT_TRUE(prisonersOf(ben).empty());
+    const HeroRecord captive = *heroRecord(ben.player, warden);
+    EXPECT_EQ(captive.capturedPlayerID, anna.player.id);
+    EXPECT_EQ(anna.player.city().prisondata().prisondata(0).herolv(), captive.lv);
+    EXPECT_EQ(mails(ben, MAIL_HERO_BECAPTURED).size(), 1);
+    EXPECT_EQ(mails(anna, MAIL_HERO_CAPTURED).size(), 1);
+
+    EXPECT_EQ(cityState(anna, ben.player.id), BlockState::Fired) << "everybody sees it";
+    EXPECT_LT(ben.player.count(CULTURE_LEVEL), cultureLimit(ben.player));
+    EXPECT_TRUE(std::as_const(ben.player).state<saved::ShopOpenings>().shops().contains(PVPLOST_SHOP_ITEM));
+    EXPECT_NEAR(std::as_const(ben.player).state<saved::Warrior>().enemies().at(anna.player.id) - world.now(),
+                3 * ONE_DAY_SEC, 1);
+    const tutorial::NotityPlayerPB &record = battleFigures(anna.player);
+    EXPECT_EQ(std::tuple(record.battlewin(), record.battlelost(), record.battleratio()),
+              std::tuple(1, 0, 1.0));
+    EXPECT_EQ(record.troopskilled(), anna.player.count(KILLS));
+    pass(601);
+    EXPECT_EQ(cityState(anna, ben.player.id), BlockState::Normal_State);
+}
+
+TEST_F(Marches, RaidASettlerWhoRecoversInSixHours)
+{
+    constexpr std::int64_t Rams = 88000;
+    const Settler settler =
+        Kingdom::settlers(world, home(anna) - MapPoint(9, 9), home(anna) + MapPoint(9, 9)).at(0);
+    gainTroops(anna.player, {{Rams, 3000}});
+    struct Seen {
+        double troops = 0, stores = 0;
+    };
+    const auto seenByScouts = [&] {
+        EXPECT_EQ(scout(anna.player, settler.city), Err_None);
+        const auto seen = mails(anna, MAIL_INVESTIGATE).back().investigate();
+        Seen sum;
+        for (const auto &troop : seen.armydata(0).troop())
+            sum.troops += double(troop.value());
+        for (const auto &resource : seen.resource())
+            sum.stores += double(resource.value());
+        return sum;
+    };
+    const Seen before = seenByScouts();
+    EXPECT_GT(before.troops, 0);
+    ASSERT_EQ(send(anna, settler.city, {{Rams, 3000}}), Err_None);
+    arrive(anna);
+    const auto report = mails(anna, MAIL_BATTLE_RESULT).back().battleresult();
+    ASSERT_TRUE(report.win());
+    EXPECT_EQ(report.definfo().name(), settler.name);
+    EXPECT_EQ(cityState(ben, settler.id), BlockState::Fired);
+    EXPECT_LT(seenByScouts().stores, before.stores / 100);
+    EXPECT_LT(seenByScouts().troops, before.troops / 10);
+    pass(601);
+    EXPECT_EQ(cityState(ben, settler.id), BlockState::Normal_State);
+    pass(3 * ONE_HOUR_SEC - 601);
+    EXPECT_NEAR(seenByScouts().stores, before.stores / 2, before.stores / 50);
+    EXPECT_NEAR(seenByScouts().troops, before.troops / 2, before.troops / 20);
+    pass(3 * ONE_HOUR_SEC);
+    EXPECT_EQ(seenByScouts().stores, before.stores);
+    EXPECT_EQ(seenByScouts().troops, before.troops);
 }
 
 TEST_F(Marches, TellWhyTheyTurnedRound)
@@ -584,9 +793,11 @@ TEST_F(Marches, LoseTheirCommanderAtTheWallsAndFreeHimWhenTheCityFalls)
     const auto stateOf = [](const Phone &phone, ObjectId hero) {
         return heroRecord(phone.player, hero)->state;
     };
-    const auto stormWith = [this](const TroopCounts &troops) {
+    const auto stormWith = [&](const TroopCounts &troops) {
+        const ObjectId leader = commander(anna);
         ASSERT_EQ(send(anna, home(ben), troops), Err_None);
         arrive(anna);
+        EXPECT_EQ(army(anna).hero().objectid() == 0, stateOf(anna, leader) == HeroState::BeCaptured);
         arrive(anna);
         ASSERT_TRUE(armies(anna).empty());
     };
@@ -594,16 +805,25 @@ TEST_F(Marches, LoseTheirCommanderAtTheWallsAndFreeHimWhenTheCityFalls)
     EXPECT_EQ(stateOf(anna, rash), HeroState::Idle) << "there is no prison for him";
 
     build(anna.player, Build_Cate::Build_Prison, 10);
-    build(ben.player, Build_Cate::Build_Prison, 10);
+    build(ben.player, Build_Cate::Build_Prison, 1);
+    auto &his = *findHero(anna.player, rash)->mutable_baseproperty();
+    const int level = his.lv();
+    his.set_lv(int(BuildLT::GetCapturedMaxLv(Build_Cate::Build_Prison, 1).value()) + 1);
+    stormWith({{Militia, 1}});
+    EXPECT_EQ(stateOf(anna, rash), HeroState::Idle) << "no cell holds so great a hero";
+    his.set_lv(level);
     stormWith({{Militia, 1}});
     EXPECT_EQ(stateOf(anna, rash), HeroState::BeCaptured) << "also after his army has come home";
     EXPECT_EQ(prisonersOf(ben), std::vector{rash});
     EXPECT_TRUE(heroesAt(anna.player, City_Position::Commander).empty());
 
     newHero(anna.player, City_Position::Commander);
+    stormWith({{Militia, 1}});
+    EXPECT_EQ(prisonersOf(ben), std::vector{rash}) << "its only cell is taken";
     gainTroops(anna.player, {{88000, 3000}});
     stormWith({{88000, 3000}});
     EXPECT_EQ(stateOf(anna, rash), HeroState::Idle);
+    EXPECT_EQ(heroRecord(anna.player, rash)->capturedPlayerID, 0);
     EXPECT_TRUE(prisonersOf(ben).empty());
     EXPECT_EQ(stateOf(ben, warden), HeroState::BeCaptured);
     EXPECT_EQ(prisonersOf(anna), std::vector{warden});
@@ -613,6 +833,7 @@ TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)
 {
     EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_Help_Alliance);
     ally();
+    EXPECT_EQ(checkTarget(anna.player, tile(home(ben))), Err_Target_Ally);
     EXPECT_GT(embassyRoom(ben.player), 100);
     ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
     EXPECT_EQ(embassyRoom(ben.player), 0) << "it hosts one army";
@@ -725,11 +946,19 @@ TEST_F(Marches, WarnBothSidesOfARallyUntilItIsOver)
     Phone carl(world, "carl"), cleo(world, "cleo");
     enterAlliance(cleo.player, foundAlliance(carl.player, {}));
     ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, home(carl), 300), Err_None);
+    ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 70}}), Err_None);
     for (const Phone *phone : {&ben, &carl, &cleo})
         EXPECT_EQ(mails(*phone, MAIL_ALLIANCE_DECLARE).at(0).alliancedec().defplayerid(), carl.player.id);
     EXPECT_TRUE(mails(anna, MAIL_ALLIANCE_DECLARE).empty());
     pass(301);
     EXPECT_EQ(mails(ben, MAIL_ALLIANCE_DECLARE).size(), 1) << "it marches";
+    const auto alert = mails(carl, MAIL_EARLYWARN).at(0).earlywarn().armydata();
+    EXPECT_EQ(std::pair(MapPoint(alert.outpoint()), MapPoint(alert.targetpoint())),
+              std::pair(home(anna), home(carl)));
+    std::map<std::int64_t, std::int64_t> warned;
+    for (const auto &army : alert.armydata())
+        warned[army.playerid()] = army.troop(0).value();
+    EXPECT_EQ(warned, (std::map<std::int64_t, std::int64_t>{{anna.player.id, 100}, {ben.player.id, 70}}));
     arrive(anna);
     for (const Phone *phone : {&ben, &carl, &cleo})
         EXPECT_TRUE(mails(*phone, MAIL_ALLIANCE_DECLARE).empty());
@@ -783,15 +1012,43 @@ TEST_F(Marches, ScoutForAFeeThoseWhoKnowHow)
     EXPECT_EQ(scout(anna.player, home(ben)), Err_None);
     EXPECT_EQ(anna.player.count(SILVER), silver - 200 * anna.player.level(Build_Cate::Build_Castle));
 
+    // All that the city has is in the report; straw soldiers double the troops, and a boost hides everything.
     constexpr int StrawSoldiers = 41002;
+    Phone carl(world, "carl");
+    enterAlliance(carl.player, foundAlliance(ben.player, {}));
+    ASSERT_EQ(reinforce(carl.player, ben.player.id, {{Militia, 100}}), Err_None);
+    pass(ONE_HOUR_SEC);
+    const ObjectId warden = newHero(ben.player, City_Position::Vindicator);
+    gainTroops(ben.player, {{86001, 50}});
     startBuff(ben.player, StrawSoldiers);
+    const std::size_t warnings = mails(ben, MAIL_INVESTIGATE_EARLYWAPEN).size();
     EXPECT_EQ(scout(anna.player, home(ben)), Err_None);
-    const auto seen = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0).investigate();
-    std::map<std::int64_t, std::int64_t> counts;
-    for (const auto &troop : seen.armydata(0).troop())
-        counts[troop.key()] = troop.value();
+    const auto seen = mails(anna, MAIL_INVESTIGATE).back().investigate();
+    const auto troopsSeen = [&](int army) {
+        const auto list = pairsOf(seen.armydata(army).troop());
+        TroopCounts counts;
+        for (const IdValue &troop : list)
+            counts[troop.id] = std::int64_t(troop.value);
+        return counts;
+    };
+    TroopCounts shown = trapsOf(ben.player);
     for (const auto &[kind, count] : troopsAtHome(ben.player))
-        EXPECT_EQ(counts[kind], 2 * count) << kind;
+        shown[kind] = 2 * count;
+    EXPECT_EQ(troopsSeen(0), shown);
+    EXPECT_EQ(troopsSeen(1), (TroopCounts{{Militia, 100}})) << "his guest's";
+    EXPECT_EQ(std::pair(seen.invplayerid(), MapPoint(seen.point())), std::pair(ben.player.id, home(ben)));
+    for (const IdValue &open : stockOf(world, ben.player.id))
+        EXPECT_EQ(valueOf(pairsOf(seen.resource()), open.id), open.value) << open.id;
+    ASSERT_EQ(seen.herodata_size(), 1);
+    EXPECT_EQ(ObjectId(seen.herodata(0).heroid()), warden);
+    EXPECT_EQ(seen.herodata(0).heroproperty().state(), int(HeroState::Idle));
+    EXPECT_FALSE(seen.buffdata().empty());
+    EXPECT_EQ(mails(ben, MAIL_INVESTIGATE_EARLYWAPEN).size(), warnings + 1);
+
+    startBuff(ben.player, {{PropertyAdditionID::StopInvestigateBuff, 1}}, ONE_DAY_SEC);
+    EXPECT_EQ(scout(anna.player, home(ben)), Err_None);
+    const auto nothing = mails(anna, MAIL_INVESTIGATE).back().investigate();
+    EXPECT_FALSE(nothing.invdata() || nothing.armydata_size() || nothing.resource_size());
 }
 
 TEST_F(Marches, OfAHiddenCampAreSeenByTheirOwnerOnly)

@@ -2,6 +2,8 @@
 #include "game/core/constants/mail.h"
 #include "game/model/rankings/HonorLT.h"
 #include "game/model/rankings/rankingKinds.h"
+#include "localserver/alliance/activities.pb.h"
+#include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/player/player.pb.h"
@@ -83,6 +85,29 @@ TEST_F(ServerRankings, PlayersAreRankedByTheirOwnNumbers)
     EXPECT_GT(first.myranking(), 1) << "also beyond the places asked for";
 }
 
+TEST_F(ServerRankings, EachListShowsItsOwnNumberOfPlayersAndAlliances)
+{
+    constexpr std::int64_t Many = 1'000'000'000; // so she stands first everywhere
+    foundAlliance(anna.player, {});
+    anna.player.goods()[POWER] = Many;
+    anna.player.goods()[KILLS] = Many + 1;
+    auto &figures = battleFigures(anna.player);
+    figures.set_citydestroy(Many + 2);
+    figures.set_attackwin(Many);
+    figures.set_attacklost(3);
+    figures.set_battlewin(Many + 4);
+    auto &battles = *changeCommons(anna.player).mutable_battles();
+    battles.set_citydestroy(Many + 2);
+    battles.set_attack(Many + 3);
+    battles.set_battlewin(Many + 4);
+    for (const RankingListType kind : {RL_PowerRank_PID, RL_PowerRank})
+        for (int measure = 0; measure < int(RankedBy::Ratio); ++measure) {
+            const auto first = ranking(anna, rankingBy(RankedBy(measure), kind), 0, 0).rankinglist(0);
+            EXPECT_EQ(first.id(), kind == RL_PowerRank ? allianceOf(anna.player) : anna.player.id);
+            EXPECT_EQ(first.score(), double(Many + measure)) << measure;
+        }
+}
+
 TEST_F(ServerRankings, AFasterNewcomerTakesPlacesPrivilegesAndSkins)
 {
     const double plain = anna.player.bonus(PropertyAdditionID::TrainSpeed);
@@ -125,7 +150,8 @@ TEST_F(ServerRankings, TheHallRewardsOnceAWeek)
 
 TEST_F(ServerRankings, ResidentsFillTheHallButAVeteransPastHoldsNoPlace)
 {
-    EXPECT_EQ(ranking(anna, RL_HallOfFameRank, 0, 2).rankinglist_size(), 3) << "also when nobody asked before";
+    EXPECT_EQ(ranking(anna, RL_HallOfFameRank, 0, 2).rankinglist_size(), 3)
+        << "also when nobody asked before";
     Phone old{world, "veteran"};
     const auto hall = ranking(old, RL_HallOfFameRank, 0, 2);
     ASSERT_EQ(hall.rankinglist_size(), 3);

@@ -108,7 +108,9 @@ TEST_F(TroopsOnServer, AHealingThatIsCalledOffLeavesTheWoundedAndTheResources)
     const std::int64_t food = lord.count(FOOD), before = troopsAtHome(lord)[Slingers];
     wound({{Slingers, 100}});
     EXPECT_EQ(heal({{Slingers, 101}}), Err_Not_Enough);
+    const std::int64_t beds = freeBeds(lord);
     ASSERT_EQ(heal({{Slingers, 60}}), Err_None);
+    EXPECT_EQ(freeBeds(lord), beds) << "they get up when they are healed";
     EXPECT_EQ(heal({{Slingers, 10}}), Err_Building_Queue_Is_Full);
     EXPECT_LT(lord.count(FOOD), food);
 

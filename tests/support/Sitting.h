@@ -52,6 +52,14 @@ struct Sitting : GameWalk {
         tap(*found[n]);
     }
 
+    // For press(): which of these buttons stands in the row that begins with these words.
+    std::size_t rowOf(const std::string &words, const std::string &button)
+    {
+        const double top = labelWith(words)->worldBox().y;
+        return std::size_t(std::ranges::count_if(inReach(button),
+                                                 [=](const Node *each) { return each->worldBox().y > top; }));
+    }
+
 private:
     static std::vector<Node *> inReach(const std::string &button)
     {

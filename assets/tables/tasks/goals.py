@@ -71,7 +71,3 @@ def counted(words, amount):
 
 def chore(words, times, jump=0, of=0):
     return Goal(words, (FINISH_COUNT, CHORES.index(words) + 1, of, times), f"task_{words}", jump)
-
-
-def tables():
-    return {}

@@ -10,7 +10,3 @@ def pictures():
     icons.update({id: medal for id, _, _, medal in achievements()})
     icons.update(dict.fromkeys((*CHALLENGES, 4600), "task_hasten"))
     return icons
-
-
-def tables():
-    return {}

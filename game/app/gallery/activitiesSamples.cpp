@@ -26,7 +26,6 @@
 #include "game/screens/alliance/war/OpenHelpSlotWindow.h"
 #include "game/screens/map/MiniMapCityInfoLayer.h"
 #include "game/screens/map/MiniMapScrollLayer.h"
-#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "proto/AllianceHelp.pb.h"
 #include "proto/AllianceLogic.pb.h"

@@ -20,7 +20,6 @@
 #include "game/screens/forge/gems/SettingGemsViewController.h"
 #include "game/screens/forge/wear/EquipInfoViewController.h"
 #include "game/screens/forge/wear/HeroEquipSlots.h"
-#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "proto/DustPB.pb.h"

@@ -1,6 +1,5 @@
 #include "game/app/gallery/gallery.h"
 #include "engine/app/Display.h"
-#include "engine/text/Label.h"
 #include "game/app/gallery/sections.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"

@@ -1,7 +1,6 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
-#include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/screens/player/ExteriorController.h"

@@ -71,7 +71,7 @@ SampleKingdom::Tile &SampleKingdom::gathered(MapPoint point, int blockID, std::i
     constexpr int Most = 6000, Left = 3000;
     gathering.set_resource(Most - int(std::max<std::int64_t>(fromNow(Left), 0)) * 5 / 3);
     gathering.set_maxgather(Most);
-    fillTime(*gathering.mutable_timeinfo(), int(armyID), NoDefineQue, Left, 3600);
+    fillTime(*gathering.mutable_timeinfo(), int(queueOf(armyID)), NoDefineQue, Left, 3600);
     return tile;
 }
 
@@ -112,12 +112,12 @@ void SampleKingdom::march(BattleQueue_Cate kind, MapPoint out, MapPoint target, 
                           std::int64_t armyID, int left, int whole)
 {
     tutorial::MarchRecord &march = *at(out).add_battlelist();
-    march.set_queueid(armyID);
+    march.set_queueid(queueOf(armyID));
     march.set_cate(int(kind));
     setOwner(*march.mutable_armyinfo(), playerID, armyID);
     write(*march.mutable_out(), out);
     write(*march.mutable_target(), target);
-    fillTime(*march.mutable_timeinfo(), int(armyID), MarchQue, left, whole);
+    fillTime(*march.mutable_timeinfo(), int(queueOf(armyID)), MarchQue, left, whole);
     *at(target).add_atklist() = march;
 }
 

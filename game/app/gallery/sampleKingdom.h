@@ -18,7 +18,8 @@ public:
     // The map learns of the city itself too.
     Tile &city(MapPoint, std::int64_t playerID, int level, bool shielded = false);
     Tile &garrison(int throneID, std::int64_t playerID, std::int64_t armyID);
-    // Its queue has the army's number.
+    // The number of an army's march, which no army bears: who mistakes one for the other finds nothing.
+    static constexpr std::int64_t queueOf(std::int64_t armyID) { return armyID + 500; }
     void march(BattleQueue_Cate, MapPoint out, MapPoint target, std::int64_t playerID, std::int64_t armyID,
                int left = 90, int whole = 200);
 

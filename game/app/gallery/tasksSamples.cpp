@@ -16,7 +16,6 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
-#include "game/ui/widgets/TabBar.h"
 #include "proto/GameTask.pb.h"
 #include "proto/QuestPB.pb.h"
 #include "proto/StepStatePB.pb.h"

@@ -65,8 +65,7 @@ const Description *find(std::int64_t id)
 
 std::string text(std::int64_t id, std::string Description::*field)
 {
-    const Description *row = find(id);
-    return row ? row->*field : "";
+    return valueIn(descriptions->rows, id).*field;
 }
 
 // Three neighbouring kinds of equipment share a picture.

@@ -57,8 +57,7 @@ struct Globals {
     // A number of a row, columns counted from 1; 0 when there is none.
     double value(int row, int column) const
     {
-        const auto *found = findIn(rows, row);
-        return !found || column < 1 || column > 6 ? 0 : found->Data[column - 1].value_or(0);
+        return column < 1 || column > 6 ? 0 : valueIn(rows, row).Data[column - 1].value_or(0);
     }
 };
 const Lookup<Globals> globals;

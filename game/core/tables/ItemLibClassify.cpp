@@ -84,9 +84,7 @@ std::int64_t ItemLibClassify::GetCateIDOID(std::int64_t ObjectID)
 
 const std::vector<IdRange> &ItemLibClassify::GetObjectIDInfo(int category)
 {
-    static const std::vector<IdRange> none;
-    const auto *found = findIn(plan->ranges, category);
-    return found ? *found : none;
+    return valueIn(plan->ranges, category);
 }
 
 const std::vector<int> &ItemLibClassify::GetLibraryList()

@@ -3,16 +3,19 @@
 #include <string>
 #include <vector>
 
-// What a "...LT" indexed from its tables. The index is a struct whose constructor reads them:
+// What a "...LT" indexed from its tables. The index is a struct that reads them as it is made:
 //
 //     namespace {
 //     struct Objects {
-//         std::unordered_map<int, ObjectRow> byId;
-//         Objects() { for (ObjectRow &row : readTable<ObjectRow>("L_Object")) byId[row.Index] = row; }
+//         std::map<int, ObjectRow> byId = readTable("L_Object", &ObjectRow::Index);
 //     };
 //     const Lookup<Objects> objects;
 //     }
 //     ... objects->byId ...
+//
+// Where the rows of one table will do as they stand, there is no need of a struct:
+//
+//     const Lookup<std::vector<ObjectRow>> objects([] { return readTable<ObjectRow>("L_Object"); });
 //
 // It is built at the game's start with all others, or when it is first asked, and again after
 // forgetTables(): a reference into it is good for one call, not for keeps.
@@ -34,6 +37,8 @@ template <class Index>
 class Lookup : public LookupBase
 {
 public:
+    explicit Lookup(Index (*read)() = [] { return Index(); }) : read(read) {}
+
     const Index &operator*() const
     {
         if (!index)
@@ -45,11 +50,12 @@ public:
     void build() const override
     {
         if (!index) // another table may have asked for it already
-            index = std::make_unique<Index>();
+            index.reset(new Index(read()));
     }
     void forget() const override { index.reset(); }
 
 private:
+    Index (*read)();
     mutable std::unique_ptr<Index> index;
 };
 

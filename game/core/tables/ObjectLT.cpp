@@ -35,7 +35,7 @@ struct BuffRow {
 
 struct Objects {
     std::unordered_map<std::int64_t, ObjectRow> objects;
-    std::unordered_map<std::int64_t, BuffRow> boosts;
+    std::map<std::int64_t, BuffRow> boosts = readTable("L_BuffObject", &BuffRow::ObjID);
     std::map<std::int64_t, std::int64_t> speedUps;
 
     Objects()
@@ -45,21 +45,13 @@ struct Objects {
                 speedUps[row.Index] = std::llround(row.Result.front().value);
             objects[row.Index] = std::move(row);
         }
-        for (BuffRow &row : readTable<BuffRow>("L_BuffObject"))
-            boosts[row.ObjID] = std::move(row);
     }
 };
 const Lookup<Objects> table;
 
-template <class Map>
-const typename Map::mapped_type *find(const Map &map, std::int64_t id)
-{
-    return findIn(map, id);
-}
-
 const BuffRow *boost(std::int64_t id)
 {
-    const BuffRow *row = find(table->boosts, id);
+    const BuffRow *row = findIn(table->boosts, id);
     if (!row && !table->objects.contains(id))
         logLine("no boost has the id " + std::to_string(id));
     return row;
@@ -67,7 +59,7 @@ const BuffRow *boost(std::int64_t id)
 
 const ObjectRow *object(std::int64_t id)
 {
-    const ObjectRow *row = find(table->objects, id);
+    const ObjectRow *row = findIn(table->objects, id);
     if (!row)
         logLine("no object has the id " + std::to_string(id));
     return row;
@@ -91,7 +83,7 @@ PairList thingsIn(const std::vector<ObjectResult> &results)
 
 PairList ObjectLT::GetCond(std::int64_t ObjectID)
 {
-    if (const BuffRow *row = find(table->boosts, ObjectID))
+    if (const BuffRow *row = findIn(table->boosts, ObjectID))
         return row->Cond;
     const ObjectRow *row = object(ObjectID);
     return row ? row->Cond : PairList();
@@ -100,7 +92,7 @@ PairList ObjectLT::GetCond(std::int64_t ObjectID)
 std::vector<ObjectResult> ObjectLT::GetResult(std::int64_t ObjectID)
 {
     std::vector<ObjectResult> results;
-    if (const BuffRow *row = find(table->boosts, ObjectID)) {
+    if (const BuffRow *row = findIn(table->boosts, ObjectID)) {
         for (const IdValue &bonus : row->Result)
             results.push_back({bonus.id, bonus.value});
     } else if (const ObjectRow *row = object(ObjectID))

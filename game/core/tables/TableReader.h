@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -76,8 +77,8 @@ public:
     // Tells of a mistake in the row last read.
     [[noreturn]] void mistake(const std::string &what) const;
 
-    // Who publishes tables, or serves by them, refuses a mistake. A phone has to play with what there is: from now
-    // on it logs the mistake and goes on, without the row if that can't be read.
+    // Who publishes tables, or serves by them, refuses a mistake. A phone has to play with what there is:
+    // from now on it logs the mistake and goes on, without the row if that can't be read.
     static void forgive();
     static void takeNote(const TableError &);
 
@@ -140,6 +141,28 @@ template <class Row>
 std::vector<Row> readTable(const std::string &name)
 {
     return readTable<Row>(TableReader(name));
+}
+
+// By one of their columns:  std::map<int, Goods> goods = readTable("L_Goods", &Goods::Index);
+template <class Row, class Key>
+std::map<Key, Row> readTable(const std::string &name, Key Row::*id)
+{
+    std::map<Key, Row> rows;
+    for (Row &row : readTable<Row>(name))
+        rows[row.*id] = std::move(row);
+    return rows;
+}
+
+// Rows that this column numbers from 1 on, such as levels.
+template <class Row>
+std::vector<Row> readNumbered(const std::string &name, const char *column, int Row::*number)
+{
+    std::vector<Row> rows;
+    for (TableReader cell(name); cell.next();) {
+        rows.emplace_back().read(cell);
+        cell.expectTurn(column, rows.back().*number, std::ssize(rows));
+    }
+    return rows;
 }
 
 // A table that has one row.

@@ -65,10 +65,7 @@ void I18n::reset()
 void I18n::eachText(const std::string &name,
                     const std::function<void(std::string_view, std::string_view)> &tell) const
 {
-    const auto *table = findIn(tables, name);
-    if (!table)
-        return;
-    for (auto &[key, text] : table->texts)
+    for (const auto &[key, text] : valueIn(tables, name).texts)
         tell(key, text);
 }
 
@@ -81,13 +78,9 @@ void I18n::setLocale(std::string name)
 
 const std::string_view *I18n::find(const std::string &locale, std::string_view key) const
 {
-    for (const std::string &name : {locale + Override, locale}) {
-        const auto *table = findIn(tables, name);
-        if (!table)
-            continue;
-        if (const auto *text = findIn(table->texts, key))
+    for (const std::string &name : {locale + Override, locale})
+        if (const auto *text = findIn(valueIn(tables, name).texts, key))
             return text;
-    }
     return nullptr;
 }
 

@@ -119,8 +119,7 @@ const AllianceInfo *AllianceBaseMgr::GetAllianceInfoByAIDNoSend(std::int64_t aid
 
 const MemberInfo *AllianceBaseMgr::GetPlayerInfoNoSend(std::int64_t pid) const
 {
-    const auto *found = findIn(pidtopinfo, own(pid));
-    return found ? found->get() : nullptr;
+    return valueIn(pidtopinfo, own(pid)).get();
 }
 
 bool AllianceBaseMgr::hasAppliedTo(std::int64_t aid) const
@@ -140,7 +139,7 @@ const AllianceInfo *AllianceBaseMgr::GetAllianceInfo(std::int64_t pid)
 
 const AllianceInfo *AllianceBaseMgr::GetAllianceInfoByAID(std::int64_t aid)
 {
-    const AllianceInfo *alliance = find(aid ? aid : GetAllianceID());
+    const AllianceInfo *alliance = find(orOwn(aid));
     if (!alliance)
         ReqAllianceInfoByAID(aid);
     return alliance;
@@ -210,7 +209,7 @@ void AllianceBaseMgr::ReqAllianceAllInfo()
 
 void AllianceBaseMgr::ReqAllianceInfoByAID(std::int64_t aid)
 {
-    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, {.aid = aid ? aid : GetAllianceID()},
+    ask(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_AID, {.aid = orOwn(aid)},
         [this](const Reply &reply) { allianceArrived(reply); });
 }
 
@@ -300,7 +299,7 @@ void AllianceBaseMgr::ReqBlockList(AllianceRequest of)
 
 void AllianceBaseMgr::RsqAllianceBlockList(std::int64_t aid)
 {
-    ReqBlockList({.aid = aid ? aid : GetAllianceID()});
+    ReqBlockList({.aid = orOwn(aid)});
 }
 
 void AllianceBaseMgr::UpdateLocalLoyalty(std::int64_t loyalPoint)

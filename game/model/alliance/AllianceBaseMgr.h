@@ -47,6 +47,7 @@ public:
     // --- What is known; these never ask.
     // 0 without an alliance, and for a player of whom nothing is known.
     std::int64_t GetAllianceID(std::int64_t pid = 0) const;
+    std::int64_t orOwn(std::int64_t aid) const { return aid ? aid : GetAllianceID(); }
     int GetPost(std::int64_t pid = 0) const;
     // Whether the own post allows it; against this player, if there is one.
     bool CheckPositionAuthority(Operation, std::int64_t oplayerid = 0) const;
@@ -139,6 +140,7 @@ private:
     void ReqInvitedList();
     void ReqBlockList(AllianceRequest of = {});
     void refreshMembers();
+    static void askWhatGoesOn();
 
     bool store(const tutorial::AllianceInfoPB &); // whether it says anything new
     void storeFor(std::int64_t pid, const tutorial::AllianceInfoPB &);

@@ -61,9 +61,7 @@ void AllianceBaseMgr::somebodyLeft(std::int64_t pid)
         return;
     ReqPlayerApplyList();
     ReqPlayerInviteList();
-    allianceExtMgr().ReqAllianceGiftList();
-    allianceExtMgr().AllianceDeclareBattleData();
-    allianceExtMgr().GetAllianceHelpList();
+    askWhatGoesOn();
     gViewEvent().dispatch(event_beremove_alliance);
 }
 

@@ -30,14 +30,11 @@ void AllianceBaseMgr::showCooldown(const Reply &reply)
     }
 }
 
-namespace
-{
-void askWhatGoesOn()
+void AllianceBaseMgr::askWhatGoesOn()
 {
     allianceExtMgr().ReqAllianceGiftList();
     allianceExtMgr().AllianceDeclareBattleData();
     allianceExtMgr().GetAllianceHelpList();
-}
 }
 
 AllianceResult AllianceBaseMgr::order(int action, AllianceRequest request, Heard granted, Heard refused)

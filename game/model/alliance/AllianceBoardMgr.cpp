@@ -9,22 +9,6 @@
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/globalcmd.h"
 
-namespace
-{
-std::int64_t orOwn(std::int64_t aid)
-{
-    return aid ? aid : allianceBaseMgr().GetAllianceID();
-}
-
-// False for a refusal, which the player has been told then.
-bool granted(int code)
-{
-    if (code != Err_None)
-        ErrHandle::Handle(code);
-    return code == Err_None;
-}
-}
-
 AllianceBoardMgr::AllianceBoardMgr()
 {
     on(CMD_ALLIANCE_MODULE, STC_LOAD_ALLIANCE_MESSAGE_BOARD_BACK, &AllianceBoardMgr::boardArrived);
@@ -34,7 +18,10 @@ AllianceBoardMgr::AllianceBoardMgr()
     on(CMD_ALLIANCE_MODULE, STC_DEL_ALLIANCE_MESSAGE_BACK, &AllianceBoardMgr::deleted);
     on(CMD_ALLIANCE_MODULE, STC_NOTICE_NEW_ALLIANCE_MESSAGE, &AllianceBoardMgr::somebodyWrote);
     onGranted(CMD_ALLIANCE_MODULE, STC_SET_ALLIANCE_BADGE_BACK, &AllianceBoardMgr::SetAllianceBadgeRsp);
-    onGranted(CMD_GAME_ALLIANCE, STC_GET_NEIGHBOR_BACK, &AllianceBoardMgr::neighborsArrived);
+    onGranted<tutorial::PersonListPB>(CMD_GAME_ALLIANCE, STC_GET_NEIGHBOR_BACK, [this](const auto &reply) {
+        neighborList.assign(reply.playerlistid().begin(), reply.playerlistid().end());
+        gViewEvent().dispatch(event_refresh_neighbor_list);
+    });
 }
 
 void AllianceBoardMgr::Refresh()
@@ -46,7 +33,7 @@ void AllianceBoardMgr::Refresh()
 void AllianceBoardMgr::LoadAllianceMessageBoard(int begin, std::int64_t aid)
 {
     tutorial::AllianceMessageBoardPB request;
-    request.set_allianceid(orOwn(aid));
+    request.set_allianceid(allianceBaseMgr().orOwn(aid));
     request.set_begin(begin);
     request.set_size(0);
     fetch(CMD_ALLIANCE_MODULE, CTS_LOAD_ALLIANCE_MESSAGE_BOARD, request);
@@ -54,7 +41,7 @@ void AllianceBoardMgr::LoadAllianceMessageBoard(int begin, std::int64_t aid)
 
 void AllianceBoardMgr::boardArrived(const tutorial::AllianceMessageBoardPB &reply)
 {
-    if (granted(reply.err())) {
+    if (ErrHandle::isGranted(reply.err())) {
         Board page;
         for (const auto &entry : reply.messagelist())
             page[entry.messageid()] = {entry.messageid(), entry.playerid(), entry.playername(),
@@ -73,7 +60,7 @@ void AllianceBoardMgr::LeaveAllianceMessage(const std::string &content, std::int
 {
     tutorial::AllianceMessageBoardPB request;
     request.set_playerid(playerMgr().GetPlayerid());
-    request.set_allianceid(orOwn(aid));
+    request.set_allianceid(allianceBaseMgr().orOwn(aid));
     request.set_content(content);
     send(CMD_ALLIANCE_MODULE, CTS_LEAVE_A_ALLIANCE_MESSAGE, request);
 }
@@ -88,7 +75,7 @@ void AllianceBoardMgr::DelAllianceMessage(std::int64_t messageID)
 
 void AllianceBoardMgr::deleted(const tutorial::AllianceMessageBoardPB &reply)
 {
-    if (granted(reply.err()))
+    if (ErrHandle::isGranted(reply.err()))
         for (const auto &entry : reply.messagelist())
             messageList[allianceBaseMgr().GetAllianceID()].erase(entry.messageid());
     gViewEvent().dispatch(event_Delete_alliancemessage);
@@ -97,18 +84,14 @@ void AllianceBoardMgr::deleted(const tutorial::AllianceMessageBoardPB &reply)
 std::vector<std::int64_t> AllianceBoardMgr::AllianceMessageList(std::int64_t aid) const
 {
     std::vector<std::int64_t> ids;
-    if (const auto *board = findIn(messageList, orOwn(aid)))
-        for (const auto &[id, entry] : *board)
-            ids.push_back(id);
+    for (const auto &[id, entry] : valueIn(messageList, allianceBaseMgr().orOwn(aid)))
+        ids.push_back(id);
     return ids;
 }
 
 const BoardEntry *AllianceBoardMgr::getMsgByMID(std::int64_t aid, std::int64_t messageID) const
 {
-    const auto *board = findIn(messageList, aid);
-    if (!board)
-        return nullptr;
-    return findIn(*board, messageID);
+    return findIn(valueIn(messageList, aid), messageID);
 }
 
 AllianceResult AllianceBoardMgr::SetAllianceBadge(int topUrl, int bottomUrl)
@@ -136,10 +119,4 @@ void AllianceBoardMgr::SetAllianceBadgeRsp(const tutorial::AllianceBasePB &reply
 void AllianceBoardMgr::ReqNeighborList()
 {
     fetch(CMD_GAME_ALLIANCE, CTS_GET_NEIGHBOR, tutorial::PersonListPB());
-}
-
-void AllianceBoardMgr::neighborsArrived(const tutorial::PersonListPB &reply)
-{
-    neighborList.assign(reply.playerlistid().begin(), reply.playerlistid().end());
-    gViewEvent().dispatch(event_refresh_neighbor_list);
 }

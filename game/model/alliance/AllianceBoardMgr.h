@@ -38,7 +38,6 @@ private:
     void deleted(const tutorial::AllianceMessageBoardPB &);
     void somebodyWrote() {} // a board is loaded when it is opened
     void SetAllianceBadgeRsp(const tutorial::AllianceBasePB &);
-    void neighborsArrived(const tutorial::PersonListPB &);
 
     std::map<std::int64_t, Board> messageList; // by alliance
     std::vector<std::int64_t> neighborList;

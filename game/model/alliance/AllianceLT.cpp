@@ -20,25 +20,10 @@ struct GiftLevel {
 };
 
 struct Tables {
-    std::map<int, GiftLevel> giftLevels;
+    std::vector<GiftLevel> giftLevels = readNumbered("L_AllianceGiftData", "lv", &GiftLevel::lv);
     std::vector<AllianceReward> rewards = readTable<AllianceReward>("L_AllianceReward");
-
-    Tables()
-    {
-        for (TableReader cell("L_AllianceGiftData"); cell.next();) {
-            GiftLevel row;
-            row.read(cell);
-            cell.expectTurn("lv", row.lv, std::ssize(giftLevels) + 1);
-            giftLevels[row.lv] = row;
-        }
-    }
 };
 const Lookup<Tables> tables;
-
-const GiftLevel *giftLevel(int lv)
-{
-    return findIn(tables->giftLevels, lv);
-}
 
 std::vector<int> shelf(int shop, int tab)
 {
@@ -50,18 +35,18 @@ std::vector<int> shelf(int shop, int tab)
 
 int AllianceLT::GetMaxGiftLevel()
 {
-    return tables->giftLevels.empty() ? 0 : tables->giftLevels.rbegin()->first;
+    return int(tables->giftLevels.size());
 }
 
 std::optional<std::int64_t> AllianceLT::GetEXP(int lv)
 {
-    const GiftLevel *level = giftLevel(lv);
+    const GiftLevel *level = findBy(tables->giftLevels, lv, &GiftLevel::lv);
     return level ? std::optional(level->exp) : std::nullopt;
 }
 
 int AllianceLT::GetGiftCount(int lv)
 {
-    const GiftLevel *level = giftLevel(lv);
+    const GiftLevel *level = findBy(tables->giftLevels, lv, &GiftLevel::lv);
     return level ? level->giftCount : 0;
 }
 

@@ -43,28 +43,16 @@ struct DonateRow {
 
 struct Technologies {
     std::map<std::pair<std::int64_t, int>, std::int64_t> experience; // by technology and level
-    std::map<std::int64_t, BuffRow> buffs;
-    std::map<std::int64_t, DonateRow> donations;
+    std::map<std::int64_t, BuffRow> buffs = readTable("L_AllianceTechnologyAddBuff", &BuffRow::TechnologyID);
+    std::map<std::int64_t, DonateRow> donations = readTable("L_AllianceTechnologyDonate", &DonateRow::Index);
 
     Technologies()
     {
         for (const LevelRow &row : readTable<LevelRow>("L_AllianceTechnology"))
             experience[{row.Index, row.Lv}] = row.UpgradeCond;
-        for (const BuffRow &row : readTable<BuffRow>("L_AllianceTechnologyAddBuff"))
-            buffs[row.TechnologyID] = row;
-        for (const DonateRow &row : readTable<DonateRow>("L_AllianceTechnologyDonate"))
-            donations[row.Index] = row;
     }
 };
 const Lookup<Technologies> technologies;
-
-template <class Row>
-const Row &rowOf(const std::map<std::int64_t, Row> &rows, std::int64_t techID)
-{
-    static const Row none;
-    const auto *found = findIn(rows, techID);
-    return found ? *found : none;
-}
 }
 
 IdValue AllianceTechLT::Donation::price(int researchWay) const
@@ -76,7 +64,7 @@ IdValue AllianceTechLT::Donation::price(int researchWay) const
 
 AllianceTechLT::Donation AllianceTechLT::GetDonation(std::int64_t techID, int donatetype)
 {
-    return rowOf(technologies->donations, techID)
+    return valueIn(technologies->donations, techID)
         .tiers[donatetype == 2 || donatetype == 3 ? donatetype - 1 : 0];
 }
 
@@ -96,19 +84,19 @@ AllianceTechLT::BaseAndAdd AllianceTechLT::GetBaseAndAddTech()
 
 bool AllianceTechLT::isBase(std::int64_t techID)
 {
-    const BuffRow &row = rowOf(technologies->buffs, techID);
+    const BuffRow &row = valueIn(technologies->buffs, techID);
     return row.NormalBuff && (row.NormalBuffCond.empty() || row.SuperBuffCond.empty());
 }
 
 std::int64_t AllianceTechLT::getBuffObjID(std::int64_t techID, AllianceBuffKind kind)
 {
-    const BuffRow &row = rowOf(technologies->buffs, techID);
+    const BuffRow &row = valueIn(technologies->buffs, techID);
     return kind == AllianceBuffKind::super ? row.SuperBuff : row.NormalBuff;
 }
 
 PairList AllianceTechLT::GetTechActivateConsume(std::int64_t techID, AllianceBuffKind kind)
 {
-    const BuffRow &row = rowOf(technologies->buffs, techID);
+    const BuffRow &row = valueIn(technologies->buffs, techID);
     return kind == AllianceBuffKind::super ? row.SuperBuffCond : row.NormalBuffCond;
 }
 

@@ -91,7 +91,11 @@ BuffMgr::BuffMgr()
         return rest ? std::optional(rest->timeInfo->remaining()) : std::nullopt;
     };
     on(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, &BuffMgr::ReqBuffListRsp);
-    on(CMD_BUFF_MODULE, STC_ADD_SHOPBUFF, &BuffMgr::revengeArrived);
+    on<tutorial::SingleDataPB>(CMD_BUFF_MODULE, STC_ADD_SHOPBUFF, [this](const auto &notice) {
+        revenge = int(notice.key());
+        if (isShowBuffWithRevenge)
+            setDataWithRevengeBuffList();
+    });
     titleEnds.addStopEventListener([] { throneWarMgr().ReqThroneWarTitleList(); });
 }
 
@@ -200,13 +204,6 @@ const Buff *BuffMgr::GetKingBuffList() const
 void BuffMgr::DeleteProtect()
 {
     send(CMD_BUFF_MODULE, CTS_DEL_FREEWAR, tutorial::BuffPropertyListPB());
-}
-
-void BuffMgr::revengeArrived(const tutorial::SingleDataPB &notice)
-{
-    revenge = int(notice.key());
-    if (isShowBuffWithRevenge)
-        setDataWithRevengeBuffList();
 }
 
 void BuffMgr::setDataWithRevengeBuffList()

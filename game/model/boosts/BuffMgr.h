@@ -1,7 +1,6 @@
 #pragma once
 #include "proto/BuffPB.fwd.h"
 #include "proto/SingleDataPB.fwd.h"
-#include <map>
 #include <vector>
 
 #include "game/core/ModuleEvent.h"
@@ -55,8 +54,8 @@ public:
     BonusParts getDetailBuffList(int bonus, const std::vector<ObjectId> &heroes = {}) const;
 
     void ReqBuffList();
-    // Of the boosts that give this bonus, the one that lasts longest; at first of the player's own. Good until
-    // the server's next news.
+    // Of the boosts that give this bonus, the one that lasts longest; at first of the player's own. Good
+    // until the server's next news.
     const Buff *GetBuff(int bonus) const { return GetBuffbyType(bonus, BT_Personal); }
     const Buff *GetBuffbyType(int bonus, buffType) const;
     // All that run, in the server's order.
@@ -73,7 +72,6 @@ public:
 
 private:
     void ReqBuffListRsp(const tutorial::BuffPropertyListPB &);
-    void revengeArrived(const tutorial::SingleDataPB &);
 
     std::vector<Buff> buffs;
     TimerItem titleEnds;

@@ -35,15 +35,7 @@ struct RankRow {
 };
 
 struct Ranks {
-    std::vector<RankRow> ChestsList;
-
-    Ranks()
-    {
-        for (TableReader cell("L_Boxdropout"); cell.next();) {
-            ChestsList.emplace_back().read(cell);
-            cell.expectTurn("ID", ChestsList.back().ID, std::ssize(ChestsList));
-        }
-    }
+    std::vector<RankRow> ChestsList = readNumbered("L_Boxdropout", "ID", &RankRow::ID);
 };
 const Lookup<Ranks> ranks;
 

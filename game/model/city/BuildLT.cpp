@@ -94,8 +94,7 @@ const std::vector<std::int64_t> &BuildLT::GetBuildIDList()
 
 int BuildLT::GetBuildingMaxLevel(std::int64_t kind)
 {
-    const auto *found = findIn(buildings->levels, kind);
-    return found ? int(found->size()) : 0;
+    return int(valueIn(buildings->levels, kind).size());
 }
 
 std::string BuildLT::GetModelID(std::int64_t kind, int level)

@@ -65,8 +65,7 @@ std::vector<const BuildingItem *> CityItem::GetBuildings(std::int64_t kind) cons
 const BuildingItem *CityItem::GetHighestBuilding(std::int64_t kind) const
 {
     const auto found = GetBuildings(kind);
-    const auto highest = std::max_element(found.begin(), found.end(),
-                                          [](auto *one, auto *other) { return one->Lv < other->Lv; });
+    const auto highest = std::ranges::max_element(found, {}, &BuildingItem::Lv);
     return highest == found.end() ? nullptr : *highest;
 }
 
@@ -132,8 +131,7 @@ int CityItem::GetHeroMaxLev() const
 
 int CityItem::GetLeadAmryNum(std::int64_t kind) const
 {
-    const int level = GetBuildingLevel(kind);
-    return level ? int(BuildLT::GetLeadAmryNum(kind, level).value_or(0)) : 0;
+    return int(BuildLT::GetLeadAmryNum(kind, GetBuildingLevel(kind)).value_or(0));
 }
 
 std::optional<int> CityItem::GetArmyUnlockLv(std::size_t n)

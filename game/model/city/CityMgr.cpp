@@ -56,7 +56,11 @@ CityMgr::CityMgr() : QueueOwner{BuildingProQue}
 
     on(CMD_CITY_MODULE, STC_CREATE_BUILDING_BACK, &CityMgr::created);
     on(CMD_CITY_MODULE, STC_UPGRADE_BUILDING_BACK, &CityMgr::upgraded);
-    on(CMD_CITY_MODULE, STC_DEMOLISH_BUILDING_BACK, &CityMgr::demolished);
+    on<tutorial::BuildingDataPB>(CMD_CITY_MODULE, STC_DEMOLISH_BUILDING_BACK, [](const auto &reply) {
+        if (reply.err() != Err_None)
+            refuse(reply.err(), {{Err_Building_Queue_Is_Full, "tip_error_buildqueue_is_full"}});
+        gViewEvent().dispatch(event_Power_Update);
+    });
     // The building itself comes with its own notice.
     onRefusal<tutorial::BuildingDataPB>(CMD_CITY_MODULE, STC_BUING_SPEED_UP_BY_VIP_BACK);
     on(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, &CityMgr::collected);
@@ -412,22 +416,14 @@ void CityMgr::upgraded(const tutorial::BuildingDataPB &reply)
     gViewEvent().dispatch(event_guide_state_refresh);
 }
 
-void CityMgr::demolished(const tutorial::BuildingDataPB &reply)
-{
-    if (reply.err() != Err_None)
-        refuse(reply.err(), {{Err_Building_Queue_Is_Full, "tip_error_buildqueue_is_full"}});
-    gViewEvent().dispatch(event_Power_Update);
-}
-
 void CityMgr::collected(const tutorial::BuildingDataPB &reply)
 {
     Harvest answer{ObjectId(reply.buildingid()), std::exchange(harvest, std::nullopt)};
-    if (reply.err() != Err_None) {
+    const bool isGranted = ErrHandle::isGranted(reply.err());
+    if (!isGranted)
         answer.res.reset();
-        ErrHandle::Handle(reply.err());
-    }
     gViewEvent().dispatch(event_get_resource, answer);
-    if (reply.err() == Err_None && newGuideMgr().isGuide(newGuideID::op_GetRes, 4))
+    if (isGranted && newGuideMgr().isGuide(newGuideID::op_GetRes, 4))
         newGuideMgr().doNextStep();
 }
 
@@ -517,10 +513,8 @@ void CityMgr::ExecuteHero(int index)
 // A refused execution brings no bonuses to tell of.
 void CityMgr::executed(const tutorial::PrisonRequestPB &reply)
 {
-    if (reply.err() == Err_None)
-        return;
-    hasExecuted = false;
-    ErrHandle::Handle(reply.err());
+    if (!ErrHandle::isGranted(reply.err()))
+        hasExecuted = false;
 }
 
 void CityMgr::HeroExtortion(int index)
@@ -582,9 +576,7 @@ void CityMgr::DonateSliave(std::int64_t playerID, std::int64_t slaves)
 
 void CityMgr::donated(const tutorial::GoldMineDonatePB &reply)
 {
-    const bool isSuccess = reply.err() == Err_None;
-    if (!isSuccess)
-        ErrHandle::Handle(reply.err());
+    const bool isSuccess = ErrHandle::isGranted(reply.err());
     gViewEvent().dispatch(event_Donate_Sliave_Back,
                           DonationBack{isSuccess, reply.playerid(), reply.slavecount()});
 }

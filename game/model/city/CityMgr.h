@@ -145,7 +145,6 @@ private:
     void prisonChanged(const tutorial::CityDataPB &);
     void created(const tutorial::BuildingDataPB &);
     void upgraded(const tutorial::BuildingDataPB &);
-    void demolished(const tutorial::BuildingDataPB &);
     void collected(const tutorial::BuildingDataPB &);
     void renamed(const tutorial::NamePB &);
     void executed(const tutorial::PrisonRequestPB &);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
@@ -21,6 +22,5 @@ inline constexpr Producer producers[] = {
 // By its kind or its resource.
 inline const Producer *producerOf(std::int64_t Producer::*member, std::int64_t id)
 {
-    const auto found = std::ranges::find(producers, id, member);
-    return found == std::end(producers) ? nullptr : found;
+    return findBy(producers, id, member);
 }

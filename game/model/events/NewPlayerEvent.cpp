@@ -72,7 +72,5 @@ std::vector<NewActivityType> NewPlayerEvent::getEventKinds() const
 
 const NewPlayerProgress &NewPlayerEvent::getEventListValueByType(NewActivityType kind) const
 {
-    static const NewPlayerProgress none;
-    const auto *found = findIn(eventList_, kind);
-    return found ? *found : none;
+    return valueIn(eventList_, kind);
 }

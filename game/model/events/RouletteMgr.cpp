@@ -77,10 +77,8 @@ void RouletteMgr::RequestGetReward()
 
 void RouletteMgr::RouletteListBack(const tutorial::RoulettePB &reply)
 {
-    if (reply.err() == Err_None)
+    if (ErrHandle::isGranted(reply.err()))
         rouletteData_ = rouletteOf(reply);
-    else
-        ErrHandle::Handle(reply.err());
     rouletteData_.err = reply.err();
     gViewEvent().dispatch(event_roulettedata_success);
 }
@@ -129,8 +127,8 @@ const Reel *RouletteMgr::getSingeWheelData() const
 void RouletteMgr::getWheelListRsp(const tutorial::WheelPB &reply)
 {
     wheelBack = true;
-    if (reply.err() != Err_None)
-        return ErrHandle::Handle(reply.err());
+    if (!ErrHandle::isGranted(reply.err()))
+        return;
     store(reply);
     gViewEvent().dispatch(event_getWheelList_success);
 }

@@ -88,7 +88,7 @@ void EquipCardMgr::UpdateData(const tutorial::StoreItemPB &record)
     const EquipCardItem piece = *found;
     for (const auto &[socket, was] : before.slot)
         if (const std::int64_t now = piece.gemIn(socket); (was == 0) != (now == 0))
-            gemListeners.tell({now ? now : was, now != 0});
+            gemsChanged.tell({now ? now : was, now != 0});
     dispatchObjectIDEvent({piece.id.ObjectID, piece.id.PrivateID});
     dispatchModuleEvent({OperateType::CHANGE, piece.id.ObjectID, piece.id.PrivateID});
     if (piece.wearer)
@@ -113,11 +113,6 @@ const EquipCardItem *EquipCardMgr::GetEquipInfo(ObjectId id) const
 std::int64_t EquipCardMgr::GetCount(std::int64_t ObjectID) const
 {
     return std::distance(own.lower_bound(ObjectID), own.lower_bound(ObjectID + 1));
-}
-
-Subscription EquipCardMgr::addGemListener(std::function<void(const GemChange &)> listener)
-{
-    return gemListeners.add(std::move(listener));
 }
 
 void EquipCardMgr::WearEquip(ObjectId hero, ObjectId equipment, int slot)

@@ -51,7 +51,7 @@ public:
     // An own piece, else another player's. Good until the server's next news.
     const EquipCardItem *GetEquipInfo(ObjectId) const;
     std::int64_t GetCount(std::int64_t ObjectID) const;
-    [[nodiscard]] Subscription addGemListener(std::function<void(const GemChange &)>);
+    Listeners<GemChange> gemsChanged;
 
     // Nothing is sent about a piece that isn't the player's.
     void WearEquip(ObjectId hero, ObjectId equipment, int slot);
@@ -92,7 +92,6 @@ private:
     };
     std::map<ObjectId, EquipCardItem> own, otherEquipList;
     std::map<std::int64_t, Job> equipMergeList; // by their times
-    Listeners<GemChange> gemListeners;
 };
 
 inline constexpr auto &equipCardMgr = sharedMgr<EquipCardMgr>;

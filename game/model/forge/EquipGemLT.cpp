@@ -152,25 +152,10 @@ struct Tables {
 };
 const Lookup<Tables> tables;
 
-template <class Index>
-const typename Index::mapped_type *rowOf(const Index &index, const typename Index::key_type &key)
-{
-    return findIn(index, key);
-}
-
-// An empty one where there is none.
-template <class Index>
-const typename Index::mapped_type &rowOrNone(const Index &index, const typename Index::key_type &key)
-{
-    static const typename Index::mapped_type none{};
-    const auto *row = rowOf(index, key);
-    return row ? *row : none;
-}
-
 std::int64_t bestTier(std::int64_t first, int step, int level)
 {
     std::int64_t best = first;
-    for (std::int64_t id = first; const Equipment *row = rowOf(tables->EquipmentInfo, id); id += step) {
+    for (std::int64_t id = first; const Equipment *row = findIn(tables->EquipmentInfo, id); id += step) {
         if (row->Lv > level)
             break;
         best = id;
@@ -186,22 +171,22 @@ const std::map<std::int64_t, MergeEquipRow> &EquipGemLT::MergeEquip()
 
 const MergeEquipRow *EquipGemLT::GetDesign(std::int64_t design)
 {
-    return rowOf(tables->MergeEquip, design);
+    return findIn(tables->MergeEquip, design);
 }
 
 PairList EquipGemLT::GetMergeEquipCond(std::int64_t design)
 {
-    return rowOrNone(tables->MergeEquip, design).Cond;
+    return valueIn(tables->MergeEquip, design).Cond;
 }
 
 std::int64_t EquipGemLT::GetMergeResult(std::int64_t design, int color)
 {
-    return std::int64_t(valueOf(rowOrNone(tables->MergeEquip, design).MergeResult, color));
+    return std::int64_t(valueOf(valueIn(tables->MergeEquip, design).MergeResult, color));
 }
 
 std::int64_t EquipGemLT::GetNeedTime(std::int64_t design)
 {
-    return rowOrNone(tables->MergeEquip, design).NeedTime;
+    return valueIn(tables->MergeEquip, design).NeedTime;
 }
 
 std::optional<int> EquipGemLT::GetMergeEquipType(std::int64_t design)
@@ -212,27 +197,27 @@ std::optional<int> EquipGemLT::GetMergeEquipType(std::int64_t design)
 
 int EquipGemLT::GetEquipLV(std::int64_t equipment)
 {
-    return rowOrNone(tables->EquipmentInfo, equipment).Lv;
+    return valueIn(tables->EquipmentInfo, equipment).Lv;
 }
 
 int EquipGemLT::GetHeroCate(std::int64_t equipment)
 {
-    return rowOrNone(tables->EquipmentInfo, equipment).HeroCate;
+    return valueIn(tables->EquipmentInfo, equipment).HeroCate;
 }
 
 PairList EquipGemLT::GetEquipLimit(std::int64_t equipment)
 {
-    return rowOrNone(tables->EquipmentInfo, equipment).Limit;
+    return valueIn(tables->EquipmentInfo, equipment).Limit;
 }
 
 EquipProperties EquipGemLT::GetEquipProperty(std::int64_t equipment)
 {
-    return rowOrNone(tables->EquipmentInfo, equipment).bonuses;
+    return valueIn(tables->EquipmentInfo, equipment).bonuses;
 }
 
 std::vector<EquipCate> EquipGemLT::GetEquipTypeList(int slot)
 {
-    return rowOrNone(tables->EquipSlot, slot);
+    return valueIn(tables->EquipSlot, slot);
 }
 
 std::vector<std::vector<std::int64_t>> EquipGemLT::GetRecommEquip(int level)
@@ -248,32 +233,32 @@ std::vector<std::vector<std::int64_t>> EquipGemLT::GetRecommEquip(int level)
 
 int EquipGemLT::GetGemLV(std::int64_t gem)
 {
-    return rowOrNone(tables->GemInfo, gem).Lv;
+    return valueIn(tables->GemInfo, gem).Lv;
 }
 
 EquipProperties EquipGemLT::GetGemProperty(std::int64_t gem)
 {
-    return rowOrNone(tables->GemInfo, gem).bonuses;
+    return valueIn(tables->GemInfo, gem).bonuses;
 }
 
 int EquipGemLT::GetGemDownLV(GemDown_Cate way)
 {
-    return rowOrNone(tables->GemDownCate, way).lv;
+    return valueIn(tables->GemDownCate, way).lv;
 }
 
 PairList EquipGemLT::GetGemDownCond(GemDown_Cate way)
 {
-    return rowOrNone(tables->GemDownCate, way).cond;
+    return valueIn(tables->GemDownCate, way).cond;
 }
 
 std::int64_t EquipGemLT::GetGemMergeID(std::int64_t id)
 {
-    return rowOrNone(tables->mergesInto, id);
+    return valueIn(tables->mergesInto, id);
 }
 
 PairList EquipGemLT::GetMergeGemCond(std::int64_t made)
 {
-    return rowOrNone(tables->MergeGem, made);
+    return valueIn(tables->MergeGem, made);
 }
 
 int EquipGemLT::GetMaterialRank(std::int64_t material)
@@ -285,22 +270,22 @@ int EquipGemLT::GetMaterialRank(std::int64_t material)
 
 std::optional<std::array<std::int64_t, 4>> EquipGemLT::GetReplaceMaterial(std::int64_t material)
 {
-    const Colours *row = rowOf(tables->ReplaceMaterial, material);
+    const Colours *row = findIn(tables->ReplaceMaterial, material);
     return row ? std::optional(*row) : std::nullopt;
 }
 
 const MaterialResolveRow *EquipGemLT::GetMaterialResolve(std::int64_t material)
 {
-    return rowOf(tables->MaterialResolveListInfo, material);
+    return findIn(tables->MaterialResolveListInfo, material);
 }
 
 const MaterialCombineRow *EquipGemLT::GetMaterialCombine(int position)
 {
-    return rowOf(tables->MaterialCombineListInfo, position);
+    return findIn(tables->MaterialCombineListInfo, position);
 }
 
 std::optional<std::int64_t> EquipGemLT::GetMaterialGold(int slot)
 {
-    const std::int64_t *gold = rowOf(tables->DustVacancyInfo, slot);
+    const std::int64_t *gold = findIn(tables->DustVacancyInfo, slot);
     return gold ? std::optional(*gold) : std::nullopt;
 }

@@ -20,13 +20,11 @@ struct SpeedUp {
 };
 
 struct Prices {
-    std::unordered_map<std::int64_t, ReplaceRow> goods;
+    std::map<std::int64_t, ReplaceRow> goods = readTable("L_ReplaceCond", &ReplaceRow::Index);
     std::vector<SpeedUp> speedUps; // shortest first
 
     Prices()
     {
-        for (ReplaceRow &row : readTable<ReplaceRow>("L_ReplaceCond"))
-            goods[row.Index] = row;
         for (auto [item, seconds] : ObjectLT::GetSpeedUps())
             if (std::int64_t price = gold(item, 1).value_or(0); seconds > 0 && price > 0)
                 speedUps.push_back({static_cast<double>(seconds), price});
@@ -110,12 +108,10 @@ GeneralLogic::Parts GeneralLogic::SeparateCond(const PairList &cost, const std::
 PairList GeneralLogic::MergeCond(PairList cost, const PairList &other)
 {
     for (const IdValue &part : other) {
-        auto same =
-            std::find_if(cost.begin(), cost.end(), [&](const IdValue &mine) { return mine.id == part.id; });
-        if (same == cost.end())
-            cost.push_back(part);
-        else
+        if (IdValue *same = findBy(cost, part.id, &IdValue::id))
             same->value += part.value;
+        else
+            cost.push_back(part);
     }
     return cost;
 }

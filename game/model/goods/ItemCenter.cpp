@@ -1,4 +1,5 @@
 #include "game/model/goods/ItemCenter.h"
+#include "engine/base/find.h"
 
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/events.h"
@@ -51,18 +52,6 @@ tutorial::CityDataPB cityOf(const Entry &entry)
     *data.mutable_cityid() = entry.objectid();
     return data;
 }
-void city(const Entry &entry)
-{
-    cityMgr().AddData(cityOf(entry));
-}
-void wholeCity(const Entry &entry)
-{
-    cityMgr().SetData(cityOf(entry));
-}
-void cityUpdate(const Entry &entry)
-{
-    cityMgr().UpdateData(cityOf(entry));
-}
 void troops(const Entry &entry)
 {
     barracksMgr().AddData(entry);
@@ -74,7 +63,9 @@ constexpr Keeper keepers[] = {
     {EQUIPMENT, [](const Entry &entry) { equipCardMgr().AddData(entry); },
      [](const Entry &entry) { equipCardMgr().UpdateData(entry); }, true,
      [](const std::set<ObjectId> &pieces) { equipCardMgr().keepOnly(pieces); }},
-    {CITY, city, cityUpdate, true, nullptr, wholeCity},
+    {CITY, [](const Entry &entry) { cityMgr().AddData(cityOf(entry)); },
+     [](const Entry &entry) { cityMgr().UpdateData(cityOf(entry)); }, true, nullptr,
+     [](const Entry &entry) { cityMgr().SetData(cityOf(entry)); }},
     {ARMY_TECH, research, researchUpdate},
     {FORTIFICATION_TECH, research, researchUpdate},
     {ECONOMY_TECH, research, researchUpdate},
@@ -82,14 +73,6 @@ constexpr Keeper keepers[] = {
     {ARMY, troops, [](const Entry &entry) { barracksMgr().updateTroopLv(entry); }},
     {TRAP_ARMY, troops, nullptr},
 };
-
-const Keeper *keeperOf(std::int64_t category)
-{
-    for (const Keeper &keeper : keepers)
-        if (keeper.category == category)
-            return &keeper;
-    return nullptr;
-}
 
 void askFor(int library)
 {
@@ -138,7 +121,7 @@ public:
     {
         const ObjectId id(entry.objectid());
         const std::int64_t category = ItemLibClassify::GetCateIDOID(id.ObjectID);
-        const Keeper *keeper = keeperOf(category);
+        const Keeper *keeper = findBy(keepers, category, &Keeper::category);
         const auto apply = keeper ? update ? keeper->update : keeper->add : nullptr;
         dressHeroes = dressHeroes || (keeper && keeper->dressesHeroes);
         if (apply) {
@@ -203,7 +186,7 @@ ItemCenter::ItemCenter()
     on(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, &ItemCenter::LibraryBack);
     on(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, &ItemCenter::UseOrAddNotify);
     on(CMD_STORE_HOUSE, STC_USE_UPDATE_OBJECT_BACK, &ItemCenter::UseUpdateNotify);
-    on(CMD_STORE_HOUSE, STC_REQUIST_USE_BOJECT_BACK, &ItemCenter::ItemUseRsp);
+    onGranted(CMD_STORE_HOUSE, STC_REQUIST_USE_BOJECT_BACK, &ItemCenter::ItemUseRsp);
     onGranted(CMD_STORE_HOUSE, STC_USE_MARQUEE_BACK, &ItemCenter::chatRadioRsp);
 }
 
@@ -256,9 +239,10 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
     bool dressHeroes = false;
     for (const Entry &entry : library.item()) {
         const ObjectId id(entry.objectid());
-        if (const Keeper *keeper = keeperOf(ItemLibClassify::GetCateIDOID(id.ObjectID))) {
-            if ((keeper->category == HERO && !heroMgr().GetHeroItemByID(id)) ||
-                (keeper->category == EQUIPMENT && !equipCardMgr().GetEquipInfo(id)))
+        const std::int64_t category = ItemLibClassify::GetCateIDOID(id.ObjectID);
+        if (const Keeper *keeper = findBy(keepers, category, &Keeper::category)) {
+            if ((category == HERO && !heroMgr().GetHeroItemByID(id)) ||
+                (category == EQUIPMENT && !equipCardMgr().GetEquipInfo(id)))
                 ++news[id.ObjectID];
             (keeper->set ? keeper->set : keeper->add)(entry);
             dressHeroes = dressHeroes || keeper->dressesHeroes;
@@ -319,12 +303,6 @@ void ItemCenter::UseItem(std::int64_t ObjectID, std::int64_t count)
     use.set_useid(int(ObjectID));
     use.set_count(count);
     send(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, use);
-}
-
-void ItemCenter::ItemUseRsp(const tutorial::UsePB &reply)
-{
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
 }
 
 void ItemCenter::sendCahrRadio(ChatType type, const std::string &content, ChatFormal form, int messageID)

@@ -36,7 +36,7 @@ private:
     void LibraryBack(const tutorial::StoreHouseMsg &);
     void UseOrAddNotify(const tutorial::StoreHouseMsg &);
     void UseUpdateNotify(const tutorial::StoreHouseMsg &);
-    void ItemUseRsp(const tutorial::UsePB &);
+    void ItemUseRsp(const tutorial::UsePB &) {} // what it has brought comes as a notice
     void chatRadioRsp(const tutorial::UsePB &);
 
     std::set<int> pending; // libraries

@@ -6,12 +6,15 @@
 
 namespace
 {
+// By quality, from 1 on; all else looks as the first does.
+constexpr const char *frameColors[] = {"brown", "green", "blue", "purple"};
+constexpr Color nameColors[] = {COLOR_NEW_Sec_TITLE_COLOR, COLOR_PROGRESS_GREEN, COLOR_PROGRESS_BLUE,
+                                COLOR_HERO_COLOR_RED};
 
-std::string heroFrame(const char *color, bool large)
+int placeOf(int quality)
 {
-    return std::string(large ? "icon_HDhero_" : "icon_hero_") + color + ".png";
+    return quality >= int(HeroQuality::GREEN) && quality <= int(HeroQuality::PURPLE) ? quality : 0;
 }
-
 }
 
 std::string getQualityFrame(std::int64_t ObjectID)
@@ -38,43 +41,18 @@ std::string getQualityFrame(std::int64_t ObjectID)
 
 std::string getheroQualityFrame(int quality, bool large)
 {
-    switch (HeroQuality(quality)) {
-    case HeroQuality::GREEN:
-        return heroFrame("green", large);
-    case HeroQuality::BLUE:
-        return heroFrame("blue", large);
-    case HeroQuality::PURPLE:
-        return heroFrame("purple", large);
-    }
-    return heroFrame("brown", large);
+    return std::string(large ? "icon_HDhero_" : "icon_hero_") + frameColors[placeOf(quality)] + ".png";
 }
 
 Color getHeroQualityColor(int quality)
 {
-    switch (HeroQuality(quality)) {
-    case HeroQuality::GREEN:
-        return COLOR_PROGRESS_GREEN;
-    case HeroQuality::BLUE:
-        return COLOR_PROGRESS_BLUE;
-    case HeroQuality::PURPLE:
-        return COLOR_HERO_COLOR_RED;
-    }
-    return COLOR_NEW_Sec_TITLE_COLOR;
+    return nameColors[placeOf(quality)];
 }
 
 std::string getArmRankFrame(int rank, bool large)
 {
-    switch (ArmRankColor(rank)) {
-    case ArmRankColor::ONE_RANK:
-        return heroFrame("brown", large);
-    case ArmRankColor::TWO_RANK:
-        return heroFrame("green", large);
-    case ArmRankColor::THREE_RANK:
-        return heroFrame("blue", large);
-    case ArmRankColor::FOUR_RANK:
-        return heroFrame("purple", large);
-    }
-    return heroFrame("brown", false);
+    const bool isRank = rank >= int(ArmRankColor::ONE_RANK) && rank <= int(ArmRankColor::FOUR_RANK);
+    return getheroQualityFrame(rank - int(ArmRankColor::ONE_RANK), large && isRank);
 }
 
 std::string GetHeroTalentBgColor(std::int64_t talentID)

@@ -1,7 +1,6 @@
 #include "game/model/heroes/BuyHeroMgr.h"
 
 #include "game/core/ErrHandle.h"
-#include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
@@ -29,8 +28,7 @@ void BuyHeroMgr::Refresh()
 
 DrawPrice BuyHeroMgr::getRecruitMoney(BuyHeroType kind) const
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    return DrawPrice::of(kind, city ? city->GetBuildingLevel(Build_Cate::Build_Castle) : 1,
+    return DrawPrice::of(kind, cityMgr().castleLevel(),
                          cityMgr().getExactActivites(ActivitiesType::Get_Hero));
 }
 

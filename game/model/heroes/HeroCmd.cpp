@@ -2,7 +2,6 @@
 // themselves, as notices of the player's store.
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
@@ -22,14 +21,6 @@
 
 namespace
 {
-// Tells of a refusal.
-bool accepted(int err, const std::string &why = "")
-{
-    if (err != Err_None)
-        ErrHandle::Handle(err, why);
-    return err == Err_None;
-}
-
 void tellOfExperience(std::int64_t kind, double amount)
 {
     screens().showToast(i18n("mail_getexp"),
@@ -38,7 +29,7 @@ void tellOfExperience(std::int64_t kind, double amount)
 }
 }
 
-void HeroMgr::listen()
+HeroMgr::HeroMgr()
 {
     onGranted(CMD_HERO_MODULE, STC_UPGRADE_SKILL_BACK, &HeroMgr::skillUpgraded);
     onRefusal<tutorial::HeroData>(CMD_HERO_MODULE, STC_RESET_SKILL_POINT_BACK);
@@ -48,8 +39,15 @@ void HeroMgr::listen()
     onGranted<tutorial::ReviveHeroPB>(CMD_HERO_MODULE, STC_REVIVE_HERO_BACK,
                                       [](auto &) { gViewEvent().dispatch(event_relive_hero_success); });
     onGranted(CMD_HERO_MODULE, STC_HERO_DEBRIS_OPERATE_BACK, &HeroMgr::operated);
-    on(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, &HeroMgr::poolArrived);
-    onGranted(CMD_HERO_MODULE, STC_USE_HEROEXPBOOL_BACK, &HeroMgr::poured);
+    on<tutorial::HeroExpPoolPB>(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, [this](const auto &pool) {
+        const std::int64_t now = pool.expcount();
+        if (const auto before = std::exchange(expPool, now); before != now)
+            gViewEvent().dispatch(event_Update_Exp_Pool_Back, ExpPoolChange{now - before.value_or(now)});
+    });
+    onGranted<tutorial::AddExpPB>(CMD_HERO_MODULE, STC_USE_HEROEXPBOOL_BACK, [](const auto &reply) {
+        tellOfExperience(reply.heroid().objectid(), double(reply.count()));
+        newGuideMgr().stepDone(op_ExpPool, 5);
+    });
     on(CMD_HERO_MODULE, STC_OTHER_HEOR_DATA_BACK, &HeroMgr::otherHeroArrived);
     on(CMD_HERO_MODULE, STC_OTHER_HEORLIST_DATA_BACK, &HeroMgr::otherHeroesArrived);
 }
@@ -122,7 +120,7 @@ bool HeroMgr::UsePropAddHeroEXP(ObjectId id, std::int64_t item, std::int64_t cou
 
 void HeroMgr::taught(const tutorial::AddExpPB &reply)
 {
-    if (accepted(reply.err(), i18n("tip_errdefine_1703"))) {
+    if (ErrHandle::isGranted(reply.err(), i18n("tip_errdefine_1703"))) {
         const auto bought = reply.shopid() > 0 ? ShopLogic::GetInfoByShopID(reply.shopid()) : std::nullopt;
         const auto gives = ObjectLT::GetResult(bought && !bought->Result.empty() ? bought->Result.front().key
                                                                                  : reply.propid().objectid());
@@ -137,25 +135,12 @@ void HeroMgr::sendUpdateExpPool()
     fetch(CMD_HERO_MODULE, CTS_SEND_HEROEXPBOOL_DATA, tutorial::HeroExpPoolPB());
 }
 
-void HeroMgr::poolArrived(const tutorial::HeroExpPoolPB &pool)
-{
-    const std::int64_t now = pool.expcount();
-    if (const auto before = std::exchange(expPool, now); before != now)
-        gViewEvent().dispatch(event_Update_Exp_Pool_Back, ExpPoolChange{now - before.value_or(now)});
-}
-
 void HeroMgr::UseExpPool(ObjectId id, std::int64_t amount)
 {
     tutorial::AddExpPB order;
     write(*order.mutable_heroid(), id);
     order.set_count(amount);
     send(CMD_HERO_MODULE, CTS_USE_HEROEXPBOOL, order);
-}
-
-void HeroMgr::poured(const tutorial::AddExpPB &reply)
-{
-    tellOfExperience(reply.heroid().objectid(), double(reply.count()));
-    newGuideMgr().stepDone(op_ExpPool, 5);
 }
 
 // Posts.
@@ -176,7 +161,7 @@ bool HeroMgr::SetHeroPosition(ObjectId id, ObjectId replaced, City_Position post
 
 void HeroMgr::posted(const tutorial::HeroPostPB &reply)
 {
-    if (!accepted(reply.err(), whyNoPost(reply)))
+    if (!ErrHandle::isGranted(reply.err(), whyNoPost(reply)))
         return;
     if (std::exchange(isEquip, false))
         screens().showTip(i18n("hero_position_exchange"));
@@ -296,8 +281,7 @@ void HeroMgr::otherHeroesArrived(const tutorial::HeroDetailListPB &list)
 
 const OtherHero *HeroMgr::GetOtherPlayerHeroByID(std::int64_t playerID, ObjectId id) const
 {
-    const auto *heroes = findIn(otherHeroList, playerID);
-    return heroes ? findIn(*heroes, id) : nullptr;
+    return findIn(valueIn(otherHeroList, playerID), id);
 }
 
 City_Position HeroMgr::GetOtherPlayerHeroPost(std::int64_t playerID, ObjectId id) const
@@ -309,10 +293,7 @@ City_Position HeroMgr::GetOtherPlayerHeroPost(std::int64_t playerID, ObjectId id
 std::vector<const OtherHero *> HeroMgr::GetOtherHeroBattleList(std::int64_t playerID) const
 {
     std::vector<const OtherHero *> slots(std::size(postList));
-    auto *heroes = findIn(otherHeroList, playerID);
-    if (!heroes)
-        return slots;
-    for (const auto &[id, hero] : *heroes)
+    for (const auto &[id, hero] : valueIn(otherHeroList, playerID))
         for (std::size_t slot = 0; slot < slots.size(); ++slot)
             if (!slots[slot] && postList[slot] == hero.post) {
                 slots[slot] = &hero;

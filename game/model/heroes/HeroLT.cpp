@@ -34,7 +34,7 @@ double valueOf(const Properties &values, int property)
 
 struct Kind {
     std::int64_t Id = 0, Debris = 0;
-    int Quality = 1;
+    int Quality = int(HeroQuality::GREEN);
     Properties base{}, grow{};
     std::array<Properties, MaxStarNum> starBonus{};
     std::array<std::optional<std::int64_t>, MaxStarNum> talents;
@@ -137,8 +137,7 @@ const PairList nothing;
 
 int HeroLT::GetHeroQuality(std::int64_t kind)
 {
-    const Kind *row = find(kind);
-    return row ? row->Quality : int(HeroQuality::GREEN);
+    return valueIn(kinds->byId, kind).Quality;
 }
 
 int HeroLT::GetDebrisQuality(std::int64_t shard)
@@ -179,17 +178,14 @@ double HeroLT::GetHeroBaseProp(std::int64_t kind, int lv, int property, int star
 
 double HeroLT::GetHeroBase(std::int64_t kind, int property, int star)
 {
-    const Kind *row = find(kind);
-    if (!row)
-        return 0;
+    const Kind &row = valueIn(kinds->byId, kind);
     const bool hasStar = star >= 1 && star <= MaxStarNum;
-    return valueOf(row->base, property) + (hasStar ? valueOf(row->starBonus[star - 1], property) : 0);
+    return valueOf(row.base, property) + (hasStar ? valueOf(row.starBonus[star - 1], property) : 0);
 }
 
 double HeroLT::GetHeroGrow(std::int64_t kind, int property)
 {
-    const Kind *row = find(kind);
-    return row ? valueOf(row->grow, property) : 0;
+    return valueOf(valueIn(kinds->byId, kind).grow, property);
 }
 
 double HeroLT::GetHeroGrowRate(std::int64_t kind, int star)
@@ -208,14 +204,13 @@ std::vector<HeroLT::Talent> HeroLT::GetHeroTalentID(std::int64_t kind)
 
 std::int64_t HeroLT::GetHeroTalentIDByStar(std::int64_t kind, int star)
 {
-    const Kind *row = find(kind);
-    return row && star >= 1 && star <= MaxStarNum ? row->talents[star - 1].value_or(0) : 0;
+    const auto &talents = valueIn(kinds->byId, kind).talents;
+    return star >= 1 && star <= MaxStarNum ? talents[star - 1].value_or(0) : 0;
 }
 
 const PairList &HeroLT::GetHeroTalentEffect(std::int64_t talent)
 {
-    const auto *found = findIn(abilities->talents, talent);
-    return found ? *found : nothing;
+    return valueIn(abilities->talents, talent);
 }
 
 bool HeroLT::talentCountsAt(std::int64_t talent, City_Position post)
@@ -235,9 +230,8 @@ std::vector<std::int64_t> HeroLT::GetHeroSkillList()
 
 const HeroSkillRow *HeroLT::GetHeroSkill(std::int64_t skill, int lv)
 {
-    const auto *found = findIn(abilities->skills, skill);
-    const bool known = found && lv >= 0 && lv < std::ssize(*found);
-    return known ? &(*found)[lv] : nullptr;
+    const auto &levels = valueIn(abilities->skills, skill);
+    return lv >= 0 && lv < std::ssize(levels) ? &levels[lv] : nullptr;
 }
 
 int HeroLT::GetHeroSkillMaxLv(std::int64_t skill)

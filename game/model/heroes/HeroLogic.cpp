@@ -176,6 +176,5 @@ int HeroLogic::levelWith(const HeroRecord &hero, std::int64_t experience)
 double HeroLogic::inheritedShare()
 {
     constexpr auto Altar = Build_Cate::Build_HeroExpAltar;
-    const int level = cityMgr().city().GetBuildingLevel(Altar);
-    return level ? BuildLT::GetInheritExp(Altar, level) : 0;
+    return BuildLT::GetInheritExp(Altar, cityMgr().city().GetBuildingLevel(Altar));
 }

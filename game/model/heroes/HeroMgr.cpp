@@ -10,11 +10,6 @@
 #include "game/model/player/LvUpMgr.h"
 #include "proto/StoreHouse.pb.h"
 
-HeroMgr::HeroMgr()
-{
-    listen();
-}
-
 void HeroMgr::Refresh()
 {
     herolist.clear();

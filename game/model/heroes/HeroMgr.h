@@ -128,13 +128,10 @@ private:
     OtherHero &keep(std::int64_t playerID, const tutorial::HeroDetailPB &);
     std::string whyNoPost(const tutorial::HeroPostPB &) const;
 
-    void listen();
     void skillUpgraded(const tutorial::HeroData &);
     void taught(const tutorial::AddExpPB &);
     void posted(const tutorial::HeroPostPB &);
     void operated(const tutorial::HeroDebrisPB &);
-    void poolArrived(const tutorial::HeroExpPoolPB &);
-    void poured(const tutorial::AddExpPB &);
     void otherHeroArrived(const tutorial::HeroDetailPB &);
     void otherHeroesArrived(const tutorial::HeroDetailListPB &);
 

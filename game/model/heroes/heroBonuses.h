@@ -3,6 +3,7 @@
 #include <array>
 #include <span>
 
+#include "engine/base/find.h"
 #include "game/core/constants/bonusRows.h"
 #include "game/core/constants/heroes.h"
 
@@ -42,15 +43,13 @@ inline constexpr auto HeroBasePropID = [] {
 // The property that feeds a bonus; nothing for most bonuses.
 constexpr const HeroProperty *AdditionIDToValID(int bonus)
 {
-    const auto found = std::ranges::find(heroProperties, bonus, &HeroProperty::bonus);
-    return found == std::end(heroProperties) ? nullptr : found;
+    return findBy(heroProperties, bonus, &HeroProperty::bonus);
 }
 
 // By the property's own id.
 constexpr const HeroProperty *heroMatchPropertyID(int property)
 {
-    const auto found = std::ranges::find(heroProperties, property, &HeroProperty::id);
-    return found == std::end(heroProperties) ? nullptr : found;
+    return findBy(heroProperties, property, &HeroProperty::id);
 }
 
 // The bonuses of talents that count at each post.

@@ -18,18 +18,8 @@ std::string City_Position_Name(City_Position post)
 
 std::string City_Position_Des(int character)
 {
-    switch (character) {
-    case 1:
-        return i18n("tip_commander");
-    case 2:
-        return i18n("tip_aediles");
-    case 3:
-        return i18n("tip_vindicator");
-    case 4:
-        return i18n("tip_Reckless");
-    default:
-        return "";
-    }
+    constexpr const char *texts[] = {"tip_commander", "tip_aediles", "tip_vindicator", "tip_Reckless"};
+    return character >= 1 && character <= 4 ? i18n(texts[character - 1]) : "";
 }
 
 int City_Position_Char(int character)

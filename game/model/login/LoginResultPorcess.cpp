@@ -1,4 +1,5 @@
 #include "game/model/login/LoginResultPorcess.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
@@ -57,10 +58,10 @@ void LoginResultPorcess::ProcessAgain(const LoginReply &reply, std::int64_t role
 {
     if (refused(reply))
         return;
-    for (const LoginRole &role : reply.roles)
-        if (role.roleid == roleInPlay)
-            return selectedRole(reply, role);
-    selected(nullptr, 0);
+    if (const LoginRole *role = findBy(reply.roles, roleInPlay, &LoginRole::roleid))
+        selectedRole(reply, *role);
+    else
+        selected(nullptr, 0);
 }
 
 void LoginResultPorcess::selectedRole(const LoginReply &reply, const LoginRole &role)

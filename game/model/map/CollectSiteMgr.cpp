@@ -23,8 +23,15 @@ CollectSiteMgr::CollectSiteMgr()
     on(CMD_GAME_INIT, STC_SET_COLLECT_SITE_LIST_BACK, &CollectSiteMgr::collectListArrived);
     on(CMD_GAME_INIT, STC_REMOVE_COLLECT_SITE_BACK, &CollectSiteMgr::collectListArrived);
     on(CMD_GAME_INIT, STC_GET_ENEMYLIST_BACK, &CollectSiteMgr::enemiesArrived);
-    on(CMD_GAME_INIT, STC_DEL_ENEMY_BACK, &CollectSiteMgr::enemyRemoved);
-    on(CMD_GAME_INIT, STC_REMAINING_BACK, &CollectSiteMgr::enemyTimesArrived);
+    on<tutorial::PersonListPB>(CMD_GAME_INIT, STC_DEL_ENEMY_BACK, [this](const auto &reply) {
+        takeEnemies(reply);
+        gViewEvent().dispatch(event_refresh_enemy_list);
+    });
+    on<tutorial::EnemyRemainingPB>(CMD_GAME_INIT, STC_REMAINING_BACK, [this](const auto &notice) {
+        removeEnemyTimeList.clear();
+        for (const auto &entry : notice.remaininglist())
+            removeEnemyTimeList[entry.playerid()] = TimeInfo(entry.time());
+    });
 }
 
 void CollectSiteMgr::Refresh()
@@ -101,9 +108,7 @@ void CollectSiteMgr::collectListArrived(const tutorial::CollectSitePB &reply)
 
 void CollectSiteMgr::takeEnemies(const tutorial::PersonListPB &reply)
 {
-    if (reply.err() != Err_None)
-        ErrHandle::Handle(reply.err());
-    if (reply.err() == Err_None || !reply.playerlistid().empty())
+    if (ErrHandle::isGranted(reply.err()) || !reply.playerlistid().empty())
         enemyList = {reply.playerlistid().begin(), reply.playerlistid().end()};
 }
 
@@ -113,17 +118,4 @@ void CollectSiteMgr::enemiesArrived(const tutorial::PersonListPB &reply)
     takeEnemies(reply);
     if (enemyList != before)
         gViewEvent().dispatch(event_refresh_enemy_list);
-}
-
-void CollectSiteMgr::enemyRemoved(const tutorial::PersonListPB &reply)
-{
-    takeEnemies(reply);
-    gViewEvent().dispatch(event_refresh_enemy_list);
-}
-
-void CollectSiteMgr::enemyTimesArrived(const tutorial::EnemyRemainingPB &notice)
-{
-    removeEnemyTimeList.clear();
-    for (const auto &entry : notice.remaininglist())
-        removeEnemyTimeList[entry.playerid()] = TimeInfo(entry.time());
 }

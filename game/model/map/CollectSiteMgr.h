@@ -44,8 +44,6 @@ private:
     void collectListArrived(const tutorial::CollectSitePB &);
     void takeEnemies(const tutorial::PersonListPB &);
     void enemiesArrived(const tutorial::PersonListPB &);
-    void enemyRemoved(const tutorial::PersonListPB &);
-    void enemyTimesArrived(const tutorial::EnemyRemainingPB &);
 
     std::vector<BookmarkRecord> collectList;
     std::vector<std::int64_t> enemyList;

@@ -18,8 +18,8 @@ namespace
 // A higher watchtower sees more.
 int searchCount()
 {
-    const BuildingItem *tower = cityMgr().city().GetHighestBuilding(Build_Cate::Build_Watchtower);
-    return tower ? int(BuildLT::GetSearchNum(Build_Cate::Build_Watchtower, tower->Lv)) : 0;
+    constexpr auto Tower = Build_Cate::Build_Watchtower;
+    return int(BuildLT::GetSearchNum(Tower, cityMgr().city().GetBuildingLevel(Tower)));
 }
 
 std::vector<FoundTile> withMarches(std::vector<FoundTile> tiles, int category)
@@ -119,10 +119,8 @@ bool MapSearchMgr::ReqCityData(MapPoint point, int level, bool first)
 bool MapSearchMgr::take(const tutorial::MapDataPB &reply, Tiles &into)
 {
     searching = false;
-    if (reply.err() != Err_None) {
-        ErrHandle::Handle(reply.err());
+    if (!ErrHandle::isGranted(reply.err()))
         return false;
-    }
     into.clear();
     for (const auto &record : reply.blockdata())
         if (MapPoint(record.point()).isOnMap())

@@ -20,12 +20,19 @@ std::int64_t own()
 
 CommentMgr::CommentMgr()
 {
-    onGranted(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, &CommentMgr::posted);
+    onGranted<Board>(CMD_COMMENTS_MODULE, STC_COMMENT_BACK, [this](const auto &reply) {
+        load(reply.playerid());
+        dispatchModuleEvent();
+    });
     on(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, &CommentMgr::newCommentAnnounced);
     onGranted<Board>(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, [this](auto &) { LoadComments(); });
     on(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
     onGranted(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
-    onGranted(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, &CommentMgr::unblocked);
+    onGranted<Board>(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, [this](const auto &reply) {
+        blackListArrived(reply);
+        gViewEvent().dispatch(event_blacklist_remove, PlayerUnblocked{removePlayerID});
+        gViewEvent().dispatch(event_Delete_Blacklist_Mail_Back);
+    });
 }
 
 void CommentMgr::Refresh()
@@ -110,12 +117,6 @@ void CommentMgr::Comment(std::int64_t playerID, const std::string &content)
     send(CMD_COMMENTS_MODULE, CTS_COMMENT, request);
 }
 
-void CommentMgr::posted(const Board &reply)
-{
-    load(reply.playerid());
-    dispatchModuleEvent();
-}
-
 void CommentMgr::newCommentAnnounced()
 {
     ++newComment;
@@ -153,11 +154,4 @@ void CommentMgr::RemoveBlockList(std::int64_t playerID)
 void CommentMgr::blackListArrived(const Board &reply)
 {
     blacklist = {reply.blacklist().begin(), reply.blacklist().end()};
-}
-
-void CommentMgr::unblocked(const Board &reply)
-{
-    blackListArrived(reply);
-    gViewEvent().dispatch(event_blacklist_remove, PlayerUnblocked{removePlayerID});
-    gViewEvent().dispatch(event_Delete_Blacklist_Mail_Back);
 }

@@ -57,10 +57,8 @@ private:
     void askForPage(std::int64_t playerID, int begin);
     void pageArrived(std::int64_t playerID, int begin, const Board &);
 
-    void posted(const Board &);
     void newCommentAnnounced();
     void blackListArrived(const Board &);
-    void unblocked(const Board &);
 
     std::map<std::int64_t, std::vector<PlayerComment>> commentList; // by the wall's owner
     std::map<std::int64_t, Load> loads;

@@ -55,7 +55,11 @@ OtherMgr::OtherMgr()
 {
     on(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, &OtherMgr::playersArrived);
     on(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, &OtherMgr::citiesArrived);
-    on(CMD_GAME_INIT, STC_GET_PLAYER_BYID_BACK, &OtherMgr::searched);
+    on<tutorial::PersonInfoPB>(CMD_GAME_INIT, STC_GET_PLAYER_BYID_BACK, [this](const auto &reply) {
+        if (reply.err() != Err_None)
+            requestPlayList.erase(reply.playerid());
+        gViewEvent().dispatch(event_search_playerinfo_success, PlayerSearch{reply.err(), reply.playerid()});
+    });
 }
 
 void OtherMgr::Refresh()
@@ -96,8 +100,7 @@ void OtherMgr::reqPlayerByID(std::int64_t playerID)
 
 const OtherCity *OtherMgr::GetCityData(std::int64_t playerID, ObjectId city) const
 {
-    const auto *player = findIn(cityData, playerID);
-    return player ? findIn(*player, city) : nullptr;
+    return findIn(valueIn(cityData, playerID), city);
 }
 
 const OtherCity *OtherMgr::knownCity(std::int64_t playerID) const
@@ -153,11 +156,4 @@ void OtherMgr::citiesArrived(const tutorial::NotityCityListPB &notice)
     }
     gViewEvent().dispatch(event_Find_City_Back, FindBack{3000});
     gViewEvent().dispatch(event_other_city_data_receive);
-}
-
-void OtherMgr::searched(const tutorial::PersonInfoPB &reply)
-{
-    if (reply.err() != Err_None)
-        requestPlayList.erase(reply.playerid());
-    gViewEvent().dispatch(event_search_playerinfo_success, PlayerSearch{reply.err(), reply.playerid()});
 }

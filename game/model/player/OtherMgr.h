@@ -102,7 +102,6 @@ public:
 private:
     void playersArrived(const tutorial::NotityPlayerListPB &);
     void citiesArrived(const tutorial::NotityCityListPB &);
-    void searched(const tutorial::PersonInfoPB &);
 
     std::map<std::int64_t, PlayerData> playerData;
     std::map<std::int64_t, std::map<ObjectId, OtherCity>> cityData; // by player

@@ -30,10 +30,8 @@ struct Avatars {
     // Who has none gets the first.
     const AvatarRow &find(int portrait) const
     {
-        for (const AvatarRow &row : rows)
-            if (row.Index == portrait)
-                return row;
-        return rows.front();
+        const AvatarRow *row = findBy(rows, portrait, &AvatarRow::Index);
+        return row ? *row : rows.front();
     }
 };
 const Lookup<Avatars> avatars;
@@ -141,8 +139,8 @@ const std::vector<ThroneTitle> &PlayerLT::getThroneTitleList()
 
 std::optional<int> PlayerLT::getBuffIdByTitleID(int titleID)
 {
-    const auto found = std::ranges::find(titles->rows, titleID, &ThroneTitle::TitleID);
-    return found == titles->rows.end() ? std::nullopt : std::optional(found->BuffItemID);
+    const ThroneTitle *title = findBy(titles->rows, titleID, &ThroneTitle::TitleID);
+    return title ? std::optional(title->BuffItemID) : std::nullopt;
 }
 
 const std::vector<ExteriorRow> &PlayerLT::getExterList(ExteriorKind kind)

@@ -37,7 +37,11 @@ PlayerMgr::PlayerMgr()
     onGranted<tutorial::AvatarPB>(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK,
                                   [](auto &) { gViewEvent().dispatch(event_ResetPlayIcon_Back); });
     on(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, &PlayerMgr::dailyLoginsArrived);
-    onGranted(CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, &PlayerMgr::checkedIn);
+    onGranted<tutorial::DailyLoginInfoPB>(
+        CMD_GAME_INIT, STC_DAILY_LOGIN_CHECK_IN_BACK, [this](const auto &reply) {
+            keep(reply);
+            gViewEvent().dispatch(event_dailylogindata_success, DailyLoginNews{DailyLoginCate(reply.id())});
+        });
     on(CMD_GAME_INIT, STC_SEND_CITYCHANGE, &PlayerMgr::exiled);
     on(CMD_NOTITY_MODULE, STC_SET_PUSHDATA_BACK, &PlayerMgr::noticesArrived);
     on(CMD_NOTITY_MODULE, STC_GET_PUSHDATA_BACK, &PlayerMgr::noticesArrived);
@@ -203,12 +207,6 @@ void PlayerMgr::dailyLoginsArrived(const tutorial::DailyPB &list)
     for (const auto &[cate, series] : std::map(dailyLoginData))
         if (const DailyLogin *known = findIn(before, cate); !known || *known != series)
             gViewEvent().dispatch(event_dailylogindata_success, DailyLoginNews{cate});
-}
-
-void PlayerMgr::checkedIn(const tutorial::DailyLoginInfoPB &reply)
-{
-    keep(reply);
-    gViewEvent().dispatch(event_dailylogindata_success, DailyLoginNews{DailyLoginCate(reply.id())});
 }
 
 void PlayerMgr::keep(const tutorial::DailyLoginInfoPB &sent)

@@ -94,7 +94,6 @@ private:
     void renamed(const tutorial::NamePB &);
     void noticesArrived(const tutorial::PushDataList &);
     void dailyLoginsArrived(const tutorial::DailyPB &);
-    void checkedIn(const tutorial::DailyLoginInfoPB &);
     void exiled() { exilestate = true; }
     void keep(const tutorial::DailyLoginInfoPB &);
 

@@ -8,9 +8,19 @@
 
 TimeQueueMgr::TimeQueueMgr()
 {
-    onGranted(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, &TimeQueueMgr::spedUp);
+    onGranted<tutorial::SpeedUpPB>(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, [](const auto &reply) {
+        const TimeInfo time(reply.timeinfo());
+        if (QueueOwner *owner = QueueOwner::of(time.queueCate))
+            owner->UpdateTimeQueue(time);
+    });
     onGranted(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK, &TimeQueueMgr::cancelled);
-    on(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, &TimeQueueMgr::helped);
+    on<tutorial::AllianceHelpFeedbackPB>(
+        CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, [](const auto &notice) {
+            screens().showPictureToast(i18n("alliance_alliance_help"),
+                                       i18n("alliance_alliance_help_back", {{"name", notice.helpername()}}),
+                                       notice.icon() ? PlayerLT::GetIcon(notice.icon())
+                                                     : "icon_alliance.png");
+        });
 }
 
 void TimeQueueMgr::SpeedUp(std::int64_t timeID, int item, std::int64_t count)
@@ -59,13 +69,6 @@ bool TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, c
     return true;
 }
 
-void TimeQueueMgr::spedUp(const tutorial::SpeedUpPB &reply)
-{
-    const TimeInfo time(reply.timeinfo());
-    if (QueueOwner *owner = QueueOwner::of(time.queueCate))
-        owner->UpdateTimeQueue(time);
-}
-
 void TimeQueueMgr::cancelled(const tutorial::TimeInfoPB &reply)
 {
     // Buildings and the forge hear of it from notices of their own.
@@ -76,11 +79,4 @@ void TimeQueueMgr::cancelled(const tutorial::TimeInfoPB &reply)
         QueueOwner::of(type)->RemoveTimeQueue(reply.timeid(), type);
         return;
     }
-}
-
-void TimeQueueMgr::helped(const tutorial::AllianceHelpFeedbackPB &notice)
-{
-    screens().showPictureToast(i18n("alliance_alliance_help"),
-                               i18n("alliance_alliance_help_back", {{"name", notice.helpername()}}),
-                               notice.icon() ? PlayerLT::GetIcon(notice.icon()) : "icon_alliance.png");
 }

@@ -33,9 +33,7 @@ public:
     }
 
 private:
-    void spedUp(const tutorial::SpeedUpPB &);
     void cancelled(const tutorial::TimeInfoPB &);
-    void helped(const tutorial::AllianceHelpFeedbackPB &);
 };
 
 inline constexpr auto &timeQueueMgr = sharedMgr<TimeQueueMgr>;

@@ -106,14 +106,12 @@ void RankingMgr::ReqLastActivityRankList(LastRankType type, std::int64_t actID)
 
 const tutorial::RankingListPB *RankingMgr::GetRankList(RankingListType kind) const
 {
-    const auto *found = findIn(ranklist, kind);
-    return found ? found->get() : nullptr;
+    return valueIn(ranklist, kind).get();
 }
 
 const tutorial::RankingListPB *RankingMgr::GetRankList(RankingListType kind, std::int64_t extraID) const
 {
-    const auto *found = findIn(activityranklist, {kind, extraID});
-    return found ? found->get() : nullptr;
+    return valueIn(activityranklist, {kind, extraID}).get();
 }
 
 std::vector<Row> RankingMgr::bestOf(RankingListType kind, int most) const

@@ -84,8 +84,7 @@ const TechnologyItem *ResearchInstituteMgr::find(std::int64_t id) const
 
 int ResearchInstituteMgr::GetTechnologyLevel(std::int64_t id) const
 {
-    const TechnologyItem *item = find(id);
-    return item ? item->lv : 0;
+    return valueIn(technologies, id).lv;
 }
 
 const TechnologyItem *ResearchInstituteMgr::underWay() const

@@ -15,8 +15,7 @@ double levelOf(std::int64_t condition)
         return heroMgr().GetMaxHeroLV();
     if (ItemLibClassify::GetCateIDOID(condition) != BUILDING)
         return researchInstituteMgr().GetTechnologyLevel(condition);
-    const BuildingItem *building = cityMgr().city().GetHighestBuilding(condition);
-    return building ? building->Lv : 0;
+    return cityMgr().city().GetBuildingLevel(condition);
 }
 }
 

@@ -48,7 +48,11 @@ GrowthFund::GrowthFund()
 {
     on(CMD_SHOP_MODULE, STC_GET_GROWPLAN_DATA_BACK, &GrowthFund::plansArrived);
     on(CMD_SHOP_MODULE, STC_GET_GROWPLAN_REWARD_BACK, &GrowthFund::plansArrived);
-    on(CMD_SHOP_MODULE, STC_REQUEST_ADD_PLAN_BACK, &GrowthFund::planBought);
+    on<tutorial::GrowPlanListPB>(CMD_SHOP_MODULE, STC_REQUEST_ADD_PLAN_BACK, [this](const auto &reply) {
+        if (reply.err() == Err_None)
+            say(i18n("buy_success"));
+        plansArrived(reply);
+    });
 }
 
 void GrowthFund::GetGrowUpPlanContent()
@@ -98,11 +102,4 @@ void GrowthFund::plansArrived(const tutorial::GrowPlanListPB &reply)
     else if (!takeOver(fund, std::optional(fundOf(reply))))
         return;
     gViewEvent().dispatch(event_growup_plan_refresh);
-}
-
-void GrowthFund::planBought(const tutorial::GrowPlanListPB &reply)
-{
-    if (reply.err() == Err_None)
-        say(i18n("buy_success"));
-    plansArrived(reply);
 }

@@ -48,7 +48,6 @@ protected:
 
 private:
     void plansArrived(const tutorial::GrowPlanListPB &);
-    void planBought(const tutorial::GrowPlanListPB &);
 
     std::optional<GrowUpData> fund;
 };

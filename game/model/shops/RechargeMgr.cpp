@@ -5,7 +5,6 @@
 #include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/constants/Build_Cate.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
@@ -46,12 +45,6 @@ RechargeData packOf(const tutorial::RechargeDataPB &sent)
         pack.toAmount -= pack.scalesAmount;
     pack.other = pairsOf(sent.other());
     return pack;
-}
-
-bool hasCastleForOfflineLine()
-{
-    const BuildingItem *castle = cityMgr().city().GetHighestBuilding(Build_Cate::Build_Castle);
-    return castle && castle->Lv >= OfflineLineCastle;
 }
 
 void endPendingPurchase(bool isCredited)
@@ -134,7 +127,7 @@ void RechargeMgr::SplitRecharge()
             if (pack.type == RechargeKind::Offer && pack.isFeatured == featured)
                 offers.push_back(pack.id);
 
-    const bool isOfflineOn = isOpenRechargeLine && hasCastleForOfflineLine();
+    const bool isOfflineOn = isOpenRechargeLine && cityMgr().castleLevel() >= OfflineLineCastle;
     hasOfflineRow = hasOfflineRow || (isOfflineOn && !offers.empty());
     hasGrowthRow = hasGrowthRow || offers.size() > (isOfflineOn ? 1u : 0u);
     rows.clear();

@@ -1,5 +1,6 @@
 #include "game/model/shops/ShopLogic.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/SpecialIDSegmentLT.h"
@@ -145,8 +146,8 @@ std::vector<BagEntry> ShopLogic::GetItemsNotForSaleByCate(std::int64_t category)
 
 ShopLogic::ResourceItems ShopLogic::GetShopItemsByCateID(std::int64_t resource)
 {
-    const auto found = std::ranges::find(chests, resource, &Chests::resource);
-    if (found == std::end(chests))
+    const Chests *found = findBy(chests, resource, &Chests::resource);
+    if (!found)
         return {};
     ResourceItems items{{}, GetItemsNotForSaleByCate(found->packages)};
     for (const ShopGoods &goods : shopMgr().GetShopInfo(SHOP_ITEM))

@@ -178,9 +178,7 @@ const ShopMgr::Shop *ShopMgr::find(int shop) const
 
 const std::vector<ShopGoods> &ShopMgr::GetShopInfo(int shop) const
 {
-    static const std::vector<ShopGoods> none;
-    const Shop *found = find(shop);
-    return found ? found->goods : none;
+    return valueIn(shops, shop).goods;
 }
 
 const ShopGoods *ShopMgr::findGoods(int number) const
@@ -193,14 +191,12 @@ const ShopGoods *ShopMgr::findGoods(int number) const
 
 bool ShopMgr::GetShopOpen(int shop) const
 {
-    const Shop *found = find(shop);
-    return found && found->open;
+    return valueIn(shops, shop).open;
 }
 
 std::int64_t ShopMgr::GetShopOpenLastTime(int shop) const
 {
-    const Shop *found = find(shop);
-    return found ? found->time.remaining() : 0;
+    return valueIn(shops, shop).time.remaining();
 }
 
 bool ShopMgr::GetShopItemLimitnum(int shop) const

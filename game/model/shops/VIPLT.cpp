@@ -37,16 +37,12 @@ struct RightRow {
 };
 
 struct Levels {
-    std::vector<LevelRow> rows;
+    std::vector<LevelRow> rows = readNumbered("L_VIPLevel", "Lv", &LevelRow::Lv);
     std::vector<RightRow> rights;
     std::vector<LoginRow> logins = readTable<LoginRow>("L_DailyLoginReward");
 
     Levels()
     {
-        for (TableReader cell("L_VIPLevel"); cell.next();) {
-            rows.emplace_back().read(cell);
-            cell.expectTurn("Lv", rows.back().Lv, std::ssize(rows));
-        }
         for (TableReader cell("L_VIPCount"); cell.next();) {
             rights.emplace_back().read(cell);
             if (rights.back().Counts.size() != rows.size() + 1)

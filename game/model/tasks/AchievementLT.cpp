@@ -6,13 +6,12 @@
 namespace
 {
 struct AchievementTables {
-    std::map<int, AchievementLT::AchievementRow> achievements;
+    std::map<int, AchievementLT::AchievementRow> achievements =
+        readTable("L_Achievement", &AchievementLT::AchievementRow::AchievementID);
     std::map<std::pair<int, int>, AchievementLT::MedalRow> medals; // by medal and level
 
     AchievementTables()
     {
-        for (auto &row : readTable<AchievementLT::AchievementRow>("L_Achievement"))
-            achievements[row.AchievementID] = row;
         for (auto &row : readTable<AchievementLT::MedalRow>("L_AchievementMedal"))
             medals[{row.AchievementMedalID, row.Lv}] = row;
     }
@@ -41,8 +40,7 @@ const std::map<int, AchievementLT::AchievementRow> &AchievementLT::Achievement()
 
 PairList AchievementLT::GetAchievementReward(int achievementID)
 {
-    const auto *found = findIn(achievementTables->achievements, achievementID);
-    return found ? found->Reward.goods : PairList();
+    return valueIn(achievementTables->achievements, achievementID).Reward.goods;
 }
 
 const AchievementLT::MedalRow *AchievementLT::GetMedal(int medalID, int level)

@@ -1,6 +1,5 @@
 #include "game/model/tasks/EmpireTasks.h"
 #include "engine/base/find.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
@@ -36,7 +35,7 @@ void announceFinished(int taskID)
 EmpireTasks::EmpireTasks()
 {
     on(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, &EmpireTasks::getEmpireTaskListRsp);
-    on(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, &EmpireTasks::getEmpireTaskRewardRsp);
+    onGranted(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, &EmpireTasks::getEmpireTaskRewardRsp);
     on(CMD_GAME_TASK, STC_SYN_CLIENT_TASK_PROCESS, &EmpireTasks::updateEmpireTaskStateRsp);
 }
 
@@ -94,8 +93,6 @@ void EmpireTasks::getEmpireTaskListRsp(const tutorial::GroupTaskPB &reply)
 
 void EmpireTasks::getEmpireTaskRewardRsp(const tutorial::GroupTaskPB &reply)
 {
-    if (reply.error() != Err_None)
-        return ErrHandle::Handle(reply.error());
     const int claimed = reply.taskid();
     std::erase_if(tasks, [=](const TaskItem &task) { return task.TaskID == claimed; });
     if (const auto won = std::ranges::find(achievements, claimed, &TaskItem::TaskID);

@@ -1,6 +1,5 @@
 #include "game/model/tasks/HonorRecords.h"
 #include "engine/base/find.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/GameTask.pb.h"
@@ -9,8 +8,12 @@
 HonorRecords::HonorRecords()
 {
     onGranted(CMD_GAME_TASK, STC_REQUEST_HONOR_TARGET_FINISH_BACK, &HonorRecords::placesArrived);
-    on(CMD_GAME_TASK, STC_REQUIST_HONOR_GAME_DURATION_BACK, &HonorRecords::careerArrived);
-    on(CMD_GAME_TASK, STC_REQUEST_TASK_PROCESS_BACK, &HonorRecords::processArrived);
+    on<tutorial::GameDurationPB>(CMD_GAME_TASK, STC_REQUIST_HONOR_GAME_DURATION_BACK,
+                                 [this](const auto &reply) {
+                                     career = HallPoints{reply.score(), reply.ranking(), reply.duration()};
+                                     gViewEvent().dispatch(event_playTime_back);
+                                 });
+    onGranted(CMD_GAME_TASK, STC_REQUEST_TASK_PROCESS_BACK, &HonorRecords::processArrived);
     onGranted(CMD_GAME_TASK, STC_REQUEST_HONOR_BATCH_FIRST_BACK, &HonorRecords::firstsArrived);
 }
 
@@ -66,16 +69,8 @@ void HonorRecords::placesArrived(const tutorial::HonorTargetFinishListPB &reply)
     gViewEvent().dispatch(event_honor_detail_back);
 }
 
-void HonorRecords::careerArrived(const tutorial::GameDurationPB &reply)
-{
-    career = HallPoints{reply.score(), reply.ranking(), reply.duration()};
-    gViewEvent().dispatch(event_playTime_back);
-}
-
 void HonorRecords::processArrived(const tutorial::TaskProcessPB &reply)
 {
-    if (reply.error() != Err_None)
-        return ErrHandle::Handle(reply.error());
     gViewEvent().dispatch(event_honor_process_back,
                           HonorProcess{reply.task().taskid(), TaskItem(reply.task())});
 }

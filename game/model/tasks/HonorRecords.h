@@ -62,7 +62,6 @@ protected:
 
 private:
     void placesArrived(const tutorial::HonorTargetFinishListPB &);
-    void careerArrived(const tutorial::GameDurationPB &);
     void processArrived(const tutorial::TaskProcessPB &);
     void firstsArrived(const tutorial::HonorBatchFirstPB &);
 

@@ -48,7 +48,11 @@ Medals::Medals()
                                              if (takeOver(own, medalsOf(list)))
                                                  ownChanged();
                                          });
-    on(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, &Medals::othersArrived);
+    on<tutorial::AchievementMedalListPB>(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK,
+                                         [this](const auto &list) {
+                                             others = medalsOf(list);
+                                             gViewEvent().dispatch(event_other_medal_back);
+                                         });
     onGranted(CMD_GAME_TASK, STC_LIGHT_ACHIEVEMENT_MEDAL_BACK, &Medals::getAchievementMedalBackRsp);
     onGranted<tutorial::AchievementMedalPB>(
         CMD_GAME_TASK, STC_ACTIVATE_ACHIEVEMENT_MEDAL_BACK, [](const auto &reply) {
@@ -117,12 +121,6 @@ void Medals::ownChanged()
     activationEnds.startFirst({times.begin(), times.end()});
     gViewEvent().dispatch(event_medal_activate_back);
     gViewEvent().dispatch(event_call_buff_back);
-}
-
-void Medals::othersArrived(const tutorial::AchievementMedalListPB &list)
-{
-    others = medalsOf(list);
-    gViewEvent().dispatch(event_other_medal_back);
 }
 
 void Medals::getAchievementMedalBackRsp(const tutorial::AchievementMedalPB &reply)

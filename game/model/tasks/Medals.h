@@ -43,7 +43,6 @@ protected:
 
 private:
     void ownChanged();
-    void othersArrived(const tutorial::AchievementMedalListPB &);
     void getAchievementMedalBackRsp(const tutorial::AchievementMedalPB &);
     void getUpdateAchievementMedalRsp(const tutorial::AchievementMedalPB &);
 

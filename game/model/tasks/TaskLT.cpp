@@ -34,20 +34,17 @@ struct RatioRow {
 };
 
 struct Tables {
-    std::map<int, TaskLT::TaskRow> tasks;
-    Order recommended, battles;
+    std::map<int, TaskLT::TaskRow> tasks = readTable("L_Task", &TaskLT::TaskRow::TaskID);
+    Order recommended = readOrder("L_TaskIndex"), battles = readOrder("L_BattleTaskIndex");
     std::map<int, TaskLT::QuestRow> quests;
     std::map<int, TaskLT::RefreshRow> refreshes;
-    std::map<int, TaskLT::ChallengeRow> challenges;
+    std::map<int, TaskLT::ChallengeRow> challenges =
+        readTable("L_LimitedChallengeIndex", &TaskLT::ChallengeRow::TaskID);
     std::vector<RatioRow> ratios = readTable<RatioRow>("L_QuestRatio");
     std::vector<TaskLT::ChestRow> chests = readTable<TaskLT::ChestRow>("L_DailyMaterAward");
 
     Tables()
     {
-        for (auto &row : readTable<TaskLT::TaskRow>("L_Task"))
-            tasks[row.TaskID] = row;
-        recommended = readOrder("L_TaskIndex");
-        battles = readOrder("L_BattleTaskIndex");
         for (const char *table : {"L_DailyQuest", "L_AllianceQuest", "L_OnlineQuest"})
             for (auto &row : readTable<TaskLT::QuestRow>(table))
                 quests[row.Index] = row;
@@ -55,8 +52,6 @@ struct Tables {
             refreshes[row.Index == 0 ? DAILY_TASK : ALLIANCE_TASK] = row;
         if (refreshes.size() != 2)
             throw TableError("L_QuestRefresh.csv, line 2, needs a row for each kind of quests");
-        for (auto &row : readTable<TaskLT::ChallengeRow>("L_LimitedChallengeIndex"))
-            challenges[row.TaskID] = row;
     }
 
     Order readOrder(const std::string &table) const
@@ -74,15 +69,9 @@ struct Tables {
 };
 const Lookup<Tables> tables;
 
-template <class Rows>
-const typename Rows::mapped_type *find(const Rows &rows, std::int64_t id)
-{
-    return findIn(rows, int(id));
-}
-
 std::optional<int> placeIn(const Order &order, int taskID)
 {
-    const OrderRow *row = find(order, taskID);
+    const OrderRow *row = findIn(order, taskID);
     return row ? std::optional(row->Index) : std::nullopt;
 }
 
@@ -157,13 +146,12 @@ const std::map<int, TaskLT::TaskRow> &TaskLT::Task()
 
 const TaskLT::TaskRow *TaskLT::GetTask(std::int64_t taskID)
 {
-    return find(tables->tasks, taskID);
+    return findIn(tables->tasks, int(taskID));
 }
 
 PairList TaskLT::GetTaskReward(std::int64_t taskID)
 {
-    const TaskRow *row = GetTask(taskID);
-    return row ? row->prize.goods : PairList();
+    return valueIn(tables->tasks, int(taskID)).prize.goods;
 }
 
 std::optional<int> TaskLT::GetTaskIndex(int taskID)
@@ -178,7 +166,7 @@ std::optional<int> TaskLT::GetBattleTaskIndex(int taskID)
 
 std::string TaskLT::GetBattleTaskIcon(int taskID)
 {
-    const OrderRow *row = find(tables->battles, taskID);
+    const OrderRow *row = findIn(tables->battles, taskID);
     return row ? row->BuildID + ".png" : "";
 }
 
@@ -189,14 +177,12 @@ const std::map<int, TaskLT::QuestRow> &TaskLT::Quest()
 
 std::int64_t TaskLT::GetQuestNeedTime(std::int64_t questID)
 {
-    const QuestRow *row = find(tables->quests, questID);
-    return row ? row->NeedTime : 0;
+    return valueIn(tables->quests, int(questID)).NeedTime;
 }
 
 PairList TaskLT::GetQuestReward(std::int64_t questID, int castleLevel)
 {
-    const QuestRow *row = find(tables->quests, questID);
-    PairList reward = row ? row->Result : PairList();
+    PairList reward = valueIn(tables->quests, int(questID)).Result;
     if (ItemLibClassify::GetCateIDOID(questID) == ONLINE_TASK)
         return reward;
     const RatioRow ratio = GetRewardRatio(castleLevel);
@@ -210,7 +196,7 @@ PairList TaskLT::GetQuestReward(std::int64_t questID, int castleLevel)
 
 const TaskLT::RefreshRow *TaskLT::GetQuestRefresh(int category)
 {
-    return find(tables->refreshes, category);
+    return findIn(tables->refreshes, category);
 }
 
 QueueType TaskLT::GetQuestQueue(int category)
@@ -247,5 +233,5 @@ std::vector<TaskLT::ChestRow> TaskLT::AnalysisReWard(int castleLevel)
 
 const TaskLT::ChallengeRow *TaskLT::GetLimitedChallengeIndexByTaskID(int taskID)
 {
-    return find(tables->challenges, taskID);
+    return findIn(tables->challenges, taskID);
 }

@@ -71,8 +71,7 @@ const QuestList *TimedQuests::GetQuestList(int category) const
 
 int TimedQuests::unFinishNum(int category) const
 {
-    const QuestList *list = GetQuestList(category);
-    return list ? list->unFinishNum : 0;
+    return valueIn(lists, category).unFinishNum;
 }
 
 bool TimedQuests::canAutoComplete(int category)

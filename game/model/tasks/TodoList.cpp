@@ -1,4 +1,5 @@
 #include "game/model/tasks/TodoList.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -41,9 +42,7 @@ void TodoList::RequestTodoReward(int points)
     ask<Reply>(CMD_GAME_TASK, CTS_REQUEST_GET_REWARD, request,
                {.granted =
                     [=, this](const Reply &) {
-                        const auto chest =
-                            std::ranges::find(today.integralData, points, &TodoChest::integral);
-                        if (chest != today.integralData.end())
+                        if (TodoChest *chest = findBy(today.integralData, points, &TodoChest::integral))
                             chest->state = TodoChest::Claimed;
                         ended();
                     },
@@ -87,13 +86,12 @@ void TodoList::readTodoTasklistRsq(const tutorial::ToDoProTaskGroupPB &reply)
 void TodoList::UpdateTodoTaskStateRsp(const tutorial::GroupTaskPB &notice)
 {
     for (const tutorial::TaskPB &entry : notice.taskgroup()) {
-        const auto known = std::ranges::find(today.taskGroup, entry.taskid(), &TaskItem::TaskID);
-        if (known == today.taskGroup.end())
-            continue;
         const TaskItem now(entry);
-        known->star = now.star;
-        known->state = now.state;
-        known->target = now.target;
+        if (TaskItem *known = findBy(today.taskGroup, now.TaskID, &TaskItem::TaskID)) {
+            known->star = now.star;
+            known->state = now.state;
+            known->target = now.target;
+        }
     }
     sortTasks();
     dispatchModuleEvent({.CateID = ToDoPro});

@@ -40,12 +40,30 @@ ThroneWarMgr::ThroneWarMgr()
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, &ThroneWarMgr::titlesArrived);
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONEWAR_LEFT_BACK, &ThroneWarMgr::timeArrived);
     on(CMD_WORLD_MAP_MODULE, STC_GET_THRONE_ARMY_INFO_BACK, &ThroneWarMgr::armiesArrived);
-    on(War, STC_THRONE_KILL_RANKREWARD_BACK, &ThroneWarMgr::killRewardsArrived);
-    on(War, STC_THRONE_TD_REWARD_BACK, &ThroneWarMgr::lossRewardsArrived);
-    onGranted(War, STC_CONFER_THRONE_WAR_TITLE_BACK, &ThroneWarMgr::titleConferred);
-    onGranted(War, STC_THRONE_WAR_TAX_BACK, &ThroneWarMgr::taxRaised);
+    on<tutorial::ThroneRankAwardPB>(War, STC_THRONE_KILL_RANKREWARD_BACK, [this](const auto &reply) {
+        killRewards = rewardsOf(reply);
+        dispatchModuleEvent();
+    });
+    on<tutorial::ThroneRankAwardPB>(War, STC_THRONE_TD_REWARD_BACK, [this](const auto &reply) {
+        lossRewards = rewardsOf(reply);
+        dispatchModuleEvent();
+    });
+    onGranted<tutorial::AllianceThroneWarPB>(
+        War, STC_CONFER_THRONE_WAR_TITLE_BACK, [this](const auto &reply) {
+            keepTitles(reply);
+            screens().showTip(i18n("throne_confer_success"));
+            gViewEvent().dispatch(event_throne_Title_refresh, TitleChange{reply.titleid()});
+        });
+    onGranted<tutorial::AllianceThroneWarPB>(War, STC_THRONE_WAR_TAX_BACK, [this](const auto &reply) {
+        taxCount = reply.taxcount();
+        screens().showTip(i18n("throne_getTax_success"));
+    });
     onGranted(War, STC_SET_THRONE_WAR_FLAG_BACK, &ThroneWarMgr::flagSet);
-    onGranted(War, STC_THRONE_DECLARATION_BACK, &ThroneWarMgr::noticeChanged);
+    onGranted<tutorial::ThroneDataPB>(War, STC_THRONE_DECLARATION_BACK, [](const auto &reply) {
+        for (ThroneRecord *record : storedRecords())
+            record->throneDeclaration = reply.thronedeclaration();
+        gViewEvent().dispatch(event_update_battle_notice, reply.thronedeclaration());
+    });
 }
 
 void ThroneWarMgr::Refresh()
@@ -165,19 +183,6 @@ void ThroneWarMgr::titlesArrived(const tutorial::AllianceThroneWarPB &reply)
         gViewEvent().dispatch(event_who_is_king_back);
 }
 
-void ThroneWarMgr::titleConferred(const tutorial::AllianceThroneWarPB &reply)
-{
-    keepTitles(reply);
-    screens().showTip(i18n("throne_confer_success"));
-    gViewEvent().dispatch(event_throne_Title_refresh, TitleChange{reply.titleid()});
-}
-
-void ThroneWarMgr::taxRaised(const tutorial::AllianceThroneWarPB &reply)
-{
-    taxCount = reply.taxcount();
-    screens().showTip(i18n("throne_getTax_success"));
-}
-
 void ThroneWarMgr::flagSet(const tutorial::AllianceThroneWarPB &reply)
 {
     flagID = reply.flagid();
@@ -188,33 +193,12 @@ void ThroneWarMgr::flagSet(const tutorial::AllianceThroneWarPB &reply)
     screens().showTip(i18n("set_success"));
 }
 
-void ThroneWarMgr::noticeChanged(const tutorial::ThroneDataPB &reply)
-{
-    for (ThroneRecord *record : storedRecords())
-        record->throneDeclaration = reply.thronedeclaration();
-    gViewEvent().dispatch(event_update_battle_notice, reply.thronedeclaration());
-}
-
 void ThroneWarMgr::armiesArrived(const tutorial::ThroneDataPB &reply)
 {
-    if (reply.err() != Err_None) {
-        ErrHandle::Handle(reply.err());
+    if (!ErrHandle::isGranted(reply.err()))
         return gViewEvent().dispatch(event_throne_invest_lost);
-    }
     gViewEvent().dispatch(event_throne_invest_success, ThroneArmies(reply));
     gViewEvent().dispatch(event_throne_getinfo_success, ThroneHolder{reply.occupantkingid(), reply.status()});
-}
-
-void ThroneWarMgr::killRewardsArrived(const tutorial::ThroneRankAwardPB &reply)
-{
-    killRewards = rewardsOf(reply);
-    dispatchModuleEvent();
-}
-
-void ThroneWarMgr::lossRewardsArrived(const tutorial::ThroneRankAwardPB &reply)
-{
-    lossRewards = rewardsOf(reply);
-    dispatchModuleEvent();
 }
 
 void ThroneWarMgr::timeArrived(CommandMessage &reply)

@@ -73,13 +73,8 @@ public:
 
 private:
     void titlesArrived(const tutorial::AllianceThroneWarPB &);
-    void titleConferred(const tutorial::AllianceThroneWarPB &);
-    void taxRaised(const tutorial::AllianceThroneWarPB &);
     void flagSet(const tutorial::AllianceThroneWarPB &);
-    void noticeChanged(const tutorial::ThroneDataPB &);
     void armiesArrived(const tutorial::ThroneDataPB &);
-    void killRewardsArrived(const tutorial::ThroneRankAwardPB &);
-    void lossRewardsArrived(const tutorial::ThroneRankAwardPB &);
     void timeArrived(CommandMessage &);
     void keepTitles(const tutorial::AllianceThroneWarPB &);
 

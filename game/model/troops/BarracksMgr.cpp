@@ -174,20 +174,17 @@ std::vector<const TroopItem *> BarracksMgr::getTroops(int category) const
 
 bool BarracksMgr::CheckTroopLock(std::int64_t id) const
 {
-    const TroopItem *item = GetTroopItem(id);
-    return item && item->UnLock;
+    return valueIn(trooplist, id).UnLock;
 }
 
 int BarracksMgr::getTroopLv(std::int64_t id) const
 {
-    const TroopItem *item = GetTroopItem(id);
-    return item ? item->troopLevel : 1;
+    return valueIn(trooplist, id).troopLevel;
 }
 
 std::int64_t BarracksMgr::GetIdleTroopCount(std::int64_t id) const
 {
-    const TroopItem *item = GetTroopItem(id);
-    return item ? item->idle() : 0;
+    return valueIn(trooplist, id).idle();
 }
 
 std::int64_t BarracksMgr::GetIdleTroopTotalCount(int category) const
@@ -334,10 +331,8 @@ void BarracksMgr::DismissTroop(std::int64_t id, std::int64_t count)
 
 void BarracksMgr::DismissTroopRsp(const tutorial::TroopProductPB &reply)
 {
-    if (reply.err() == Err_None)
-        return;
-    ErrHandle::Handle(reply.err());
-    gViewEvent().dispatch(event_refresh_barracks);
+    if (!ErrHandle::isGranted(reply.err()))
+        gViewEvent().dispatch(event_refresh_barracks);
 }
 
 void BarracksMgr::DismissCureTroop(std::int64_t id, std::int64_t count)

@@ -21,13 +21,7 @@ struct FragmentRow {
 };
 
 struct Fragments {
-    std::unordered_map<std::int64_t, FragmentRow> FragmentList;
-
-    Fragments()
-    {
-        for (const FragmentRow &row : readTable<FragmentRow>("L_Fragment"))
-            FragmentList[row.ID] = row;
-    }
+    std::map<std::int64_t, FragmentRow> FragmentList = readTable("L_Fragment", &FragmentRow::ID);
 };
 const Lookup<Fragments> fragments;
 

@@ -83,8 +83,7 @@ const TroopLevel &TroopLT::GetBaseInfo(std::int64_t id, int level)
 
 int TroopLT::GetTroopTopLv(std::int64_t id)
 {
-    const auto *found = findIn(troops->levels, id);
-    return found ? int(found->size()) : 0;
+    return int(valueIn(troops->levels, id).size());
 }
 
 TroopCond TroopLT::GetTroopCond(std::int64_t id, int level)

@@ -244,8 +244,3 @@ std::optional<GuideTarget> NewGuideMgr::target(int step, bool (*isSeen)(const No
             return offer.target;
     return std::nullopt;
 }
-
-Subscription NewGuideMgr::onCue(std::function<void(const GuideCue &)> listener)
-{
-    return cues.add(std::move(listener));
-}

@@ -76,7 +76,7 @@ public:
     void removeDAndSLayer();
 
     // For the overlays. The step is that of a running guide.
-    [[nodiscard]] Subscription onCue(std::function<void(const GuideCue &)>);
+    Listeners<GuideCue> cues;
     const GuideStep &step() const { return stepAt(curStep); }
     // The latest offer for this step whose widget can be seen.
     std::optional<GuideTarget> target(bool (*isSeen)(const Node &)) const { return target(curStep, isSeen); }
@@ -110,7 +110,6 @@ private:
     int curStep = 0, askedAgain = 0;       // the latest step whose tap was asked for once more
     std::map<newGuideID, bool> guideSteps; // finished?
     std::vector<Offer> guideButtons;
-    Listeners<GuideCue> cues;
 };
 
 inline constexpr auto &newGuideMgr = sharedMgr<NewGuideMgr>;

@@ -1,7 +1,7 @@
 #include "game/screens/alliance/AllianceViewController.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
@@ -102,14 +102,14 @@ void AllianceViewController::viewDidLoad()
     alliances.addModuleEventListener(this, changed);
     gViewEvent().on(this, event_updateAllianceInfo_Back, changed);
     gViewEvent().on(this, event_refresh_alliancemember_list, [this] { refreshHeader(); }); // the own post
-    for (const ViewEventEnum counted : {event_declaredata_back, event_refresh_alliance_helplist,
-                                        event_alliance_res_need_receive, event_alliance_pay_back})
-        gViewEvent().on(this, counted, [this] { list->refreshWithLine(); });
+    gViewEvent().on(this,
+                    {event_declaredata_back, event_refresh_alliance_helplist, event_alliance_res_need_receive,
+                     event_alliance_pay_back},
+                    [this] { list->refreshWithLine(); });
     gViewEvent().on(this, event_refresh_alliance_giftlist, [this] { showGifts(); });
     gViewEvent().on(this, event_beremove_alliance, [] { tellEnd("alliance_beremove_notify"); });
     gViewEvent().on(this, event_bedismiss_alliance, [] { tellEnd("alliance_bedismiss_notify"); });
-    for (const ViewEventEnum ending : {event_dismiss_alliance, event_alliance_quit_success})
-        gViewEvent().on(this, ending, popToMain);
+    gViewEvent().on(this, {event_dismiss_alliance, event_alliance_quit_success}, popToMain);
     refreshHeader();
     showGifts();
 }

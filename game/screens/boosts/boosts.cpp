@@ -1,4 +1,5 @@
 #include "game/screens/boosts/boosts.h"
+#include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/screens.h"
 #include "game/core/tables/ObjectLT.h"
@@ -32,12 +33,6 @@ constexpr Boost boosts[] = {
     {PropertyAdditionID::OreProduction, "boost_ore_produce_speed_up.png", 42010},
     {PropertyAdditionID::SliverProduction, "boost_silver_produce_speed_up.png", 42011},
 };
-
-const Boost *find(int bonus)
-{
-    const auto found = std::ranges::find(boosts, bonus, &Boost::bonus);
-    return found == std::end(boosts) ? nullptr : found;
-}
 }
 
 std::span<const int> boostKinds()
@@ -57,13 +52,13 @@ std::string boostName(int bonus)
 
 std::string boostIcon(int bonus)
 {
-    const Boost *boost = find(bonus);
+    const Boost *boost = findBy(boosts, bonus, &Boost::bonus);
     return boost ? boost->icon : "na.png";
 }
 
 std::int64_t productionItem(int bonus)
 {
-    const Boost *boost = find(bonus);
+    const Boost *boost = findBy(boosts, bonus, &Boost::bonus);
     return boost ? boost->item : 0;
 }
 

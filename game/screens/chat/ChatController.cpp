@@ -78,8 +78,7 @@ void ChatController::listen()
             btn_news->setVisible(false);
     });
     chatMgr().addModuleEventListener(this, [this](const ChatChange &change) { changed(change); });
-    for (const ViewEventEnum loss : {event_bedismiss_alliance, event_beremove_alliance})
-        gViewEvent().on(this, loss, [this] { lostAlliance(); });
+    gViewEvent().on(this, {event_bedismiss_alliance, event_beremove_alliance}, [this] { lostAlliance(); });
     gViewEvent().on(this, event_Donate_Sliave_Back, [this] {
         for (std::size_t index = 0; index < list->items().size(); ++index)
             row(index).setData();

@@ -31,7 +31,6 @@ ChatExpressionView::ChatExpressionView(ChatType channel, std::function<void()> c
     }
     pages.reload();
     dots.setPageNum(pages.pageCount());
-    dots.setCurPageIndex(1);
     pages.onPage([&dots](int page) { dots.setCurPageIndex(page); });
     pages.onTapItem([this](int emoticon) { send(emoticon); });
     onTouch([this](TouchPhase phase, const Touch &) {

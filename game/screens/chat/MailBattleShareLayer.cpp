@@ -38,7 +38,7 @@ MailBattleShareLayer::MailBattleShareLayer(const BattleReport &report)
 {
     load("share_battle_report.csb");
     btn_world->onChange([this](bool) { btn_alliance->setChecked(false); });
-    btn_alliance->onChange([this](bool) { chooseAlliance(); });
+    btn_alliance->onChange([this](bool) { (hasAlliance() ? btn_world : btn_alliance)->setChecked(false); });
     btn_share->onTap([this] { share(); });
     gViewEvent().on(this, event_mail_share_num_back, [this] { showCount(); });
     showCount();
@@ -47,11 +47,6 @@ MailBattleShareLayer::MailBattleShareLayer(const BattleReport &report)
 void MailBattleShareLayer::showCount()
 {
     lab_count->setText(outOf(chatMgr().getShareNum(), max_share_num));
-}
-
-void MailBattleShareLayer::chooseAlliance()
-{
-    (hasAlliance() ? btn_world : btn_alliance)->setChecked(false);
 }
 
 void MailBattleShareLayer::share()

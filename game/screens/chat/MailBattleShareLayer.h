@@ -12,7 +12,6 @@ public:
 
 private:
     void showCount();
-    void chooseAlliance();
     void share();
 
     const std::int64_t mailID;

@@ -9,9 +9,9 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/forge/ObjListController.h"
 #include "game/screens/forge/craft/CraftController.h"
-#include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/gems/ObjCombineController.h"
 #include "game/screens/forge/gems/SettingGemsViewController.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 
 namespace

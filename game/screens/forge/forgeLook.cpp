@@ -8,7 +8,6 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/postNames.h"
-#include "game/screens/goods/PropGetController.h"
 #include "game/screens/heroes/HeroIconCell.h"
 
 std::vector<TableRow> fourInARow(std::vector<TableRow> cells)
@@ -56,10 +55,4 @@ void showFramed(Panel &frame, std::int64_t ObjectID)
     const std::string quality = getQualityFrame(ObjectID);
     frame.setPicture(quality.empty() ? "icon_material.png" : quality);
     frame.part<Sprite>("img_icon").setPicture(ObjectID ? DescriptionLT::GetIcon(ObjectID) : "");
-}
-
-void openGetMore(int shop)
-{
-    openOver<PropGetController>("PropGetController",
-                                PropGetController::Shop{.managerid = shop, .isCanUse = true});
 }

@@ -23,6 +23,3 @@ std::string levelAndName(int level, std::int64_t ObjectID);
 void showDescription(Node &layout, const BagEntry &);
 // A thing in the frame of its quality: the panel is the frame, its "img_icon" the picture.
 void showFramed(Panel &frame, std::int64_t ObjectID);
-
-// Where the player gets more gems or materials.
-void openGetMore(int shop);

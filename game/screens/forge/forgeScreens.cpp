@@ -35,5 +35,5 @@ void forgeScreens()
         {"DustController", plainPage<DustController>},
         {"DebrisManageControllers", plainPage<DebrisManageControllers>, Build_Cate::DebrisManageControllers},
     });
-    equipCardMgr().addGemListener(tellOfGem).detach();
+    equipCardMgr().gemsChanged.add(tellOfGem).detach();
 }

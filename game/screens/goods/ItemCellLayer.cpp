@@ -1,5 +1,4 @@
 #include "game/screens/goods/ItemCellLayer.h"
-#include "engine/draw/Pictures.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/objectCateID.h"

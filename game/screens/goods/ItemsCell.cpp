@@ -14,7 +14,6 @@
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/player/ChangeNameWindow.h"
-#include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
 #include "game/ui/screenJumps.h"

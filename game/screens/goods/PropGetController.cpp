@@ -8,6 +8,7 @@
 #include "game/screens/goods/ItemsCell.h"
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/screens/heroes/details/HeroExpCell.h"
+#include "game/ui/UINavigationController.h"
 
 void PropGetController::loadView()
 {
@@ -42,4 +43,10 @@ TableViewController::Rows PropGetController::GetAllResourceCell() const
             rows.push_back(tableRow<ItemsCell>(ItemsRow{.goods = goods}));
     }
     return rows;
+}
+
+void openGetMore(int shop)
+{
+    openOver<PropGetController>("PropGetController",
+                                PropGetController::Shop{.managerid = shop, .isCanUse = true});
 }

@@ -22,3 +22,6 @@ private:
     Shop shop;
     Ref<TableViewController> list;
 };
+
+// Opens a shop over the open pages, for something that the player uses as soon as he has bought it.
+void openGetMore(int shop);

@@ -1,6 +1,5 @@
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/core/constants/heroes.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildingLogic.h"

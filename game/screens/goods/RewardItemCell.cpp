@@ -1,5 +1,4 @@
 #include "game/screens/goods/RewardItemCell.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"

@@ -5,30 +5,20 @@
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
-#include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/WaitingView.h"
-
-UseItemCell::UseItemCell()
-{
-    every(1, [this] { showPurpose(); });
-}
+#include "game/ui/widgets/Countdown.h"
 
 void UseItemCell::setData(const UseItemRow &record)
 {
     row = record;
     objID = row.goods ? row.goods->Result.front().key : row.item.GoodID.ObjectID;
     showThing(objID);
-    showPurpose();
+    follow(*lab_detail, [this] { return purposeOf(objID, row.timeInfo.get()); });
     showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(objID)), row.goods ? row.goods->price() : 0);
-}
-
-void UseItemCell::showPurpose()
-{
-    lab_detail->setText(purposeOf(objID, row.timeInfo.get()));
 }
 
 void UseItemCell::btnBuyCheck()

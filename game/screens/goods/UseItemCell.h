@@ -17,12 +17,10 @@ struct UseItemRow {
 class UseItemCell : public GoodsRow
 {
 public:
-    UseItemCell();
     void setData(const UseItemRow &);
 
 private:
     void btnBuyCheck() override;
-    void showPurpose();
     void hastenMarch();
 
     UseItemRow row;

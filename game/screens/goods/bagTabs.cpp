@@ -1,5 +1,4 @@
 #include "game/screens/goods/bagTabs.h"
-#include "engine/text/Label.h"
 #include "game/core/text/I18n.h"
 
 void showGoodsTabs(TabBarFiveBtnLayer &bar, bool war, std::function<void(DetailTabs)> chosen)

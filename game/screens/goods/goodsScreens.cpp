@@ -67,8 +67,5 @@ void goodsScreens()
         if (time)
             openOver<UseItemsController>("UseItemsController", std::move(time));
     };
-    screens().openGetResource = [](int resource) {
-        if (gNavigationController() && !gNavigationController()->getLayerIsOpend("ResourceGetController"))
-            pushPage("ResourceGetController", resource);
-    };
+    screens().openGetResource = [](int resource) { pushOnce("ResourceGetController", resource); };
 }

@@ -4,7 +4,6 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"

@@ -1,6 +1,5 @@
 #include "game/screens/home/AllTimeQueueView.h"
 #include "engine/tree/Action.h"
-#include "game/core/constants/map.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -16,12 +15,6 @@ constexpr int Growing = 2; // the tag of that action; fading and sliding are the
 bool isMarch(const QueueRecord &record)
 {
     return record.queueType == MarchQue;
-}
-
-bool comesHome(const QueueRecord &record)
-{
-    return record.cate == int(BattleQueue_BackCity) || record.cate == int(BattleQueue_HelpBack) ||
-           record.cate == int(BattleQueue_MonsterBack);
 }
 }
 
@@ -98,7 +91,7 @@ void AllTimeQueueView::tellOfArrivedArmies(const std::vector<QueueRecord> &news)
         const auto isOld = [&](const QueueRecord &record) {
             return isMarch(record) && record.timeInfo->timeID == old.timeInfo->timeID;
         };
-        if (isMarch(old) && comesHome(old) && std::ranges::none_of(news, isOld))
+        if (isMarch(old) && goesHome(old.cate) && std::ranges::none_of(news, isOld))
             screens().showToast(i18n("army_back_title"), i18n("army_back_des"));
     }
 }

@@ -3,7 +3,6 @@
 #include "engine/files/Preferences.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
-#include "engine/widget/Button.h"
 #include "game/core/constants/colors.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"

@@ -1,7 +1,7 @@
 #include "game/screens/home/ResourceBarLayer.h"
+#include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/screens.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/effects/nodeEffects.h"
@@ -46,22 +46,16 @@ void ResourceBarLayer::getMore(Resource &resource)
     after(0.4, [id = resource.id] { openPage("ResourceGetController", id); });
 }
 
-ResourceBarLayer::Resource *ResourceBarLayer::find(int id)
-{
-    const auto found = std::ranges::find(resources, id, &Resource::id);
-    return found == std::end(resources) ? nullptr : found;
-}
-
 Node *ResourceBarLayer::getResImg(int id)
 {
-    Resource *resource = find(id);
+    Resource *resource = findBy(resources, id, &Resource::id);
     return resource ? &*resource->icon : nullptr;
 }
 
 void ResourceBarLayer::showFlyResource(int id, std::int64_t maxValue, std::int64_t curValue)
 {
     const std::int64_t owned = playerMgr().GetGoodsCount(id);
-    if (Resource *resource = find(id); resource && resource->shown != owned)
+    if (Resource *resource = findBy(resources, id, &Resource::id); resource && resource->shown != owned)
         resource->show(owned - maxValue + curValue);
 }
 

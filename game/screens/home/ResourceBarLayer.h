@@ -32,7 +32,6 @@ private:
     };
     void refreshResource();
     void getMore(Resource &);
-    Resource *find(int id);
 
     Resource resources[5];
     int harvests = 0; // that hold the counts

@@ -45,11 +45,10 @@ void countNews(Node &bottomBar)
     taskMgr().addModuleEventListener(&bottomBar, [=](auto &) { quests(); });
     chestsMgr().addModuleEventListener(&bottomBar, [=](auto &) { chests(); });
     mailMgr().addModuleEventListener(&bottomBar, [=](auto &) { mail(); });
-    for (const ViewEventEnum event : {event_Delete_Blacklist_Mail_Back, event_mail_delet_back})
-        gViewEvent().on(&bottomBar, event, [=] { mail(); });
-    for (const ViewEventEnum event :
-         {event_refresh_alliance_helplist, event_declaredata_back, event_refresh_alliance_giftlist,
-          event_alliance_res_need_receive, event_refresh_applylist, event_refresh_invitelist,
-          event_beremove_alliance, event_alliance_pay_back})
-        gViewEvent().on(&bottomBar, event, [=] { alliance(); });
+    gViewEvent().on(&bottomBar, {event_Delete_Blacklist_Mail_Back, event_mail_delet_back}, [=] { mail(); });
+    gViewEvent().on(&bottomBar,
+                    {event_refresh_alliance_helplist, event_declaredata_back, event_refresh_alliance_giftlist,
+                     event_alliance_res_need_receive, event_refresh_applylist, event_refresh_invitelist,
+                     event_beremove_alliance, event_alliance_pay_back},
+                    [=] { alliance(); });
 }

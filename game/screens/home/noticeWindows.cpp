@@ -1,6 +1,7 @@
 #include "game/screens/home/noticeWindows.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/home/noticeJumps.h"
+#include "game/ui/widgets/Countdown.h"
 #include "game/ui/widgets/textLabels.h"
 
 NoticeWindow::NoticeWindow(const std::string &title)
@@ -8,10 +9,10 @@ NoticeWindow::NoticeWindow(const std::string &title)
 {
     const Size room = getViewSize();
     constexpr double ClockHeight = 40, Margin = 16;
-    clock = make<Label>(activityMgr().getServerTimeStr(), "ink");
+    auto clock = make<Label>("", "ink");
     clock->setPosition(room.width / 2, room.height - ClockHeight / 2);
+    follow(*clock, [] { return activityMgr().getServerTimeStr(); });
     addToWindow(clock);
-    every(1, [this] { clock->setText(activityMgr().getServerTimeStr()); });
 
     list = make<ListView>(Size{room.width - 2 * Margin, room.height - ClockHeight - Margin});
     list->setAnchor(0, 0);

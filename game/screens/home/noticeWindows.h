@@ -11,9 +11,6 @@ protected:
     void addText(const std::string &text, const char *style);
 
     Ref<ListView> list;
-
-private:
-    Ref<Label> clock;
 };
 
 class AnnouncementsLayercell : public NoticeWindow

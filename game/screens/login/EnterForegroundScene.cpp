@@ -20,8 +20,8 @@ EnterForegroundScene::EnterForegroundScene() : GameScene("EnterForegroundScene")
         if (event == DataLoadMgr::GAMEDATAREADY)
             gameDataReady();
     }));
-    for (const ViewEventEnum refused : {event_touch_id_failure, event_touch_id_cancel})
-        gViewEvent().on(this, refused, [] { gametop().ReloadLoginScene(); });
+    gViewEvent().on(this, {event_touch_id_failure, event_touch_id_cancel},
+                    [] { gametop().ReloadLoginScene(); });
     if (std::exchange(gametop().isEnterForeground, false) && touchIDMgr().isLocked()) {
         passed = false;
         gViewEvent().on(this, event_touch_id_success, [this] {

@@ -37,8 +37,8 @@ void MailMenuLayer::loadView()
     sorts->jumpToTop();
 
     mailMgr().addModuleEventListener(this, [this](auto &) { updateMailSort(); });
-    for (const ViewEventEnum event : {event_mail_delet_back, event_Delete_Blacklist_Mail_Back})
-        gViewEvent().on(this, event, [this] { updateMailSort(); });
+    gViewEvent().on(this, {event_mail_delet_back, event_Delete_Blacklist_Mail_Back},
+                    [this] { updateMailSort(); });
     updateMailSort();
 }
 

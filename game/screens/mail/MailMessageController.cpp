@@ -4,7 +4,6 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
 #include "game/model/chat/ChatMgr.h"
-#include "game/model/mail/mailTexts.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/screens/mail/MailSendController.h"

@@ -1,7 +1,6 @@
 #include "game/screens/mail/MailMessageLayere.h"
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/colors.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/ui/placing.h"

@@ -8,7 +8,6 @@
 #include "game/core/text/phrases.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/mail/MailMgr.h"
-#include "game/model/mail/mailTexts.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/screens/goods/SelectPresentController.h"

@@ -6,7 +6,6 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
@@ -19,6 +18,7 @@
 #include "game/screens/throne/throneSigns.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/AllianceBadge.h"
+#include "game/ui/widgets/Countdown.h"
 
 namespace
 {
@@ -303,11 +303,7 @@ void CitiesLayer::showThrone()
         std::exchange(countdown, {})->removeFromParent();
     effect(countdown, guardian && time && time->remaining() > 0, {0, -TileSize.height * 0.3}, [time] {
         auto clock = make<Label>("", "label");
-        const auto count = [clock = clock.get(), time] {
-            clock->setText(getTimeStringBySeconds(time->remaining()));
-        };
-        count();
-        clock->every(1, count);
+        follow(*clock, time);
         return clock;
     });
 }

@@ -1,7 +1,6 @@
 #include "game/screens/map/MapCitiesLayer.h"
 #include "engine/base/find.h"
 #include "engine/tree/Action.h"
-#include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapLT.h"
@@ -73,12 +72,11 @@ MapCitiesLayer::MapCitiesLayer(const MapLayer &map) : map(map)
     gViewEvent().on(this, event_worldmap_data, [this] { outdated = true; });
     otherMgr().addModuleEventListener(this,
                                       [this](const PlayerChange &change) { ownerKnown(change.PlayerID); });
-    for (const ViewEventEnum royal : {event_throne_Title_refresh, event_change_throne_flag})
-        gViewEvent().on(this, royal, [this] {
-            for (auto &[tile, drawn] : mapdata)
-                if (drawn.layer)
-                    drawn.layer->refreshLayer(drawn.data);
-        });
+    gViewEvent().on(this, {event_throne_Title_refresh, event_change_throne_flag}, [this] {
+        for (auto &[tile, drawn] : mapdata)
+            if (drawn.layer)
+                drawn.layer->refreshLayer(drawn.data);
+    });
     gViewEvent().on(this, event_other_city_data_receive, [this] {
         for (const OtherCity &city : otherMgr().getTempData())
             ownerKnown(city.playerID);

@@ -3,7 +3,6 @@
 #include "game/core/constants/colors.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/map/CitiesLayer.h"
 #include "game/screens/map/MapArmyAnimationLayer.h"

@@ -2,7 +2,6 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/ui/screenJumps.h"

@@ -1,5 +1,4 @@
 #include "game/screens/player/PlayInputDiscussController.h"
-#include "engine/widget/Button.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/CommentMgr.h"

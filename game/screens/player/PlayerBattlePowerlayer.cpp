@@ -28,9 +28,9 @@ PlayerBattlePowerlayer::PlayerBattlePowerlayer()
 
     const auto refresh = [this] { list->refreshWithLine(); };
     cityMgr().addModuleEventListener(this, [refresh](auto &) { refresh(); });
-    for (const auto event :
-         {event_Operate_Army_Back, event_ArmyCount_Change, event_march_army, event_update_hero_post})
-        gViewEvent().on(this, event, refresh);
+    gViewEvent().on(
+        this, {event_Operate_Army_Back, event_ArmyCount_Change, event_march_army, event_update_hero_post},
+        refresh);
 }
 
 TableViewController::Rows PlayerBattlePowerlayer::GetAllResourceCell()

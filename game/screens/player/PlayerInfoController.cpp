@@ -93,16 +93,15 @@ void PlayerInfoController::viewDidLoad()
         if (change.PlayerID == this->playerID)
             fill();
     });
-    for (const auto event :
-         {event_other_medal_back, event_medal_activate_back, event_AchievementMedal_success})
-        gViewEvent().on(this, event, [this] { fillBadges(); });
+    gViewEvent().on(this, {event_other_medal_back, event_medal_activate_back, event_AchievementMedal_success},
+                    [this] { fillBadges(); });
     gViewEvent().on(this, event_other_city_data_receive, [this] { fill(); });
     gViewEvent().on(this, event_new_comment, [this] { showNewComments(); });
     if (!own)
         return;
-    for (const auto event :
-         {event_ResetPlayIcon_Back, event_exteriorBuy_successBack, event_change_name_success})
-        gViewEvent().on(this, event, [this] { fill(); });
+    gViewEvent().on(this,
+                    {event_ResetPlayIcon_Back, event_exteriorBuy_successBack, event_change_name_success},
+                    [this] { fill(); });
     playerMgr().addObjectIDEventListener(this, ICON, 0, [this](const ObjectChange &) { fill(); });
     gViewEvent().on(this, event_Power_Update, [this] {
         lab_power_value->setText(

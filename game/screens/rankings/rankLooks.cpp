@@ -1,7 +1,9 @@
 #include "game/screens/rankings/rankLooks.h"
 #include "engine/base/find.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/login/ServerMgr.h"
+#include "game/model/rankings/RankingMgr.h"
 #include "game/model/rankings/rankingKinds.h"
 #include "game/screens/alliance/RankAllianceWindow.h"
 #include "game/screens/player/PlayerInfoWindow.h"
@@ -28,6 +30,14 @@ std::string rankingTitle(RankingListType kind)
 void openRanking(RankingListType kind)
 {
     pushPage("RankDetailLayer", int(kind));
+}
+
+void gotoLastRanklayer(RankingListType kind)
+{
+    if (rankingMgr().hasLastRanking())
+        pushPage("LastRankDetailLayer", int(kind));
+    else
+        say(i18n("tip_error_title"), i18n("no_last_rank"));
 }
 
 std::string kingdomOf(const tutorial::RankingPB &row)

@@ -9,6 +9,8 @@ class Node;
 
 std::string rankingTitle(RankingListType);
 void openRanking(RankingListType);
+// The one before, once the server has told of it. The player hears it when there was none.
+void gotoLastRanklayer(RankingListType);
 
 // Empty for a kingdom that isn't in the list of servers.
 std::string kingdomOf(const tutorial::RankingPB &);

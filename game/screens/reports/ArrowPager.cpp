@@ -1,5 +1,4 @@
 #include "game/screens/reports/ArrowPager.h"
-#include "engine/tree/Sprite.h"
 
 Ref<ArrowPager> ArrowPager::fill(Node &holder, int count, Maker maker, std::function<void()> turned)
 {

@@ -5,7 +5,6 @@
 #include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/screens/mail/MailMessageLayere.h"
 #include "game/ui/screenJumps.h"
 
 void ReportSidePanel::load(std::string_view layout)

@@ -114,8 +114,8 @@ void MoreHelpController::loadView()
     resLoadMgr().loadUITexturePacker(Pictures);
     load("menu_page.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    for (const auto event : {event_is_open_facebook, event_request_bunding_email_data_success})
-        gViewEvent().on(this, event, [this] { list->refreshWithLine(); });
+    gViewEvent().on(this, {event_is_open_facebook, event_request_bunding_email_data_success},
+                    [this] { list->refreshWithLine(); });
 }
 
 // Also on the way back from a page: the address may be bound by now.

@@ -9,15 +9,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/spare/LimitedChallenge.h"
 #include "game/screens/goods/ResourceUseLayer.h"
-#include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/pages.h"
-
-void pushOnce(std::string_view page)
-{
-    if (gNavigationController() && !gNavigationController()->getLayerIsOpend(page))
-        pushPage(page);
-}
 
 void letChallengeGuideSpeak(bool state)
 {

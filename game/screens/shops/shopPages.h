@@ -6,8 +6,6 @@ struct ShopGoods;
 
 // What the pages of the shops share.
 
-// Over the open pages, unless it is one of them.
-void pushOnce(std::string_view page);
 // The guide of the challenges keeps quiet while an offer or a gift is shown.
 void letChallengeGuideSpeak(bool);
 

@@ -8,7 +8,6 @@
 #include "game/screens/shops/recharge/FirstPayLayer.h"
 #include "game/screens/shops/recharge/GrowthController.h"
 #include "game/screens/shops/recharge/RechargeGiveBackLayer.h"
-#include "game/screens/shops/shopPages.h"
 #include "game/screens/shops/vip/VIPController.h"
 #include "game/ui/pages.h"
 

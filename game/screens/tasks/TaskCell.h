@@ -24,7 +24,7 @@ private:
     Part<Panel> btn_category{this, "btn_category"};
     Part<Node> icon_place{this, "icon_place"}, line_reset{this, "line_reset"}, line_carry{this, "line_carry"},
         lab_about{this, "lab_about"};
-    Part<Sprite> img_icon{this, "img_icon"}, img_go{this, "img_go"};
+    Part<Sprite> img_icon{this, "img_icon"};
     Part<Label> lab_name{this, "lab_name"}, lab_done{this, "lab_done"}, lab_reset{this, "lab_reset"},
         lab_carry{this, "lab_carry"};
 };

@@ -93,10 +93,10 @@ void StarFieldTempleBarracksLayer::showHolder()
 {
     const PlayerData *holder = otherMgr().GetPlayerData(record().occupantKingID);
     if (holder && !isWar())
-        lab_holder->setText(captioned(DescriptionLT::GetName(ThroneWarMgr::King), holder->playerName));
+        lab_holder->setText(labelled(DescriptionLT::GetName(ThroneWarMgr::King), holder->playerName));
     else
         lab_holder->setText(i18n("occupy_player", {{"name", holder ? holder->playerName : nobody()}}));
-    lab_alliance->setText(captioned(i18n("player_info_btn_alliance"), allianceOf(holder)));
+    lab_alliance->setText(labelled(i18n("player_info_btn_alliance"), allianceOf(holder)));
 }
 
 void StarFieldTempleBarracksLayer::showButtons()

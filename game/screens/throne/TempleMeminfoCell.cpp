@@ -3,6 +3,7 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/marches/search/GotoPositionLayer.h"
@@ -28,10 +29,6 @@ void lookForSomebody()
     stage().scene()->after(0.1, [] { askForPlace("goto_award", "award_how"); });
 }
 
-void chooseFlag()
-{
-    openOver<SetFlagLayer>("SetFlagLayer");
-}
 }
 
 TempleMeminfoCell::TempleMeminfoCell()
@@ -46,14 +43,14 @@ void TempleMeminfoCell::setData(const Row &row)
     img_frame->setPicture(ThroneWarMgr::isHigh(title) ? "icon_material_green.png"
                                                       : "icon_material_purple.png");
     img_icon->setPicture(DescriptionLT::GetIcon(item));
-    lab_name->setText(captioned(DescriptionLT::GetName(item), holder ? otherMgr().nameOf(holder) : nobody()));
+    lab_name->setText(labelled(DescriptionLT::GetName(item), holder ? otherMgr().nameOf(holder) : nobody()));
     lab_name->setColor(holder ? goodColor() : missingColor());
 
     if (row.stype == Kind::Levy)
         offer("goto_levy", i18n("Tax_number", {{"num", throneWarMgr().getThroneTaxCount()}}),
               [] { askForPlace("goto_levy", "levy_how"); });
     else if (row.stype == Kind::Flag)
-        offer("goto_set_flag", i18n("set_own_tag"), chooseFlag);
+        offer("goto_set_flag", i18n("set_own_tag"), [] { openOver<SetFlagLayer>("SetFlagLayer"); });
     else if (const std::int64_t other = row.otherPlayerID)
         offer("btn_award", DescriptionLT::GetDes(item),
               [other, title] { throneWarMgr().ReqConferThroneWarTitle(other, title); });

@@ -28,8 +28,7 @@ void TitleListController::loadView()
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     show();
 
-    for (const ViewEventEnum news : {event_throne_Title_refresh, event_other_city_data_receive})
-        gViewEvent().on(this, news, [this] { show(); });
+    gViewEvent().on(this, {event_throne_Title_refresh, event_other_city_data_receive}, [this] { show(); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
         if (throneWarMgr().getTitleWithPlayId(change.PlayerID))
             show();

@@ -47,8 +47,8 @@ public:
         addLight(*this);
         addHovering(*this, badge);
         allianceBaseMgr().addModuleEventListener(this, [this](auto &) { show(); });
-        for (const ViewEventEnum news : {event_updateAllianceInfo_Back, event_set_alliancebadge_success})
-            gViewEvent().on(this, news, [this] { show(); });
+        gViewEvent().on(this, {event_updateAllianceInfo_Back, event_set_alliancebadge_success},
+                        [this] { show(); });
         allianceBaseMgr().GetAllianceInfoByAID(alliance); // asks for it, once
         show();
     }

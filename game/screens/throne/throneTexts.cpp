@@ -4,7 +4,6 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
-#include "game/core/text/phrases.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
@@ -16,11 +15,6 @@
 std::string nobody()
 {
     return i18n("troop_lab_no_strongvs");
-}
-
-std::string captioned(const std::string &caption, const std::string &value)
-{
-    return labelled(caption, value);
 }
 
 std::string allianceOf(const PlayerData *player)

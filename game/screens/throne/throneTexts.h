@@ -8,8 +8,6 @@ struct PlayerData;
 
 // In place of a name.
 std::string nobody();
-// "Alliance: ..."
-std::string captioned(const std::string &caption, const std::string &value);
 // "[LIO] Lionheart"; nobody for a player who isn't known or has none.
 std::string allianceOf(const PlayerData *);
 // Over an army on the map: that of a player, "" until it is known, or of the guardians.

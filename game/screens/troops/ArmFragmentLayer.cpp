@@ -88,8 +88,7 @@ ArmFragmentLayer::ArmFragmentLayer(std::int64_t troopID)
     btn_left->onTap([this] { preview(previewed - 1); });
     btn_right->onTap([this] { preview(previewed + 1); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    for (const ViewEventEnum event : {event_arm_strengthen_back, event_new_troop_unlock_back})
-        gViewEvent().on(this, event, [this] { fill(); });
+    gViewEvent().on(this, {event_arm_strengthen_back, event_new_troop_unlock_back}, [this] { fill(); });
     fill();
 }
 

@@ -80,9 +80,8 @@ void CampProductView::addWheel()
 
 void CampProductView::listen()
 {
-    for (const ViewEventEnum event :
-         {event_Operate_Army_Back, event_ArmyCount_Change, event_arm_strengthen_back})
-        gViewEvent().on(this, event, [this] { initData(); });
+    gViewEvent().on(this, {event_Operate_Army_Back, event_ArmyCount_Change, event_arm_strengthen_back},
+                    [this] { initData(); });
     // Also when the academy, to which this page leads, has unlocked a kind.
     barracksMgr().addModuleEventListener(this, [this](auto &) { refreshCircle(); });
     gViewEvent().on(this, event_new_troop_unlock_back, [this] { refreshCircle(); });

@@ -78,8 +78,7 @@ CityWallBuildLayer::CityWallBuildLayer(Size room) : lockLayer(make<TroopLockLaye
     addChild(grid);
     addChild(trainLayer);
     addChild(lockLayer);
-    for (const ViewEventEnum event : {event_ArmyCount_Change, event_tech_level})
-        gViewEvent().on(this, event, [this] { btnTroopCheck(selected); });
+    gViewEvent().on(this, {event_ArmyCount_Change, event_tech_level}, [this] { btnTroopCheck(selected); });
     // Research ends long after its reply.
     barracksMgr().addModuleEventListener(this, [this](auto &) { btnTroopCheck(selected); });
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {

@@ -64,9 +64,9 @@ void DrillGroundViewController::loadView()
     load("jiaochang.csb");
     tabs->setTitle({i18n("my_army"), i18n("title_army_list")}, [this](int) { list->refreshView(); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    for (const ViewEventEnum event :
-         {event_ArmyCount_Change, event_call_buff_back, event_worldmap_data, event_march_army})
-        gViewEvent().on(this, event, [this] { list->refreshWithLine(); });
+    gViewEvent().on(this,
+                    {event_ArmyCount_Change, event_call_buff_back, event_worldmap_data, event_march_army},
+                    [this] { list->refreshWithLine(); });
     every(1, [this] { showFigures(); }); // of troops, heroes, beds and room for traps
     showFigures();
 }

@@ -2,5 +2,5 @@
 
 void tutorialScreens()
 {
-    newGuideMgr().onCue(showGuide).detach();
+    newGuideMgr().cues.add(showGuide).detach();
 }

@@ -1,7 +1,6 @@
 #include "game/ui/effects/LoadingIndicatorLayer.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
-#include "engine/tree/Stage.h"
 #include "game/core/text/LoadingTips.h"
 #include "game/ui/effects/nodeEffects.h"
 

@@ -7,3 +7,7 @@
 //   follow(*lab_time, march.timeInfo, "last_time_go");
 void follow(Label &, std::shared_ptr<const TimeInfo>, std::string_view key = {},
             std::function<void()> ended = nullptr);
+
+// The label shows what the function gives, now and each second, until it follows something else.
+//   follow(*lab_load, [march] { return outOf(march->gathered(), march->maxGather); });
+void follow(Label &, std::function<std::string()> words);

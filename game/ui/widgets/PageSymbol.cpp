@@ -1,5 +1,6 @@
 #include "game/ui/widgets/PageSymbol.h"
 #include "engine/layout/Layouts.h"
+#include "engine/tree/Sprite.h"
 
 PageSymbol::PageSymbol(int pageNum, int curPage)
 {
@@ -27,4 +28,17 @@ void PageSymbol::setCurPageIndex(int page)
     for (int i = 0; i < int(children().size()); ++i)
         static_cast<Sprite &>(*children()[i])
             .setPicture(i + 1 == page ? "icon_dot_red.png" : "icon_dot_gray.png");
+    TimeCount = 0;
+}
+
+void PageSymbol::turnPages(PageView &pager)
+{
+    constexpr int SecondsAPage = 6;
+    pager.onPage([this](int page) { setCurPageIndex(page); });
+    every(1, [this, &pager] {
+        if (!isRunning() || pager.pageCount() < 2 || pager.isDragged() || ++TimeCount < SecondsAPage)
+            return;
+        TimeCount = 0;
+        pager.gotoPage(pager.getCurPageIdx() % pager.pageCount() + 1, true, true);
+    });
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/tree/Sprite.h"
+#include "engine/widget/PageView.h"
 
 // A dot for each page, the lit one for the page that is shown.
 class PageSymbol : public Node
@@ -9,4 +9,9 @@ public:
     void setPageNum(int);
     // Counted from 1.
     void setCurPageIndex(int);
+    // Shows where the pager is, and turns it every few seconds while the player leaves it alone.
+    void turnPages(PageView &);
+
+private:
+    int TimeCount = 0; // seconds since a page was turned
 };

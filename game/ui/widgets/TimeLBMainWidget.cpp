@@ -26,12 +26,12 @@ const std::map<QueueType, const char *> icons = {
     {MoonBayProQue, "21006.png"},
 };
 
+}
+
 bool goesHome(int march)
 {
     return march == int(BattleQueue_BackCity) || march == int(BattleQueue_HelpBack) ||
            march == int(BattleQueue_MonsterBack);
-}
-
 }
 
 TimeLBMainWidget::TimeLBMainWidget(const QueueRecord &record, SpeedUp speedUp)

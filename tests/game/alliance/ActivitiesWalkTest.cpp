@@ -1,9 +1,12 @@
 #include "engine/widget/Slider.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/alliance/AllianceLT.h"
+#include "game/model/alliance/AllianceTechLT.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/QueueLogic.h"
@@ -11,26 +14,22 @@
 #include "game/screens/alliance/packets/RedPacketLayer.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "localserver/Player.h"
+#include "localserver/alliance/activities.pb.h"
+#include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
-#include "support/GameWalk.h"
+#include "support/Sitting.h"
 
 namespace
 {
 // A veteran among the server's own members.
-struct ActivitiesWalk : GameWalk {
+struct ActivitiesWalk : Sitting {
     void SetUp() override
     {
-        startAs("veteran");
-        enterGame();
+        sitDown("veteran", {{LOYAL_POINT, 100'000}});
         ASSERT_TRUE(waitUntil([] { return !allianceExtMgr().getAllianceTechList().empty(); }));
     }
-    void open(const char *page)
-    {
-        pushPage(page);
-        advance(0.5);
-    }
-    Player &onServer() { return *server.world.find(global().playerid); }
 };
 }
 
@@ -39,8 +38,10 @@ TEST_F(ActivitiesWalk, HelpsAlliesAndIsHelped)
     const std::int64_t loyalty = AllianceExtLogic::GetAllianceLoyalty();
     open("AllianceHelpController");
     ASSERT_TRUE(waitUntil([] { return allianceExtMgr().AllianceHelpList().size() == 3; }));
-    tap("btn_help");
+    const std::int64_t chosen = allianceExtMgr().AllianceHelpList()[1].timeID;
+    press("btn_help", 1);
     ASSERT_TRUE(waitUntil([] { return allianceExtMgr().AllianceHelpList().size() == 2; }));
+    EXPECT_EQ(std::ranges::count(allianceExtMgr().AllianceHelpList(), chosen, &HelpRequest::timeID), 0);
     advance(0.5);
     tapText(i18n("alliance_help_all"));
     ASSERT_TRUE(waitUntil([&] { return AllianceExtLogic::GetAllianceLoyalty() == loyalty + 60; }));
@@ -79,45 +80,73 @@ TEST_F(ActivitiesWalk, StocksTheShopAndBuysFromIt)
         waitUntil([&] { return !shows("btn_buy") && AllianceExtLogic::GetAllianceFund() == fund - 12'000; }));
     EXPECT_TRUE(reads(own(stock + 2)));
 
-    allianceExtMgr().GetAllianceShopItem(121005, 1);
-    EXPECT_TRUE(waitUntil([&] { return playerMgr().GetGoodsCount(Shield) == shields + 1; }));
-    EXPECT_TRUE(reads(own(stock + 1)));
+    open("AllianceShopListController");
+    press("@contribution_shop");
+    const auto &stocks = allianceExtMgr().AllianceShopItemList();
+    const auto place = std::ranges::find(stocks, 121005, &AllianceShop::Stock::shopID) - stocks.begin();
+    node<TableViewController>("list").tableView().showRow(int(AllianceLT::GetAlwaysOnSale().size()) +
+                                                          int(place));
+    ASSERT_TRUE(reads(own(stock + 2)));
+    press("btn_exchange", rowOf(DescriptionLT::GetName(Shield), "btn_exchange"));
+    press("btn_up");
+    press("btn_buy");
+    EXPECT_TRUE(waitUntil([&] { return me().count(Shield) == shields + 2; }));
+    EXPECT_TRUE(reads(own(stock)));
 }
 
 TEST_F(ActivitiesWalk, DonatesToATechnologyAndSwitchesItOn)
 {
     constexpr int Lodge = 60002, ConstructionSpeed = 415;
-    server.world.transaction([&] { onServer().change(WOOD, 50'000); });
+    server.world.transaction([&] { // luck offers him a larger donation, for gold
+        (*me().state<saved::Donor>().mutable_offers())[Lodge].set_high(1);
+        sendTechnologies(me());
+    });
     open("AllianceTechController");
     tapAt(node("technology_60002").find("btn_upgrade")->worldBox().center());
-    advance(1);
-    tap("btn_donate_1");
-    ASSERT_TRUE(reads("10/4,000"));
-    EXPECT_EQ(allianceExtMgr().getAllianceTech(Lodge)->curExp, 10);
+    const std::int64_t large = AllianceTechLT::GetDonation(Lodge, 2).AcquireExp;
+    press("btn_donate_2");
+    ASSERT_TRUE(reads(std::to_string(large) + "/4,000"));
+    EXPECT_EQ(allianceExtMgr().getAllianceTech(Lodge)->curExp, large);
     back();
     advance(0.5);
 
     tapAt(node("technology_60002").find("btn_activate")->worldBox().center());
-    advance(1);
-    tap("btn_activate_1");
+    press("btn_activate_2");
     ASSERT_TRUE(reads(i18n("activity_had")));
-    EXPECT_DOUBLE_EQ(buffMgr().getDetailBuffList(ConstructionSpeed).allianceBoosts, 0.02);
+    EXPECT_DOUBLE_EQ(buffMgr().getDetailBuffList(ConstructionSpeed).allianceBoosts,
+                     AllianceTechLT::GetEffect(Lodge, 1, AllianceBuffKind::super)->value);
 }
 
 TEST_F(ActivitiesWalk, OpensAGiftAndClaimsTheDaysReward)
 {
     const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
+    const auto boxes = [] {
+        std::vector<int> all;
+        for (const GiftBox &box : allianceExtMgr().GetAllianceGiftList())
+            all.push_back(box.index);
+        return all;
+    };
     open("AllianceGiftController");
-    ASSERT_TRUE(sees("btn_open"));
-    tap("btn_open");
-    ASSERT_TRUE(waitUntil([] { return allianceExtMgr().GetAllianceGiftList().empty(); }));
+    press("btn_open");
+    ASSERT_TRUE(waitUntil([&] { return boxes().empty(); }));
     EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), gold + 10);
     closeRewards();
+    for (int packs = 0; packs < 3; ++packs)
+        meet("gift");
+    std::vector<int> left = boxes();
+    ASSERT_GT(left.size(), 1u);
+    left.erase(left.begin() + 1);
+    press("btn_open", 1);
+    EXPECT_TRUE(waitUntil([&] { return boxes() == left; }));
+    closeRewards();
 
-    ASSERT_EQ(allianceExtMgr().getUnclaimedWelfare(), 2);
+    const int unclaimed = allianceExtMgr().getUnclaimedWelfare();
+    ASSERT_GT(unclaimed, 1);
     open("AllianceConstructionController");
-    tap("btn_gift_1");
-    EXPECT_TRUE(waitUntil([] { return allianceExtMgr().getUnclaimedWelfare() == 1; }));
+    const int step = allianceExtMgr().getWelfare(alliancePayType::contributionType).steps.at(0).index;
+    press("btn_gift_" + std::to_string(step));
+    EXPECT_TRUE(waitUntil([&] { return allianceExtMgr().getUnclaimedWelfare() == unclaimed - 1; }));
+    EXPECT_EQ(std::as_const(me()).state<saved::AllianceRewards>().claimed(0), step);
 }
 
 TEST_F(ActivitiesWalk, SendsARedPacketAndSeesWhoTookFromIt)
@@ -145,7 +174,7 @@ TEST_F(ActivitiesWalk, KeepsNeitherBonusesNorBadgesOfAnAllianceThatWasDissolved)
 {
     ASSERT_TRUE(
         waitUntil([] { return allianceExtMgr().getAllianceHelpNum() && allianceExtMgr().getResHelpNum(); }));
-    server.world.transaction([&] { leaveAlliance(onServer(), opType_Dismiss_Alliance, 0); });
+    server.world.transaction([&] { leaveAlliance(me(), opType_Dismiss_Alliance, 0); });
     ASSERT_TRUE(waitUntil([] { return allianceExtMgr().getAllianceTechList().empty(); }));
     EXPECT_EQ(allianceExtMgr().getAllianceHelpNum(), 0);
     EXPECT_EQ(allianceExtMgr().getResHelpNum(), 0);

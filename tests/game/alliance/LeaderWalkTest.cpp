@@ -1,5 +1,7 @@
 #include "engine/widget/TextField.h"
 #include "game/core/constants/alliance.h"
+#include "game/screens/alliance/board/AllianceReviewController.h"
+#include "game/ui/UINavigationController.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "support/Sitting.h"
@@ -98,6 +100,16 @@ TEST_F(LeaderWalk, KeepsTheBoardAndTheAlliancesLook)
     open("AllianceShieldController");
     press("btn_single");
     EXPECT_TRUE(waitUntil([&] { return alliance().blocked().empty() && !shows("btn_single"); }));
+
+    const std::int64_t others = foundAlliance(*server.world.rolesOf("fay").front(), {});
+    popToMain();
+    openOver<AllianceReviewController>("", others);
+    press("@alliance_review");
+    advance(1);
+    ScreenTest::type("edit_comment", "Hello");
+    press("@alliance_discuss_review");
+    const auto &boards = std::as_const(server.world).state<saved::Boards>().byalliance();
+    EXPECT_TRUE(waitUntil([&] { return boards.contains(others); }));
 
     open("AllianceSettingsController");
     const auto before = alliance().record();

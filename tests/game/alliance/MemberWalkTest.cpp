@@ -12,15 +12,7 @@
 
 namespace
 {
-struct MemberWalk : Sitting {
-    // Of the row that begins with these words, counted from the top.
-    std::size_t rowOf(const std::string &words, std::string_view button)
-    {
-        const double top = labelWith(words)->worldBox().y;
-        return std::size_t(
-            std::ranges::count_if(all(button), [=](const Node *each) { return each->worldBox().y > top; }));
-    }
-};
+using MemberWalk = Sitting;
 }
 
 TEST_F(MemberWalk, AnswersTheChosenInvitationAndTakesAnApplicationBack)

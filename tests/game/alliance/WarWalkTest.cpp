@@ -6,6 +6,7 @@
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "localserver/alliance/activityRules.h"
+#include "localserver/marches/armies.h"
 #include "support/GameWalk.h"
 
 namespace
@@ -42,10 +43,16 @@ TEST_F(AllianceWarWalk, ReinforcesAnAllyIsReinforcedInTurnAndEndsBoth)
     pushPage("AllianceSupportController");
     ASSERT_TRUE(sees("btn_manage"));
     advance(1);
-    tapAt(node<TableViewController>("list").getCellAtIndex(0)->find("btn_manage")->worldBox().center());
+    Node &chosen = *node<TableViewController>("list").getCellAtIndex(1);
+    const std::string ally = chosen.find<Label>("lab_name")->text();
+    tapAt(chosen.find("btn_manage")->worldBox().center());
     press("btn_sure");
     press("btn_march");
     ASSERT_TRUE(reads(i18n("alliance_reinfoce_success")));
+    const MapPoint goal(armiesOf(*server.world.rolesOf("veteran").front()).back().target());
+    EXPECT_TRUE(std::ranges::any_of(server.world.everybody(), [&](const auto &each) {
+        return each.second->name() == ally && homeOf(server.world, each.first) == goal;
+    })) << ally;
     press("btn_left");
     ASSERT_EQ(reinforcements(), 1u);
 

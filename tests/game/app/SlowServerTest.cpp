@@ -6,9 +6,12 @@
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/net/answers.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
 #include "game/screens/mail/MailSendController.h"
 #include "support/EveryFeature.h"
 #include "support/LineServer.h"
+#include "support/Tunnel.h"
 #include "support/waitUntil.h"
 
 namespace
@@ -114,6 +117,38 @@ struct SlowServer : EveryFeature {
                     << commandName(order.Cmd(), order.Action()) << " is given again " << when;
     }
 
+    // The line goes silent before his orders arrive, or only before their answers do. He taps again when he
+    // reads why he waits, and then the line is back.
+    void orderInATunnel(const std::string &page, const Way &way, bool arrive)
+    {
+        LineServer server;
+        Tunnel tunnel(server.port());
+        begin(page);
+        screens().startLoading = [](const std::string &) {};
+        svrconn().connect("127.0.0.1", tunnel.port());
+        ASSERT_TRUE(waitUntil([&] { return server.connected(); }));
+        global().gameStatus = gameStatusEnum::Home;
+        tunnel.isDark = !arrive;
+        tapAlong(way);
+        const Orders orders = ordered();
+        if (orders.empty())
+            return; // the first time a price on his way was new to him, and took no tap
+        waitUntil([] { return false; }, 0.1);
+        tunnel.isDark = true;
+        EXPECT_TRUE(waitUntil([&] { return labelWith(i18n("tip_line_is_down")); }, 17, {.frame = 0.5}))
+            << "he doesn't read why he waits";
+        EXPECT_TRUE(global().btnStatus) << "he waits in vain";
+        setGate([] { return false; }); // until he is logged in again
+        tapSlowly(place);
+        tunnel.isDark = false;
+        setGate(nullptr);
+        waitUntil([] { return false; }, 0.5);
+        for (const CommandMessage &order : orders)
+            EXPECT_EQ(countOf(server.received, order), arrive * countOf(orders, order))
+                << commandName(order.Cmd(), order.Action()) << " on a line that goes silent before "
+                << (arrive ? "its answer" : "it arrives");
+    }
+
     Orders before;
     Vec2 place, neighbour;
     std::string label;
@@ -158,6 +193,9 @@ TEST_P(SlowServer, IsToldOnceAndItsAnswerIsOnlyForWhoAsked)
             svrconn().close();
             advance(0.1);
             EXPECT_TRUE(global().btnStatus) << "he waits for an answer that is lost";
+
+            for (const bool arrive : {false, true})
+                orderInATunnel(page, way, arrive);
 
             begin(page);
             tapAlong(way);

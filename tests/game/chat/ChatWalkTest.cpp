@@ -7,6 +7,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/chat/DownloaderManager.h"
+#include "game/model/chat/ExpressionDefine.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/reports/BattleReport.h"
 #include "game/screens/chat/ChatController.h"
@@ -15,6 +16,7 @@
 #include "game/ui/pages.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"
+#include "localserver/chat/chat.pb.h"
 #include "localserver/mail/mail.h"
 #include "support/TwoPhonesWalk.h"
 
@@ -127,6 +129,21 @@ TEST_F(ChatWalk, WhoJoinsAnAllianceReadsWhatWasSaidThere)
     openPage("ChatController", int(UNION_CHAT));
     EXPECT_TRUE(reads("We ride at dawn"));
     EXPECT_TRUE(reads(i18n("text_email_all_join_content", {{"name", anna.name()}})));
+
+    const auto last = [&]() -> const auto &
+    {
+        return *anna.world.state<saved::Chat>().lines().rbegin();
+    };
+    write("editbox_name", "Aye");
+    tap("btn_send");
+    EXPECT_TRUE(waitUntil([&] { return last().content() == "Aye"; }));
+    EXPECT_EQ(last().type(), int(UNION_CHAT));
+    advance(6); // who speaks too often is refused
+    tap("btn_smile");
+    advance(1);
+    tap("expression_3");
+    EXPECT_TRUE(waitUntil([&] { return last().content() == ExpressionDefine::line(3); }));
+    EXPECT_EQ(last().type(), int(UNION_CHAT));
 }
 
 TEST_F(ChatWalk, SoundsTheHornForGold)

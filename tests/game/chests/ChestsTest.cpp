@@ -32,7 +32,7 @@ TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
     closeRewards();
     ASSERT_TRUE(waitUntil([] { return chestsMgr().GetReadyNum() == 1; })) << "the second free one";
 
-    tap("btn_slot_1");
+    tap("btn_slot_2");
     advance(1);
     EXPECT_EQ(node<Button>("btn_open").text(), i18n("open_slot_btn_text"));
     const Vec2 finger = node("btn_open").worldBox().center();
@@ -44,7 +44,7 @@ TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
     EXPECT_EQ(anna.count(GOLD), gold) << "a second tap on the same spot was meant to unlock it";
     tap("btn_open");
     closeRewards();
-    ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(1).chestID == 0; }));
+    ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(2).chestID == 0; }));
     EXPECT_LT(anna.count(GOLD), gold);
     advance(1);
     EXPECT_FALSE(shows("btn_open"));
@@ -66,14 +66,14 @@ TEST_F(GameWalk, ChestsFillWithPointsRipenAndRentASlot)
     back();
     advance(0.6);
 
-    chestsMgr().ReqOpenChests(ChestsType::ActiveDrop, 1);
+    chestsMgr().ReqOpenChests(ChestsType::ActiveDrop, 2);
     ASSERT_TRUE(waitUntil([] { return chestsMgr().isActiveEnabled(); }));
-    server.world.skip(double(chestsMgr().getDropChest(1).countdown));
+    server.world.skip(double(chestsMgr().getDropChest(2).countdown));
     chestsMgr().ReqChestsData(); // the phone's own count knows of no skip
-    ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(1).state() == DorpChestsState::can_open; }));
-    tap("btn_slot_1");
+    ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(2).state() == DorpChestsState::can_open; }));
+    tap("btn_slot_2");
     closeRewards();
-    EXPECT_EQ(chestsMgr().getDropChest(1).chestID, 0);
+    EXPECT_EQ(chestsMgr().getDropChest(2).chestID, 0);
 
     tap("btn_down");
     advance(0.5);

@@ -1,10 +1,13 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/times.h"
 #include "game/core/tables/ObjectLT.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/screens/city/pages/CityWallController.h"
 #include "game/screens/goods/UseItemsController.h"
 #include "game/ui/UINavigationController.h"
+#include "localserver/alliance/activities.pb.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/troops/garrison.h"
 #include "support/Sitting.h"
@@ -54,7 +57,46 @@ TEST_F(CityOrdersWalk, PutTheCityInOrderAfterADefeat)
     const std::int64_t end = me().timer(study->timeID)->end();
     openOver<UseItemsController>("", study);
     press("btn_buy_new");
+    press("btn_up");
+    const std::string saved = text("lab_saved");
     press("btn_use");
-    EXPECT_TRUE(
-        waitUntil([&] { return !me().timer(study->timeID) || me().timer(study->timeID)->end() < end; }));
+    const auto now = [&] { return std::int64_t(me().timer(study->timeID)->end()); };
+    EXPECT_TRUE(waitUntil([&] { return now() < end; }));
+    EXPECT_EQ(i18n("items_saves", {{"time", getTimeStringBySeconds(end - now())}}), saved) << "two pieces";
+}
+
+TEST_F(CityOrdersWalk, ServeTheChosenOfTwoFarms)
+{
+    constexpr int Charge = 102021, First = 2002, Second = 2006;
+    sitDown("veteran", {{Charge, 1}});
+    pass(ONE_HOUR_SEC); // the builder is free
+    const auto at = [&](int slot) -> const tutorial::BuildingPB * {
+        for (const auto &building : std::as_const(me()).city().buildinglist())
+            if (building.mapblock().posinfo().x() == slot)
+                return &building;
+        return nullptr;
+    };
+    const auto stock = [&](int slot) { return at(slot)->resource().resourcelist(0).value(); };
+    const auto isRaised = [&](int slot) { return at(slot)->timeinfo().timeid() != 0; };
+    const auto waiting = stock(First);
+    tapSlot(Second);
+    press("@bonus_get_reward");
+    EXPECT_TRUE(waitUntil([&] { return stock(Second) < waiting / 10; }));
+    EXPECT_GE(stock(First), waiting);
+
+    press("btn_upgrade");
+    press("btn_upgrade");
+    ASSERT_TRUE(waitUntil([&] { return isRaised(Second); }));
+    EXPECT_FALSE(isRaised(First));
+    press("btn_speedup"); // his allies help first
+    const auto &pleas = std::as_const(me()).state<saved::Pleas>().waits();
+    EXPECT_TRUE(waitUntil([&] {
+        return std::ranges::count(pleas, at(Second)->timeinfo().timeid(), &saved::Pleas::Wait::timeid) == 1;
+    }));
+
+    me().finish(at(Second)->timeinfo().timeid());
+    press("btn_deconstruct");
+    press("btn_destroy");
+    EXPECT_TRUE(waitUntil([&] { return !at(Second); }));
+    EXPECT_TRUE(at(First));
 }

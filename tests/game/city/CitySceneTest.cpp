@@ -270,8 +270,14 @@ TEST_F(CityScene, LeadsFromAnEmptySlotToTheWheelAndBack)
     popToMain();
     tapSlot(2003);
     advance(1);
+    drag("wheel", {0, 150});
+    advance(0.5);
+    const std::string chosen = map().ground().find<Sprite>("preview")->picture()->name;
+    EXPECT_NE(chosen, "21000_1.png") << "the first";
     tap("btn_build");
     EXPECT_EQ(count(CTS_CREATE_BUILDING), 1);
+    const auto order = request<tutorial::BuildingDataPB>(CMD_CITY_MODULE, CTS_CREATE_BUILDING);
+    EXPECT_EQ(std::to_string(order.buildingid().objectid()) + "_1.png", chosen);
     EXPECT_EQ(pages->GetLayerLength(), 0);
 }
 

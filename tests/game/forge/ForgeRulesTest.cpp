@@ -209,7 +209,7 @@ TEST_F(Forge, OffersOnlyGemsOfThePostAndOfKindsNotInlaid)
 TEST_F(Forge, TellsOfGemsThatComeAndGoAndAddsThemUp)
 {
     gainPiece(pieceOf({1000000, 1}, {75021, 0, 75031}));
-    const auto listening = equipCardMgr().addGemListener([this](const GemChange &change) {
+    const auto listening = equipCardMgr().gemsChanged.add([this](const GemChange &change) {
         heard.push_back((change.isInlaid ? "+" : "-") + std::to_string(change.gem));
     });
     changePiece(pieceOf({1000000, 1}, {75022, 75012, 0}));

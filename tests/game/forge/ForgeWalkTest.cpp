@@ -7,8 +7,14 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
+#include "localserver/forge/forge.pb.h"
 #include "localserver/heroes/heroes.h"
-#include "support/GameWalk.h"
+#include "support/Sitting.h"
+
+namespace
+{
+using DustWalk = Sitting;
+}
 
 // From materials to a sword with a gem in it, against the real server.
 TEST_F(GameWalk, ForgesASwordAndSetsAGem)
@@ -16,19 +22,20 @@ TEST_F(GameWalk, ForgesASwordAndSetsAGem)
     startAs("anna");
     enterGame();
     Player &anna = *server.world.find(global().playerid);
-    const std::size_t before = equipCardMgr().equiplist().size();
+    constexpr std::int64_t RecruitsSword = 1000000;
+    const std::int64_t before = equipCardMgr().GetCount(RecruitsSword);
     openBuildingLayerByObjID(Build_Cate::Build_Smithy, true);
     advance(0.5);
     tapText(i18n("craft"));
     advance(0.5);
-    tap(*all("btn_craft").at(1)); // the recruit's sword
+    tap(*all("btn_craft").at(1));
     ASSERT_TRUE(sees("btn_craft_now"));
     advance(0.5);
     tap("btn_craft");
     ASSERT_TRUE(waitUntil([&] { return shows("bar_time"); }));
     anna.finish(anna.timers("forging").at(0).id());
     ASSERT_TRUE(waitUntil([&] { return shows("btn_craft_now"); }));
-    EXPECT_EQ(equipCardMgr().equiplist().size(), before + 1);
+    EXPECT_EQ(equipCardMgr().GetCount(RecruitsSword), before + 1);
     closeRewards();
     back();
     back();
@@ -70,23 +77,27 @@ TEST_F(GameWalk, PutsASwordOnTheCommander)
     EXPECT_GT(anna.count(POWER), all);
 }
 
-TEST_F(GameWalk, MakesAMaterialOfDust)
+TEST_F(DustWalk, MakesTheChosenMaterialAndTakesAnotherBack)
 {
-    startAs("anna");
-    enterGame();
-    Player &anna = *server.world.find(global().playerid);
-    anna.change(SLAVE_COUNT, 1000);
+    sitDown("anna", {{SLAVE_COUNT, 2000}, {Dust_COUNT, 10}});
     ASSERT_TRUE(waitUntil([] { return !dustMgr().GetDustItemList().empty(); }));
     const auto wood = [] { return bagMgr().GetCountByOID(70004) + bagMgr().GetCountByOID(70504); };
     const double before = wood();
-    pushPage("DustController");
-    advance(0.5);
-    tap("panel_slot_1");
-    advance(0.5);
-    tap("btn_material_5");
-    tap("btn_left");
+    const auto &slots = std::as_const(me()).state<saved::DustSlots>().slots();
+    open("DustController");
+    press("panel_slot_2");
+    press("btn_left");
+    ASSERT_TRUE(waitUntil([&] { return slots.size() == 2; }));
+
+    press("panel_slot_1");
+    press("btn_material_5");
+    press("btn_material_3");
+    press("btn_left");
     ASSERT_TRUE(waitUntil([&] { return shows("bar_time"); }));
-    anna.finish(anna.timers("dust").at(0).id());
+    EXPECT_EQ(slots[1].position(), 3);
+    press("btn_minus", 1);
+    EXPECT_TRUE(waitUntil([&] { return slots[1].position() == 0; }));
+    me().finish(me().timers("dust").at(0).id());
     EXPECT_TRUE(waitUntil([&] { return wood() == before + 1 && dustMgr().GetCanItem() == 0; }));
     EXPECT_FALSE(shows("bar_time"));
 }

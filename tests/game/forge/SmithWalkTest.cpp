@@ -35,10 +35,14 @@ TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
     const std::int64_t wood = me().count(Wood), purple = pieces(Purple);
     const std::int64_t gem = EquipGemLogic::GetMergeList(GEM).at(1).GoodID.ObjectID,
                        better = EquipGemLT::GetGemMergeID(gem), before = me().count(better);
+    server.world.transaction([&] { me().change(gem, 12 - me().count(gem)); });
+    closeRewards();
     openOver<ObjCombineController>("", int(GEM));
     press("btn_object", 1);
     press("btn_combine");
-    EXPECT_TRUE(waitUntil([&] { return me().count(better) == before + 1; }));
+    press("btn_down");
+    press("btn_use");
+    EXPECT_TRUE(waitUntil([&] { return me().count(better) == before + 2; }));
     closeRewards();
 
     make<DustResolveWindow>(Wood)->open();
@@ -58,6 +62,18 @@ TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
     closeRewards();
     popToMain();
     openOver<SettingGemsViewController>("", sword);
+    const auto inSecondSocket = [&] { return findPiece(me(), sword)->equipdata().gemslot(1).gemid(); };
+    const auto gems = EquipGemLogic::GetGemsFor(sword, City_Position::Commander);
+    const std::int64_t jewel = gems.at(1).GoodID.ObjectID, jewels = me().count(jewel);
+    press("btn_add", 1);
+    press("btn_object", 1);
+    press("@btn_title_sure");
+    EXPECT_TRUE(waitUntil([&] { return inSecondSocket() == jewel; }));
+    press("btn_remove");
+    press("btn_buy_new", 3); // with the best tongs, which leave it whole
+    EXPECT_TRUE(waitUntil([&] { return inSecondSocket() == 0; }));
+    EXPECT_EQ(me().count(jewel), jewels);
+    closeRewards();
     press("@equip_decomposition");
     press("btn_left");
     EXPECT_TRUE(waitUntil([&] { return !findPiece(me(), sword); }));

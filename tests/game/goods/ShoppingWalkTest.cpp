@@ -1,12 +1,21 @@
 #include "engine/text/Label.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/ShopLT.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VipLogic.h"
+#include "game/screens/boosts/BuffItemController.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TableViewController.h"
-#include "support/GameWalk.h"
+#include "localserver/boosts/boosts.h"
+#include "support/Sitting.h"
+
+namespace
+{
+using ShoppingWalk = Sitting;
+}
 
 // From the resource bar to the page where there is more, on the real local server.
 TEST_F(GameWalk, OpensAndBuysFood)
@@ -14,8 +23,9 @@ TEST_F(GameWalk, OpensAndBuysFood)
     startAs("bella");
     enterGame();
     ASSERT_TRUE(waitUntil([] { return !shopMgr().GetShopInfo(SHOP_ITEM).empty(); }));
+    const Player &bella = *server.world.rolesOf("bella").front();
     const auto food = [] { return playerMgr().GetGoodsCount(FOOD); };
-    const auto gold = [] { return playerMgr().GetGoodsCount(GOLD); };
+    const auto gold = [&] { return bella.count(GOLD); };
     tap("Button_food");
     ASSERT_TRUE(sees("btn_return"));
     const auto useFirst = [&](bool owned) {
@@ -30,39 +40,56 @@ TEST_F(GameWalk, OpensAndBuysFood)
     for (const bool owned : {true, false}) {
         SCOPED_TRACE(owned ? "from the bag" : "from the shop");
         const std::int64_t before = food(), purse = gold();
+        const std::map things(bella.goods().begin(), bella.goods().end());
         useFirst(owned);
         advance(0.8);
+        tap("btn_up");
+        const std::string price = text("lab_gold");
         tap("btn_use");
         EXPECT_TRUE(waitUntil([&] { return food() > before; }));
-        EXPECT_EQ(gold() < purse, !owned);
+        if (owned)
+            EXPECT_TRUE(std::ranges::any_of(things, [&](const auto &thing) {
+                return bella.count(thing.first) == thing.second - 2;
+            })) << "two pieces";
+        EXPECT_EQ(purse - gold(), owned ? 0 : std::atoll(price.c_str())) << "of two pieces";
     }
 }
 
-// From the bag's button on the main screen.
-TEST_F(GameWalk, BuysInTheShopAndUsesItFromTheBag)
+TEST_F(ShoppingWalk, BuysAndUsesAsManyPiecesAsHeChooses)
 {
-    startAs("clara");
-    enterGame();
+    constexpr std::int64_t VipForADay = 41004;
+    sitDown("clara");
     ASSERT_TRUE(waitUntil([] { return !shopMgr().GetShopInfo(SHOP_ITEM).empty(); }));
-    tap("btn_items");
-    ASSERT_TRUE(sees("list"));
-    constexpr int VipForADay = 41004;
-    const auto owned = [] { return playerMgr().GetGoodsCount(VipForADay); };
-    const auto tapVip = [&] {
-        advance(0.5);
-        const auto &list = node<TableViewController>("list");
-        for (int i = 0; i < int(list.rows().size()); ++i)
-            if (Node *row = list.getCellAtIndex(i))
-                if (row->find<Label>("lab_desc")->text() == DescriptionLT::GetName(VipForADay))
-                    tapAt(row->find("btn_buy_new")->worldBox().center());
-        advance(0.8);
+    const auto take = [&](int pieces) {
+        press("btn_buy_new", rowOf(DescriptionLT::GetName(VipForADay), "btn_buy_new"));
+        while (--pieces)
+            press("btn_up");
+        press("btn_use");
     };
-    tapVip();
-    tap("btn_use");
-    ASSERT_TRUE(waitUntil([&] { return owned() == 1; }));
+    press("btn_items");
+    ASSERT_TRUE(reads(DescriptionLT::GetName(VipForADay)));
+    take(3);
+    ASSERT_TRUE(waitUntil([&] { return me().count(VipForADay) == 3; }));
     closeRewards();
 
-    tapText(i18n("items_bag"));
-    tapVip();
-    EXPECT_TRUE(waitUntil([&] { return owned() == 0 && VipLogic::IsVipActive(); }));
+    press("@items_bag");
+    take(2);
+    EXPECT_TRUE(waitUntil([&] { return me().count(VipForADay) == 1 && VipLogic::IsVipActive(); }));
+
+    for (const int bonus : {PropertyAdditionID::ReduceUpKeep, PropertyAdditionID::Gathering}) {
+        const bool isOwned = bonus == PropertyAdditionID::Gathering;
+        const auto offers = ShopLT::GetBuffShopItemList(bonus);
+        const std::int64_t item = offers.back()->Result.front().key;
+        if (isOwned) {
+            server.world.transaction([&] { me().change(item, 1); });
+            closeRewards();
+        }
+        const std::int64_t gold = me().count(GOLD);
+        popToMain();
+        openOver<BuffItemController>("", bonus);
+        press("btn_buy_new", offers.size() - 1);
+        EXPECT_TRUE(waitUntil([&] { return enjoys(me(), bonus); }));
+        EXPECT_EQ(me().count(item), 0);
+        EXPECT_EQ(me().count(GOLD) == gold, isOwned);
+    }
 }

@@ -1,8 +1,10 @@
 #include "engine/text/Label.h"
+#include "engine/widget/Slider.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/chests/ChestsMgr.h"
+#include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/heroBonuses.h"
 #include "game/model/player/PlayerMgr.h"
@@ -75,13 +77,16 @@ TEST_F(GameWalk, AppointsAndTeachesAHero)
     startAs("anna");
     enterGame();
     Player &anna = *server.world.find(global().playerid);
+    server.world.transaction([&] { addHero(anna, 18001); }); // the best stands first
+    ASSERT_TRUE(waitUntil([] { return HeroLogic::candidatesFor(City_Position::Aediles).size() > 1; }));
     pushPage("HeroViewController");
     advance(1);
     tap("btn_slot_1");
     advance(1);
-    tap("btn_action");
+    const ObjectId chosen = HeroLogic::candidatesFor(City_Position::Aediles).at(1)->id;
+    tap(*all("btn_action").at(1));
     ASSERT_TRUE(sees("hero_1"));
-    const ObjectId chosen = heroesAt(anna, City_Position::Aediles).at(0);
+    ASSERT_EQ(heroesAt(anna, City_Position::Aediles), std::vector{chosen});
     const auto hero = [&] { return heroMgr().GetHeroItemByID(chosen); };
     EXPECT_EQ(hero()->GetPosition(), City_Position::Aediles);
 
@@ -90,8 +95,10 @@ TEST_F(GameWalk, AppointsAndTeachesAHero)
     advance(1);
     tap("btn_upgrade");
     advance(1);
+    EXPECT_TRUE(text("lab_level").starts_with("0/"));
     tap("btn_once");
     ASSERT_TRUE(waitUntil([&] { return hero()->skillPoint == 0; }));
+    EXPECT_FALSE(text("lab_level").starts_with("0/")) << "that was another skill";
     EXPECT_NEAR(heroMgr().GetPercentage(Bonus::Construction, {chosen}),
                 heroBonus(anna, chosen, Bonus::Construction), 1e-9);
     EXPECT_EQ(hero()->getHeroAttackValue(), heroPower(anna, chosen));
@@ -104,6 +111,8 @@ TEST_F(GameWalk, AppointsAndTeachesAHero)
     tap("btn_boost");
     advance(1);
     const std::int64_t pool = heroMgr().getExpPool();
+    node<Slider>("slider").slideTo(50);
     tapAt(node("img_bar_bg").parent()->find("btn_use")->worldBox().center());
     EXPECT_TRUE(waitUntil([&] { return heroMgr().getExpPool() < pool && hero()->lv > 5; }));
+    EXPECT_NEAR(double(heroMgr().getExpPool()), double(pool) / 2, 1);
 }

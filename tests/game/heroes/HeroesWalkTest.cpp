@@ -1,8 +1,10 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/heroRules.h"
 #include "game/screens/heroes/heroActions.h"
 #include "localserver/alliance/activities.pb.h"
 #include "localserver/heroes/heroes.h"
@@ -123,8 +125,12 @@ TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
     const auto ignorant = learnt();
     openExperiencePage(chosen);
     press("btn_buy_new");
+    press("btn_up");
+    const std::int64_t gold = me().count(GOLD);
+    const std::string price = text("lab_gold");
     press("btn_use");
     EXPECT_TRUE(waitUntil([&] { return learnt() > ignorant; }));
+    EXPECT_EQ(convertThousandToK(double(gold - me().count(GOLD))), price) << "of two pieces";
 
     server.world.transaction([&] { me().change(*HeroLT::GetHeroDebris(chosen.ObjectID), 1000); });
     closeRewards();
@@ -134,4 +140,42 @@ TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
     press("btn_left");
     EXPECT_TRUE(waitUntil([&] { return hero(chosen).star == stars + 1; }));
     EXPECT_EQ(others(), before);
+}
+
+TEST_F(HeroesWalk, RecruitsAndGivesUpWhatHeHasChosen)
+{
+    constexpr std::int64_t Best = 73601, Chosen = 73600;
+    server.world.transaction([&] {
+        me().change({{Best, 50 - me().count(Best)}, {Chosen, 40 - me().count(Chosen)}});
+        for (int count = 0; count < 2; ++count)
+            addHero(me(), 10002);
+    });
+    closeRewards();
+    const auto heroes = heroesOf(me()).size();
+    open("HeroListController");
+    press("@hero_chip");
+    press("btn_select", 1);
+    press("@hero_recruit");
+    press("btn_left");
+    EXPECT_TRUE(waitUntil([&] { return heroesOf(me()).size() == heroes + 1; }));
+    EXPECT_EQ(me().count(Best), 50);
+    EXPECT_EQ(me().count(Chosen), 40 - ShardsForHero);
+    closeRewards();
+
+    press("btn_select");
+    press("@hero_change_title");
+    press("btn_left");
+    EXPECT_TRUE(waitUntil([&] { return me().count(Best) == 0; }));
+    EXPECT_EQ(me().count(Chosen), 40 - ShardsForHero);
+
+    std::vector<ObjectId> idle;
+    for (const HeroItem *each : heroMgr().GetSelfHeroItemList())
+        if (each->isAtLeisure())
+            idle.push_back(each->id);
+    press("@hero_resolve");
+    press("btn_select", 1);
+    press("@hero_resolve", 1);
+    press("btn_sure");
+    EXPECT_TRUE(waitUntil([&] { return heroesOf(me()).size() == heroes; }));
+    EXPECT_FALSE(heroRecord(me(), idle.at(1)));
 }

@@ -229,6 +229,22 @@ TEST_F(CatchUp, WhatALostOrderHasBroughtIsShownHoweverTheLineComesBack)
     }
 }
 
+TEST_F(CatchUp, WhoHasOrderedNothingTapsOnAsTheLineComesBack)
+{
+    startAs("veteran");
+    enter();
+    int taps = 0;
+    const auto button = make<Button>("btn_plus.png", [&taps] { ++taps; });
+    stage().scene()->addChild(button, 1000);
+    const Vec2 place = button->worldBox().center();
+    tapAt(place);
+    server.dropLines();
+    ASSERT_TRUE(waitUntil([] { return !isGateOpen(); }));
+    ASSERT_TRUE(waitUntil(isGateOpen));
+    tapAt(place);
+    EXPECT_EQ(taps, 2);
+}
+
 TEST_F(CatchUp, NoWaitGrowsWhenThePhonesClockIsSetBack)
 {
     startAs("settled");

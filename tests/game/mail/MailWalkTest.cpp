@@ -1,9 +1,12 @@
 #include "engine/widget/TextField.h"
 #include "game/core/global.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/mail/MailLogic.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/ShopLogic.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
 #include "localserver/reports/reports.h"
@@ -40,12 +43,13 @@ TEST_F(GameWalk, TakesAGiftFromTheMailAndSendsAPresent)
     tap("btn_add");
     tap("btn_3");
     advance(0.5);
-    tapAt(Vec2{540, node("btn_3").worldBox().y - 100}); // "Choose" in the first row
+    const std::int64_t chosen = ShopLogic::GetBagInShopOrder(SpeedUp_S).at(1).GoodID.ObjectID;
+    ScreenTest::tap(*node<TableViewController>("list").getCellAtIndex(1)->find("btn_buy_new"));
     tapText(i18n("btn_send_mail"));
     ASSERT_TRUE(reads(i18n("mail_send_success")));
     const tutorial::Mail &got = *std::as_const(ben).state<saved::MailBox>().mails().rbegin();
     EXPECT_EQ(got.content(), "For your city");
-    EXPECT_EQ(got.item_size(), 1);
+    EXPECT_EQ(countsOf(got.item()), (ObjectCounts{{chosen, 1}}));
 }
 
 TEST_F(GameWalk, WinsABattleAndWatchesItAgain)

@@ -151,6 +151,10 @@ TEST_F(MarchPages, FillsItselfWhenACommanderComesHome)
 TEST_F(MarchPages, ChoosesTroopsWithTheSlider)
 {
     open("march_attack");
+    const auto leaders = BattleLogic::GetCurCityIdleHeroList();
+    const std::size_t other = leaders.at(0) == BattleLogic::GetMaxLvHero();
+    tap("img_check"); // not the best one, who is offered: his row folds up
+    tapNth("panel_march_hero_cell", other);
     tap("btn_all_queue");
     const Rect way = nth<Slider>("slider", 0).worldBox();
     const auto slide = [&](double from, double to) {
@@ -168,6 +172,7 @@ TEST_F(MarchPages, ChoosesTroopsWithTheSlider)
     tap("btn_march");
     ASSERT_EQ(marches().size(), 1);
     EXPECT_EQ(marches()[0].troop(0).value(), 60);
+    EXPECT_EQ(ObjectId(marches()[0].heroid()), leaders.at(other));
 }
 
 TEST_F(MarchPages, StaysWhenTheArmyWouldBeLateOrCarryNothing)
@@ -344,7 +349,7 @@ TEST_F(MarchPages, AMarchGoesByTheTileThatHasJustCome)
     open("march_army");
     const MarchRecord march = worldMapMgr().GetArmyList().front();
     SampleKingdom hastened;
-    hastened.march(march.cate, march.out, march.target, march.armyInfo.playerID, march.queueID, 30);
+    hastened.march(march.cate, march.out, march.target, march.armyInfo.playerID, march.armyInfo.armyID, 30);
     tutorial::MapDataPB news;
     *news.add_blockdata() = hastened.at(march.target);
     serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);
@@ -431,6 +436,29 @@ TEST_F(MarchPages, RecallsAMarchOnlyForAnItem)
     tapNth("btnBackCity", 0);
     ASSERT_EQ(recalls().size(), 2);
     EXPECT_EQ(recalls()[1].armyid(), 5);
+
+    for (const auto &[place, button, army] :
+         {std::tuple{MapPoint(-4, -4), "btn_attack", 2}, {MapPoint(-2, -3), "btn_occupied", 3}}) {
+        openTile(tileAt(place));
+        advance(1);
+        tap(button);
+        EXPECT_EQ(recalls().back().armyid(), army) << "who stands there";
+        advance(1);
+    }
+}
+
+TEST_F(MarchPages, HastensTheChosenArmy)
+{
+    open("march_armies");
+    for (const int army : {5, 4}) {
+        press(nth("btnSpeedUp", army == 4));
+        press("btn_buy_new");
+        const auto order = request<tutorial::SpeedUpBattleQueuePB>(CMD_ARMY_MODULE, CTS_SPEED_UP_BATTLEQUEUE);
+        EXPECT_EQ(order.armyid(), army);
+        EXPECT_EQ(order.queueid(), SampleKingdom::queueOf(army));
+        gNavigationController()->popViewController();
+        advance(1);
+    }
 }
 
 TEST_F(MarchPages, SearchesOnlyWhatAndWhenItMay)
@@ -458,6 +486,13 @@ TEST_F(MarchPages, SearchesOnlyWhatAndWhenItMay)
     tap("btn_search"); // no overlay has stood in the way
     EXPECT_EQ(text("lab_tip"), i18n("find_tip", {{"num", 1}}));
     EXPECT_TRUE(searches(CTS_REQUEST_NEARBY_MONSTER).empty());
+    closeWindow();
+
+    tap("btn_3");
+    advance(SearchAgainTime + 1);
+    type("input_level", "12");
+    tap("btn_search");
+    EXPECT_EQ(searches(CTS_REQUEST_NEARBY_CITY).back().request(), 12);
 }
 
 TEST_F(MarchPages, ForgetsAnEnemyOnceWhenHisTimeIsUp)
@@ -513,7 +548,7 @@ TEST_F(MarchPages, LetsAHastenedArmyLeapAhead)
     *faster.mutable_armydata() = kingdom.at(from).battlelist(0);
     faster.mutable_armydata()->mutable_timeinfo()->set_remaining(500);
     serverSays(CMD_ARMY_MODULE, STC_SPEED_UP_BATTLEQUEUE_BACK, faster);
-    map.gotoArmyPos(40);
+    map.gotoArmyPos(SampleKingdom::queueOf(40));
     EXPECT_EQ(map.centerTile(), from + MapPoint(0, 50));
     *kingdom.at(from).mutable_battlelist(0) = faster.armydata();
     *kingdom.at(from + MapPoint(0, 100)).mutable_atklist(0) = faster.armydata();
@@ -532,10 +567,10 @@ TEST_F(MarchPages, LetsAnArmyStrikeUntilItsWayHomeIsKnown)
     MapLayer &map = node<MapLayer>("map");
     const std::int64_t self = playerMgr().GetPlayerid();
     const MapPoint from = homePoint() + MapPoint(8, 0), prey = from + MapPoint(0, 4);
-    const auto place = [&](int queue) {
+    const auto place = [&](int army) {
         map.jumpToTilePos(prey);
         const Vec2 before = map.seenPart().center();
-        map.gotoArmyPos(queue);
+        map.gotoArmyPos(SampleKingdom::queueOf(army));
         return map.seenPart().center() - before;
     };
     SampleKingdom fight, over;
@@ -548,7 +583,7 @@ TEST_F(MarchPages, LetsAnArmyStrikeUntilItsWayHomeIsKnown)
 
     over.march(BattleQueue_MonsterBack, prey, from, self, 40, 20, 20);
     for (auto *march : {over.at(prey).mutable_battlelist(0), over.at(from).mutable_atklist(0)})
-        march->set_queueid(41);
+        march->set_queueid(SampleKingdom::queueOf(41));
     over.tell();
     EXPECT_LT((place(41) - stand).length(), 5);
 

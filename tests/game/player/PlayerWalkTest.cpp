@@ -6,6 +6,7 @@
 #include "game/screens/player/SetIconWindow.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/mail/mail.pb.h"
+#include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
 #include "proto/MailPB.pb.h"
 #include "support/Sitting.h"
@@ -24,12 +25,18 @@ TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
         for (const Player *pest : {&ben, &eve})
             wall.add_blocked(pest->id);
     });
-    sitDown("settled", {{RenameCard, 1}});
+    sitDown("settled", {{RenameCard, 1}, {PlayerRenameCard, 1}});
     make<ChangeNameWindow>(cityMgr().GetCurrentCityID())->open();
     advance(1);
     type("edit_name", "Tulip");
     press("btn_confirm");
     EXPECT_TRUE(waitUntil([&] { return std::as_const(me()).state<saved::City>().name() == "Tulip"; }));
+
+    make<ChangeNameWindow>()->open();
+    advance(1);
+    type("edit_name", "Falco");
+    press("btn_confirm");
+    EXPECT_TRUE(waitUntil([&] { return me().name() == "Falco"; }));
 
     make<SetIconWindow>()->open();
     press("img_icon_bg", 3);
@@ -67,7 +74,12 @@ TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
     open("SettingAndExchangeGiftController");
     advance(1);
     drag("btn_switch_5", {0, 500});
-    press("btn_push", 1);
     const auto &wanted = std::as_const(me()).state<saved::Pushes>().wanted();
-    EXPECT_TRUE(waitUntil([&] { return wanted.size() == 1; }));
+    for (const bool state : {false, true}) {
+        press("btn_push", 1);
+        ASSERT_TRUE(waitUntil([&] { return wanted.size() == 1 && wanted.begin()->second == state; }));
+        const auto chosen = PushType(wanted.begin()->first);
+        EXPECT_TRUE(waitUntil([&] { return playerMgr().GetPushState(chosen) == state; }));
+        EXPECT_EQ(text(nth("lab_push", 1)), i18n("push_text_" + std::to_string(int(chosen))));
+    }
 }

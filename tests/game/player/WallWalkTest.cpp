@@ -21,8 +21,9 @@ TEST_F(GameWalk, ReadsItsWallAndDeletesAComment)
     ASSERT_TRUE(waitUntil([&] { return comments() == 25; }));
     ASSERT_TRUE(reads("Well fought! That was battle 25."));
     EXPECT_EQ(commentMgr().getNewComment(), 0);
-    tapText("Well fought! That was battle 25.");
+    tapText("Well fought! That was battle 24.");
     advance(1);
     tap("btn_left"); // "OK"
     EXPECT_TRUE(waitUntil([&] { return comments() == 24; }));
+    EXPECT_FALSE(labelWith("Well fought! That was battle 24."));
 }

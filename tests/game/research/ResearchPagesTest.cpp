@@ -1,5 +1,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/queues/QueueLogic.h"
@@ -37,6 +38,7 @@ TEST_F(GameWalk, ResearchesFromTheAcademy)
     EXPECT_EQ(text("lab_cur_level"), "Level 1/10");
     tap("btn_upgrade");
     ASSERT_TRUE(waitUntil([] { return researchInstituteMgr().underWay(); }));
+    EXPECT_EQ(DescriptionLT::GetName(researchInstituteMgr().underWay()->id.ObjectID), "Masonry");
     advance(0.5);
     EXPECT_EQ(text("btn_upgrade"), i18n("btn_title_speedup"));
     EXPECT_FALSE(enabled("btn_instant_build"));

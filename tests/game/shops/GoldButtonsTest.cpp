@@ -35,8 +35,8 @@
 #include "game/screens/city/pages/CityWallController.h"
 #include "game/screens/events/wheel/WheelSubController.h"
 #include "game/screens/forge/craft/CraftLayer.h"
-#include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/gems/GemDownItemsController.h"
+#include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/screens/goods/UseItemsController.h"
 #include "game/screens/heroes/heroActions.h"
@@ -45,6 +45,7 @@
 #include "game/screens/research/TechnologyUpgradeViewController.h"
 #include "game/screens/tasks/wall/MedalView.h"
 #include "game/ui/HastyFinger.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/alliance/activities.pb.h"
@@ -549,6 +550,26 @@ TEST_P(SilentLine, TakesNothingForAnOrderThatItHasSwallowed)
 TEST_P(SilentLine, TakesOnceWhatAnOrderCostsWhoseAnswerItHasSwallowed)
 {
     buyAllInVain(true);
+}
+
+TEST_P(SilentLine, TakesOneDonationFromWhoTapsOnAsItIsBack)
+{
+    enter();
+    const Node *button =
+        comeTo({"alliance/technologies",
+                [] { make<AllianceTechUpGrade>(allianceExtMgr().getAllianceTechList().front())->open(); },
+                {"btn_donate_1"}});
+    ASSERT_TRUE(button);
+    const Vec2 place = button->worldBox().center();
+    tunnel.keepsAnswers = true;
+    tapAt(place);
+    pass(16);
+    tapAt(place);
+    tunnel.keepsAnswers = false;
+    ASSERT_TRUE(waitUntil(isGateOpen));
+    tapAt(place);
+    pass(2);
+    EXPECT_TRUE(labelWith("10/4,000"));
 }
 
 INSTANTIATE_TEST_SUITE_P(, GoldButtons,

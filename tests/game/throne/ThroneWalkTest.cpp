@@ -244,4 +244,6 @@ TEST_F(ThroneWalk, AKingPutsUpANoticeWritesToAllAndLevies)
     press("btn_levy");
     pressText("btn_title_sure");
     EXPECT_TRUE(waitUntil([] { return throneWarMgr().getThroneTaxCount() == 4; }));
+    EXPECT_EQ(std::as_const(ben).state<saved::MailBox>().mails().rbegin()->messagetype(),
+              int(MAIL_THRONE_TAX));
 }

@@ -6,6 +6,7 @@
 #include "game/model/goods/ItemMgr.h"
 #include "game/ui/WaitingView.h"
 #include "support/ScreenTest.h"
+#include "support/waitUntil.h"
 
 namespace
 {
@@ -145,6 +146,23 @@ TEST_F(HastyFingerTest, APriceThatComesToLightWhereHeTapsIsReadFirst)
         EXPECT_EQ(taps, 1) << "now he has seen it for a second";
         price.removeFromParent();
     }
+}
+
+TEST_F(HastyFingerTest, APriceShakesItsHeadAtATapThatComesTooSoon)
+{
+    const Button *price = nullptr;
+    put(make<Button>("btn_green.png",
+                     [&] { price = &put(make<Button>("btn_gold.png", [this] { ++taps; })); }));
+    tapAt(Middle);
+    advance(0.2);
+    for (int drummed = 0; drummed < 3; ++drummed) {
+        stage().touch(TouchPhase::Began, 0, Middle);
+        stage().touch(TouchPhase::Ended, 0, Middle);
+        EXPECT_TRUE(waitUntil([&] { return std::abs(price->rotation()) > 1; }, 0.3));
+    }
+    advance(0.3);
+    EXPECT_NEAR(price->rotation(), 0, 1e-9);
+    EXPECT_EQ(taps, 0);
 }
 
 TEST_F(HastyFingerTest, ASteadyFingerPaysWithItsFirstTapAfterASecond)

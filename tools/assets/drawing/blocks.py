@@ -8,7 +8,7 @@ from math import cos, dist, pi, sin
 
 from .icons import icon
 from .isometry import ACROSS, COLOURS, DOWN, ROUND, between, colour_of, in_shade, project
-from .paint import shade
+from .paint import shade, stops
 from .props import Props
 
 
@@ -247,8 +247,7 @@ class Scene(Props):
         rt = rx * top
         self.points += [(cx - rx, cy), (cx + rx, cy + rx / 2), (cx, cy - up - rt / 2)]
         name = "drum" + fill.strip("#")
-        shapes = [f'<defs><linearGradient id="{name}"><stop offset="0" stop-color="{shade(fill, 1.15)}"/><stop offset=".35" stop-color="{fill}"/>'
-                  f'<stop offset="1" stop-color="{shade(fill, .6)}"/></linearGradient></defs>'
+        shapes = [f'<defs><linearGradient id="{name}">{stops((0, shade(fill, 1.15)), (.35, fill), (1, shade(fill, .6)))}</linearGradient></defs>'
                   f'<path d="M{cx - rx:.1f} {cy:.1f} A{rx:.1f} {rx / 2:.1f} 0 0 0 {cx + rx:.1f} {cy:.1f} L{cx + rt:.1f} {cy - up:.1f} '
                   f'A{rt:.1f} {rt / 2:.1f} 0 0 1 {cx - rt:.1f} {cy - up:.1f}Z" fill="url(#{name})" stroke="{shade(fill, .6)}" stroke-width=".5"/>']
         if top > .02:
@@ -289,8 +288,7 @@ class Scene(Props):
         self.points += [(cx - rx, cy), (cx + rx, cy + rx / 2), (cx, cy - h * 1.1)]
         name = "cap" + fill.strip("#")
         self.add((x, y, z), (x + w, y + w, z + h), [
-            f'<defs><linearGradient id="{name}"><stop offset="0" stop-color="{shade(fill, 1.2)}"/><stop offset=".4" stop-color="{fill}"/>'
-            f'<stop offset="1" stop-color="{shade(fill, .58)}"/></linearGradient></defs>'
+            f'<defs><linearGradient id="{name}">{stops((0, shade(fill, 1.2)), (.4, fill), (1, shade(fill, .58)))}</linearGradient></defs>'
             f'<path d="M{cx - rx:.1f} {cy:.1f} A{rx:.1f} {rx / 2:.1f} 0 0 0 {cx + rx:.1f} {cy:.1f} {side(cx, cy, rx)}" '
             f'fill="url(#{name})" stroke="{shade(fill, .55)}" stroke-width=".6" stroke-linejoin="round"/>'])
 

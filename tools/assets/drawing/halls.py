@@ -1,6 +1,6 @@
 """Halls with pillars and banners, in whose light a hero, a prisoner or an anvil stands."""
 from .icons import icon as picture
-from .paint import Picture, gradient, recipe, shade
+from .paint import Picture, gradient, recipe, shade, stops
 
 GOLD = "#f2c14e"
 
@@ -11,7 +11,6 @@ def edge(wall, width):
 
 
 def colours(wall, carpet):
-    stops = lambda *steps: "".join(f'<stop offset="{at}" stop-color="{tone}" stop-opacity="{strength}"/>' for at, tone, strength in steps)
     glow = lambda name, tone, strength: f'<radialGradient id="{name}">{stops((0, tone, strength), (1, tone, 0))}</radialGradient>'
     stone = stops(*((at, shade(wall, light), 1) for at, light in ((0, 1.3), (.28, 1.7), (.6, 1.3), (1, .8))))
     return ("<defs>" + gradient("wall", (shade(wall, .62), shade(wall, 1.12))) + gradient("floor", (shade(wall, 1.3), shade(wall, .72)))

@@ -1,7 +1,7 @@
 """The castle that is engraved, tone on tone, at the foot of every page."""
 import random
 
-from .paint import Picture, recipe
+from .paint import Picture, recipe, stops
 from .scenery import ridge
 
 WIDTH, HEIGHT = 640, 480
@@ -42,8 +42,7 @@ def horizon(colour="#6f9cc8", scale=.75):
     firs = "".join(fir(x, 345, dice.uniform(62, 96)) for x in (14, 52, 96, 538, 580, 622))
     fading = lambda name, top, strength: (
         f'<linearGradient id="{name}" gradientUnits="userSpaceOnUse" x1="0" y1="{top}" x2="0" y2="{HEIGHT}">'
-        f'<stop offset="0" stop-color="{colour}" stop-opacity="{strength}"/>'
-        f'<stop offset="1" stop-color="{colour}" stop-opacity="0"/></linearGradient>')
+        f'{stops((0, colour, strength), (1, colour, 0))}</linearGradient>')
     far, near = ridge(WIDTH, HEIGHT, .56, .17, dice, 5), ridge(WIDTH, HEIGHT, .73, .06, dice, 4)
     # All is glass: what stands behind must end where the next thing begins.
     behind = lambda name, front: f'<mask id="{name}"><rect width="{WIDTH}" height="{HEIGHT}" fill="#fff"/><path d="{front}"/></mask>'

@@ -3,7 +3,7 @@ import json
 import re
 from functools import lru_cache
 
-from .paint import INK, paint, shade
+from .paint import INK, paint, shade, stops
 from .things import things
 
 packages = None  # where the builder installed the icon packages
@@ -34,8 +34,8 @@ def silhouette(name, x, y, size, fill="gold", outline=False):
     ink = f'<g stroke="{INK}" stroke-width="34" stroke-linejoin="round">{body.replace("currentColor", INK)}</g>' if outline else ""
     if outline and fill.startswith("#"):  # lit from above, as all things are
         tone = f"lit{fill[1:]}"
-        ink = (f'<defs><linearGradient id="{tone}" gradientUnits="userSpaceOnUse" x1="120" y1="0" x2="330" y2="512"><stop offset="0" stop-color="{shade(fill, 1.45)}"/>'
-               f'<stop offset=".45" stop-color="{fill}"/><stop offset="1" stop-color="{shade(fill, .62)}"/></linearGradient></defs>' + ink)
+        ink = (f'<defs><linearGradient id="{tone}" gradientUnits="userSpaceOnUse" x1="120" y1="0" x2="330" y2="512">'
+               f'{stops((0, shade(fill, 1.45)), (.45, fill), (1, shade(fill, .62)))}</linearGradient></defs>' + ink)
         fill = f"url(#{tone})"
     return f'<g transform="translate({x:g},{y:g}) scale({size / 512:g})">{ink}{body.replace("currentColor", paint(fill))}</g>'
 

@@ -6,7 +6,7 @@ through the middle, so that they look the same at any size. All leave PAD around
 from math import cos, pi, sin
 
 from .icons import icon as picture
-from .paint import GRADIENTS, INK, QUALITY, Picture, gradient, paint, recipe, shade
+from .paint import GRADIENTS, INK, QUALITY, Picture, gradient, paint, recipe, shade, stops
 
 PAD = 5
 
@@ -14,10 +14,9 @@ PAD = 5
 def middle(name, colours, top, bottom, height):
     """A gradient that runs only between two borders."""
     first, last = top / height, 1 - bottom / height
-    steps = max(1, len(colours) - 1)
-    stops = "".join(f'<stop offset="{first + (last - first) * i / steps:.3f}" stop-color="{c}"/>'
-                    for i, c in enumerate(colours))
-    return f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{stops}</linearGradient>'
+    parts = max(1, len(colours) - 1)
+    steps = stops(*((f"{first + (last - first) * i / parts:.3f}", colour) for i, colour in enumerate(colours)))
+    return f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{steps}</linearGradient>'
 
 
 def rectangle(x, y, w, h, r, fill, stroke=None, width=1, more=""):
@@ -256,7 +255,7 @@ def row(fill="#0b1622", alpha=.45, width=64, height=40, corner=10.0, rim="none",
 def headline(fill="steel", width=640, height=60):
     """A band with a gold line above and below that fades at both ends: the head of a section."""
     colour = {"steel": "#34557a", "gold": "#b07a2a", "blue": "#2f6fa8", "red": "#8a2f28", "green": "#2f7a5a"}.get(fill, fill)
-    fade = lambda name, c, o: (f'<linearGradient id="{name}">' + "".join(f'<stop offset="{t}" stop-color="{c}" stop-opacity="{v * o}"/>' for t, v in ((0, 0), (.25, 1), (.75, 1), (1, 0))) + "</linearGradient>")
+    fade = lambda name, c, o: f'<linearGradient id="{name}">{stops((0, c, 0), (.25, c, o), (.75, c, o), (1, c, 0))}</linearGradient>'
     svg = (f'<defs>{fade("band", colour, .85)}{fade("line", "#ffd97a", 1)}</defs>' + rectangle(0, 3, width, height - 6, 0, "url(#band)")
            + rectangle(0, 2, width, 1.6, 0, "url(#line)") + rectangle(0, height - 3.6, width, 1.6, 0, "url(#line)"))
     return Picture(width, height, svg, light=True)
@@ -266,10 +265,9 @@ def headline(fill="steel", width=640, height=60):
 def rule(colour="#ffd97a", width=320, height=4, upright=False):
     """A thin line that fades at both ends, between rows or columns."""
     w, h = (height, width) if upright else (width, height)
-    stops = "".join(f'<stop offset="{t}" stop-color="{colour}" stop-opacity="{o}"/>' for t, o in ((0, 0), (.5, .8), (1, 0)))
     way = 'x1="0" y1="0" x2="0" y2="1"' if upright else ""
     inner = rectangle(w * .25, 0, w * .5, h, 0, "url(#fade)") if upright else rectangle(0, h * .25, w, h * .5, 0, "url(#fade)")
-    return Picture(w, h, f'<defs><linearGradient id="fade" {way}>{stops}</linearGradient></defs>{inner}', light=True)
+    return Picture(w, h, f'<defs><linearGradient id="fade" {way}>{stops((0, colour, 0), (.5, colour, .8), (1, colour, 0))}</linearGradient></defs>{inner}', light=True)
 
 
 @recipe
@@ -428,8 +426,8 @@ def vignette(colour="#d9412f", size=160):
     """Colour that closes in from the edges of the screen."""
     edge, svg = size * .4, ""
     for x1, y1, x2, y2, name in ((0, 0, 1, 0, "l"), (1, 0, 0, 0, "r"), (0, 0, 0, 1, "t"), (0, 1, 0, 0, "b")):
-        svg += (f'<defs><linearGradient id="{name}" x1="{x1}" y1="{y1}" x2="{x2}" y2="{y2}"><stop offset="0" stop-color="{colour}" stop-opacity=".55"/>'
-                f'<stop offset=".4" stop-color="{colour}" stop-opacity="0"/></linearGradient></defs>' + rectangle(0, 0, size, size, 0, f"url(#{name})"))
+        svg += (f'<defs><linearGradient id="{name}" x1="{x1}" y1="{y1}" x2="{x2}" y2="{y2}">{stops((0, colour, .55), (.4, colour, 0))}</linearGradient></defs>'
+                + rectangle(0, 0, size, size, 0, f"url(#{name})"))
     return Picture(size, size, svg, slice=(edge,) * 4)
 
 
@@ -447,8 +445,8 @@ def star(fill="#ffd24a", rim="#8a4b12", size=48, points=5, deep=.5):
 @recipe
 def ellipse(width=96, height=32, colour="#0b1622", alpha=.4):
     """A soft shadow on the ground."""
-    stops = "".join(f'<stop offset="{t}" stop-color="{colour}" stop-opacity="{alpha * o:.2f}"/>' for t, o in ((0, 1), (.6, .7), (1, 0)))
-    return Picture(width, height, f'<defs><radialGradient id="dark">{stops}</radialGradient></defs><ellipse cx="{width / 2}" cy="{height / 2}" rx="{width / 2}" ry="{height / 2}" fill="url(#dark)"/>', light=True)
+    steps = stops(*((at, colour, f"{alpha * share:.2f}") for at, share in ((0, 1), (.6, .7), (1, 0))))
+    return Picture(width, height, f'<defs><radialGradient id="dark">{steps}</radialGradient></defs><ellipse cx="{width / 2}" cy="{height / 2}" rx="{width / 2}" ry="{height / 2}" fill="url(#dark)"/>', light=True)
 
 
 @recipe

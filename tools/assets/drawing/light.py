@@ -2,14 +2,17 @@
 so that an animation gives them its colour."""
 from math import cos, pi, sin
 
-from .paint import Picture, recipe
+from .paint import Picture, recipe, stops
 
 
-def fading(name, *stops):
+def white(*steps):
+    """(place, strength) ..."""
+    return stops(*((at, "#fff", strength) for at, strength in steps))
+
+
+def fading(name, *steps):
     """White that fades outwards: (distance 0 to 1, strength) ..."""
-    return (f'<radialGradient id="{name}" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="100">'
-            + "".join(f'<stop offset="{at:g}" stop-color="#fff" stop-opacity="{strength:g}"/>' for at, strength in stops)
-            + "</radialGradient>")
+    return f'<radialGradient id="{name}" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="100">{white(*steps)}</radialGradient>'
 
 
 SOFT = ((0, 1), (.15, .82), (.35, .45), (.6, .16), (.8, .04), (1, 0))
@@ -33,9 +36,8 @@ def light(kind="glow", size=96, count=12, colour="#ffffff"):
 @recipe
 def glory(size=160):
     """The light behind a prize. It cools towards its edge: plain gold would turn olive over the blue of the pages."""
-    stops = ((0, "#fffbe0", 1), (.16, "#ffe38a", .98), (.36, "#fbb040", .9), (.58, "#d8663f", .66), (.8, "#7a3a86", .3), (1, "#3a2a80", 0))
-    stops = "".join(f'<stop offset="{at}" stop-color="{colour}" stop-opacity="{strength}"/>' for at, colour, strength in stops)
-    return Picture(size, size, f'<defs><radialGradient id="g">{stops}</radialGradient></defs><circle cx="{size / 2}" cy="{size / 2}" r="{size / 2}" fill="url(#g)"/>', light=True)
+    steps = stops((0, "#fffbe0", 1), (.16, "#ffe38a", .98), (.36, "#fbb040", .9), (.58, "#d8663f", .66), (.8, "#7a3a86", .3), (1, "#3a2a80", 0))
+    return Picture(size, size, f'<defs><radialGradient id="g">{steps}</radialGradient></defs><circle cx="{size / 2}" cy="{size / 2}" r="{size / 2}" fill="url(#g)"/>', light=True)
 
 
 def glow(_):
@@ -68,11 +70,9 @@ def ring(_):
 
 def beam(_):
     """A slanting band of light, for what sweeps over a button."""
-    stops = "".join(f'<stop offset="{at}" stop-color="#fff" stop-opacity="{a}"/>'
-                    for at, a in ((0, 0), (.35, .35), (.5, 1), (.6, .5), (1, 0)))
-    ends = "".join(f'<stop offset="{at}" stop-color="#fff" stop-opacity="{a}"/>' for at, a in ((0, 0), (.2, 1), (.8, 1), (1, 0)))
-    return (f'<defs><linearGradient id="g" x1="0" y1="0" x2="1" y2="0">{stops}</linearGradient>'
-            f'<linearGradient id="e" x1="0" y1="0" x2="0" y2="1">{ends}</linearGradient>'
+    across, along = white((0, 0), (.35, .35), (.5, 1), (.6, .5), (1, 0)), white((0, 0), (.2, 1), (.8, 1), (1, 0))
+    return (f'<defs><linearGradient id="g" x1="0" y1="0" x2="1" y2="0">{across}</linearGradient>'
+            f'<linearGradient id="e" x1="0" y1="0" x2="0" y2="1">{along}</linearGradient>'
             '<mask id="m"><rect x="-100" y="-100" width="200" height="200" fill="url(#e)"/></mask></defs>'
             '<path d="M-20 -100 L60 -100 L20 100 L-60 100Z" fill="url(#g)" mask="url(#m)"/>')
 

@@ -3,7 +3,7 @@ square of 100."""
 import re
 from math import cos, hypot, pi, sin
 
-from .paint import INK, shade
+from .paint import INK, shade, stops
 
 MATTERS = {"ink": INK, "white": "#ffffff", "steel": "#c3d0dd", "iron": "#7d8a99", "gold": "#f7bd38", "silver": "#e6edf5", "glass": "#bfe6f7",
            "wood": "#a8713f", "bark": "#6f4a2e", "leather": "#8f5a34", "rope": "#d8b780", "paper": "#f6e3b8", "bone": "#f4e8cf", "stone": "#a9adb6",
@@ -21,8 +21,8 @@ def definitions(svg):
     made = ""
     for kind, colour in sorted(set(re.findall(r"url\(#(metal|matter)-(\w+)\)", svg))):
         steps = ((0, 1.5), (.38, 1.1), (.56, .72), (.8, 1), (1, .8)) if kind == "metal" else ((0, 1.18), (.5, 1), (1, .74))
-        stops = "".join(f'<stop offset="{at}" stop-color="{shade("#" + colour, light)}"/>' for at, light in steps)
-        made += f'<linearGradient id="{kind}-{colour}" x1=".25" y1="0" x2=".75" y2="1">{stops}</linearGradient>'
+        tones = stops(*((at, shade("#" + colour, light)) for at, light in steps))
+        made += f'<linearGradient id="{kind}-{colour}" x1=".25" y1="0" x2=".75" y2="1">{tones}</linearGradient>'
     return f"<defs>{made}{''.join(text for name, text in RELIEF.items() if f'url(#{name})' in svg)}</defs>"
 
 

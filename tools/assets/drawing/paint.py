@@ -64,12 +64,18 @@ def shade(colour, factor):
     return "#%02x%02x%02x" % tuple(parts)
 
 
+def stops(*steps):
+    """What a gradient goes through: (place, colour), or (place, colour, strength), ..."""
+    return "".join(f'<stop offset="{at}" stop-color="{colour}"' + "".join(f' stop-opacity="{s}"' for s in strength) + "/>"
+                   for at, colour, *strength in steps)
+
+
 def gradient(name, colours, radial=False):
     last = max(1, len(colours) - 1)
-    stops = "".join(f'<stop offset="{i / last:.2f}" stop-color="{c}"/>' for i, c in enumerate(colours))
+    steps = stops(*((f"{i / last:.2f}", colour) for i, colour in enumerate(colours)))
     if radial:
-        return f'<radialGradient id="{name}">{stops}</radialGradient>'
-    return f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{stops}</linearGradient>'
+        return f'<radialGradient id="{name}">{steps}</radialGradient>'
+    return f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{steps}</linearGradient>'
 
 
 SHADOWS = {"shadow": (1.6, 1.6, .5), "soft": (3, 3, .5)}  # blur, drop, strength

@@ -9,7 +9,7 @@ from .icons import icon as picture
 from .isometry import project
 from .monsters import creatures
 from .nature import tree_shape
-from .paint import Picture, gradient, recipe, shade
+from .paint import Picture, gradient, recipe, shade, stops
 from .wilds import LANDS, stamped_plant
 
 MOODS = {
@@ -75,8 +75,8 @@ def small(*place):
 
 def sky(m, mood, width, height, dice, top=0):
     """Sun, clouds and mountains. top: where the picture begins; it shows no cloud's lower half alone."""
-    fade = lambda at, strength: f'<stop offset="{at}" stop-color="{m["sun"]}" stop-opacity="{strength}"/>'
-    svg = (f'<defs>{gradient("sky", m["sky"])}<radialGradient id="halo">{fade(0, 1)}{fade(.13, 1)}{fade(.17, .5)}{fade(.5, .14)}{fade(1, 0)}</radialGradient></defs>'
+    halo = stops(*((at, m["sun"], strength) for at, strength in ((0, 1), (.13, 1), (.17, .5), (.5, .14), (1, 0))))
+    svg = (f'<defs>{gradient("sky", m["sky"])}<radialGradient id="halo">{halo}</radialGradient></defs>'
            f'<rect width="{width}" height="{height * .62:.0f}" fill="url(#sky)"/><circle cx="{width * .22:.0f}" cy="{height * .21:.0f}" r="{width * .42:.0f}" fill="url(#halo)"/>')
     if mood == "night":
         svg += "".join(f'<circle cx="{dice.uniform(0, width):.0f}" cy="{dice.uniform(0, height * .4):.0f}" r="{dice.uniform(.6, 1.8):.1f}" fill="#fff" opacity="{dice.uniform(.4, 1):.1f}"/>' for _ in range(70))
@@ -113,7 +113,7 @@ def valley(mood="day", width=640, height=1136, castle=2.0, seed=7, of="castle", 
     m, dice, unit = MOODS[mood], random.Random(seed), min(1, height / 900 + .2)
     land = lambda svg: f'<g transform="scale({width / 100:g} {height / 100:g})">{svg}</g>'
     svg = sky(m, mood, width, height, dice, height - shown)
-    svg += (f'<defs><linearGradient id="haze" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{m["haze"]}" stop-opacity="0"/><stop offset="1" stop-color="{m["haze"]}" stop-opacity=".85"/></linearGradient>'
+    svg += (f'<defs><linearGradient id="haze" x1="0" y1="0" x2="0" y2="1">{stops((0, m["haze"], 0), (1, m["haze"], .85))}</linearGradient>'
             + gradient("lake", m["water"]) + "".join(gradient(f"hill{i}", (shade(tone, 1.2), tone, shade(tone, .82))) for i, tone in enumerate(m["hills"])) + "</defs>")
     svg += f'<rect y="{height * .42:.0f}" width="{width}" height="{height * .17:.0f}" fill="url(#haze)"/><path d="{ridge(width, height, .56, .05, dice)}" fill="url(#hill0)"/>'
     svg += "".join(tree_shape(dice.gauss(width * wood, width * .07), height * dice.uniform(.555, .585), .6 * unit, shade(m["hills"][0], .62)) for wood in (.1, .36, .9) for _ in range(9))

@@ -11,7 +11,7 @@ from pathlib import Path
 from .buildings import scene_of
 from .isometry import ACROSS, between
 from .nature import tree_shape
-from .paint import Picture, gradient, recipe, shade
+from .paint import Picture, gradient, recipe, shade, stops
 from .scenery import ridge
 
 LAYOUT = Path(__file__).resolve().parents[3] / "assets/layouts/city/map/changjing.xml"
@@ -282,7 +282,7 @@ def town(seed=11):
     standing = [*walls(), *homes(), *plants(places, dice), *lamps(),
                 *((at, shape, UNIT) for (shape, _), spots in land["place"] for at in spots),
                 ((3560, 190), "boat", UNIT), ((4120, 130), "boat", UNIT * .8)]
-    patch = lambda name, colour: f'<radialGradient id="{name}"><stop offset="0" stop-color="{colour}" stop-opacity=".4"/><stop offset="1" stop-color="{colour}" stop-opacity="0"/></radialGradient>'
+    patch = lambda name, colour: f'<radialGradient id="{name}">{stops((0, colour, .4), (1, colour, 0))}</radialGradient>'
     definitions = (gradient("meadow", ("#69a94c", "#80bd50", "#7ab84c", "#6cac46")) + patch("sunny", "#b8dc6a") + patch("shady", "#4c9440")
                    + cobbles(dice) + earth("dirt", "#e2c990", dice) + earth("soil", "#c9aa70", dice)
                    + "".join(f'<g id="{name}">{tree_shape(0, 0, 1, colour, kind)}</g>' for name, (kind, colour) in TREES.items())

@@ -2,6 +2,7 @@
 import random
 from math import cos, hypot, radians, sin
 
+from .light import white
 from .paint import INK, Picture, gradient, recipe, shade
 from .scenery import MOODS, ridge, sky
 from .wardrobe import lit
@@ -150,8 +151,7 @@ def wheel_rim(radius=650, width=290, height=540, band=150):
     x, y = width - 100 - radius, height / 2
     ring = lambda r, colour, thick, more="": f'<circle cx="{x}" cy="{y}" r="{r}" fill="none" stroke="{colour}" stroke-width="{thick}" {more}/>'
     tip = x + radius - band / 2
-    stops = "".join(f'<stop offset="{at}" stop-color="#fff" stop-opacity="{seen}"/>' for at, seen in ((0, 0), (.28, 1), (.72, 1), (1, 0)))
-    svg = (f'<defs><linearGradient id="fade" x1="0" y1="0" x2="0" y2="1">{stops}</linearGradient>'
+    svg = (f'<defs><linearGradient id="fade" x1="0" y1="0" x2="0" y2="1">{white((0, 0), (.28, 1), (.72, 1), (1, 0))}</linearGradient>'
            f'<mask id="seen"><rect width="{width}" height="{height}" fill="url(#fade)"/></mask></defs><g mask="url(#seen)">')
     svg += ring(radius, "#0b1622", band, 'opacity=".62"') + ring(radius - band / 2, GOLD, 3) + ring(radius + band / 2, GOLD, 3) + "</g>"
     return Picture(width, height, svg + path(f"M{tip - 14} {y - 16} L{tip + 10} {y} L{tip - 14} {y + 16}Z", GOLD), light=True)

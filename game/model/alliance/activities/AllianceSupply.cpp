@@ -9,7 +9,11 @@
 AllianceSupply::AllianceSupply()
 {
     on(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SUPPORT_LIST_BACK, &AllianceSupply::citiesArrived);
-    on(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK, &AllianceSupply::requestsArrived);
+    on<tutorial::ResourceHelpListPB>(
+        CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK, [this](const auto &reply) {
+            if (reply.err() != Err_NotInAlliance && keep(reply)) // asked for after leaving, too
+                gViewEvent().dispatch(event_alliance_res_need_receive);
+        });
     on<tutorial::ResourceHelpListPB>(CMD_ALLIANCE_MODULE, STC_ADD_RESOURCEHELP_BACK, [this](auto &reply) {
         if (keep(reply))
             gViewEvent().dispatch(event_player_res_need_receive);
@@ -43,12 +47,6 @@ void AllianceSupply::citiesArrived(const tutorial::AllianceSupportListPB &reply)
 void AllianceSupply::AllianceResList()
 {
     fetch(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST);
-}
-
-void AllianceSupply::requestsArrived(const tutorial::ResourceHelpListPB &reply)
-{
-    if (reply.err() != Err_NotInAlliance && keep(reply)) // asked for after leaving, too
-        gViewEvent().dispatch(event_alliance_res_need_receive);
 }
 
 void AllianceSupply::AlliancePlayerRequestResList(const std::vector<std::int64_t> &resourceIDs)

@@ -40,7 +40,6 @@ protected:
 
 private:
     void citiesArrived(const tutorial::AllianceSupportListPB &);
-    void requestsArrived(const tutorial::ResourceHelpListPB &);
     // False for a refusal, which it shows.
     bool keep(const tutorial::ResourceHelpListPB &);
     void dropLapsed();

@@ -48,15 +48,13 @@ void AllianceTechnologies::sendAllianceTechList()
 void AllianceTechnologies::listArrived(const tutorial::AllianceTechnologyListPB &reply)
 {
     technologyList.clear();
-    if (reply.err() == Err_None) {
+    if (ErrHandle::isGranted(reply.err())) {
         for (const auto &sent : reply.atechnologylist()) {
             technologyList.push_back(
                 {.technologyID = sent.technologyid(), .isBuffActive = sent.isbuffactive()});
             takeProgress(technologyList.back(), sent);
         }
         restartCooldown(reply.timeinfo());
-    } else {
-        ErrHandle::Handle(reply.err());
     }
     gViewEvent().dispatch(event_alliance_science_donate_refresh);
 }

@@ -30,10 +30,6 @@ DeclarationRecord read(const tutorial::DeclarationRecord &sent)
     return war;
 }
 
-std::int64_t orOwn(std::int64_t aid)
-{
-    return aid ? aid : allianceBaseMgr().GetAllianceID();
-}
 }
 
 std::int64_t DeclarationRecord::curTroopCount() const
@@ -91,7 +87,7 @@ void AllianceWars::OpenHelpSlot()
 void AllianceWars::RequestAllianceBattleInfo(std::int64_t aid)
 {
     tutorial::AllianceBattleInfoPB request;
-    request.set_allianceid(orOwn(aid));
+    request.set_allianceid(allianceBaseMgr().orOwn(aid));
     fetch(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_BATTLEINFO, request);
 }
 
@@ -114,5 +110,5 @@ void AllianceWars::statisticsArrived(const tutorial::AllianceBattleInfoPB &reply
 
 const AllianceBattleInfo *AllianceWars::GetBattleInfoList(std::int64_t aid) const
 {
-    return findIn(battleInfoList, orOwn(aid));
+    return findIn(battleInfoList, allianceBaseMgr().orOwn(aid));
 }

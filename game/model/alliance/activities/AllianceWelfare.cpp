@@ -68,11 +68,9 @@ void AllianceWelfare::GetAlliancePayReward(int index, alliancePayType rewardType
 
 void AllianceWelfare::claimed(const tutorial::AllianceWelfarePB &reply)
 {
-    if (reply.err() == Err_None) {
+    if (ErrHandle::isGranted(reply.err())) {
         markClaimed(attendance, reply.loginwelfarepb().reward());
         markClaimed(contribution, reply.loyalpb().reward());
-    } else {
-        ErrHandle::Handle(reply.err());
     }
     gViewEvent().dispatch(event_alliance_pay_back);
 }

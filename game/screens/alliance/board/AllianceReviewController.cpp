@@ -1,7 +1,7 @@
 #include "game/screens/alliance/board/AllianceReviewController.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/Wish.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/model/player/PlayerMgr.h"
@@ -26,8 +26,8 @@ void AllianceReviewController::viewDidLoad()
     list->setDelegateClass([this] { return GetAllResourceCell(); });
 
     gViewEvent().on(this, event_refresh_message_board, [this] { reload(); });
-    for (const ViewEventEnum change : {event_leave_message_board_success, event_Delete_alliancemessage})
-        gViewEvent().on(this, change, [this] { allianceBoardMgr().LoadAllianceMessageBoard(0, aid); });
+    gViewEvent().on(this, {event_leave_message_board_success, event_Delete_alliancemessage},
+                    [this] { allianceBoardMgr().LoadAllianceMessageBoard(0, aid); });
 }
 
 void AllianceReviewController::reload()

@@ -3,7 +3,6 @@
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/model/throne/ThroneLT.h"
 #include "game/model/throne/ThroneWarMgr.h"
-#include "game/ui/UINavigationController.h"
 
 namespace
 {

@@ -33,8 +33,7 @@ void SupportController::loadView()
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     refreshView();
 
-    for (const ViewEventEnum change : {event_ArmyCount_Change, event_call_buff_back})
-        gViewEvent().on(this, change, [this] { ArmyCountChange(); });
+    gViewEvent().on(this, {event_ArmyCount_Change, event_call_buff_back}, [this] { ArmyCountChange(); });
 }
 
 TableViewController::Rows SupportController::GetAllResourceCell()

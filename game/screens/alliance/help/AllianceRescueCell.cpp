@@ -4,7 +4,6 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 

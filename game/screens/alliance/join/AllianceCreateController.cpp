@@ -18,9 +18,8 @@ void AllianceCreateController::loadView()
                         {i18n("alliance_join"), tabOf<AllianceListView>},
                         {i18n("alliance_create"), tabOf<CreateAllianceView>}},
                        Join);
-    for (const ViewEventEnum news : {event_refresh_invitelist, event_refresh_applylist})
-        gViewEvent().on(this, news,
-                        [this] { tabs->setNotice(Invitations, allianceBaseMgr().GetPendingNum()); });
+    gViewEvent().on(this, {event_refresh_invitelist, event_refresh_applylist},
+                    [this] { tabs->setNotice(Invitations, allianceBaseMgr().GetPendingNum()); });
     gViewEvent().on(this, event_enter_alliance, [this] {
         if (isRunning())
             openPage("AllianceViewController");

@@ -1,7 +1,7 @@
 #include "game/screens/alliance/join/AllianceListView.h"
 #include "engine/base/whole.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/player/OtherMgr.h"

@@ -24,7 +24,6 @@ PlayerApplyAndInviteView::PlayerApplyAndInviteView(Size room)
         addRows(rows, allianceBaseMgr().GetPlayerInviteList(), AllianceListCell::Kind::Invitation);
         return rows;
     });
-    for (const ViewEventEnum news : {event_refresh_applylist, event_refresh_invitelist})
-        gViewEvent().on(this, news, [this] { reload(); });
+    gViewEvent().on(this, {event_refresh_applylist, event_refresh_invitelist}, [this] { reload(); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &) { reload(); });
 }

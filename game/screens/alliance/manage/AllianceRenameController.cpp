@@ -1,5 +1,5 @@
 #include "game/screens/alliance/manage/AllianceRenameController.h"
-#include "game/core/ErrHandle.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"

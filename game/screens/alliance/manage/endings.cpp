@@ -5,7 +5,6 @@
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/screens/alliance/allianceTexts.h"
 #include "game/screens/alliance/members/AllianceApplicationCell.h"
-#include "game/ui/screenJumps.h"
 #include "game/ui/widgets/AllianceBadge.h"
 
 namespace

@@ -3,7 +3,6 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerMgr.h"
 #include "game/ui/widgets/TableCell.h"
 
 namespace

@@ -39,8 +39,7 @@ void AllianceTechController::loadView()
     setTitle(i18n("allianceTech"));
     load("list_page.csb");
     list->setDelegateClass(technologies);
-    for (const ViewEventEnum news :
-         {event_alliance_science_donate_refresh, event_alliance_science_time_refresh})
-        gViewEvent().on(this, news, [this] { list->refreshData(); });
+    gViewEvent().on(this, {event_alliance_science_donate_refresh, event_alliance_science_time_refresh},
+                    [this] { list->refreshData(); });
     buffMgr().addModuleEventListener(this, [this](auto &) { list->refreshData(); });
 }

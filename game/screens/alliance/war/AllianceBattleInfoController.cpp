@@ -1,6 +1,6 @@
 #include "game/screens/alliance/war/AllianceBattleInfoController.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/map/WorldMapLT.h"

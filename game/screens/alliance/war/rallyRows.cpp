@@ -1,31 +1,21 @@
 #include "game/screens/alliance/war/rallyRows.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
-
-SupportArmyCell::SupportArmyCell()
-{
-    UseCSBFile("lian_meng_zhan_zhen_huandong_4.csb");
-    every(1, [this] { showArrival(); });
-}
+#include "game/ui/widgets/Countdown.h"
 
 void SupportArmyCell::setData(const Data &data)
 {
-    march = data.army.timeInfo;
     lab_index->setText(std::to_string(data.index));
     lab_troops->setText(i18n("alliance_armycount", {{"count", data.army.troopCount}}));
-    showArrival();
+    follow(*lab_state, [march = data.army.timeInfo] {
+        return march.remaining() > 0 ? getTimeStringBySeconds(march.remaining()) : i18n("alliance_arrive");
+    });
     setPlayer(data.army.playerID);
 }
 
 void SupportArmyCell::fill(const PlayerData *)
 {
     lab_name->setText(nameWithTag(player()));
-}
-
-void SupportArmyCell::showArrival()
-{
-    const std::int64_t left = march.remaining();
-    lab_state->setText(left > 0 ? getTimeStringBySeconds(left) : i18n("alliance_arrive"));
 }
 
 void RallySlotCell::setData(const Data &slot)

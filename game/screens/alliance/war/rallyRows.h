@@ -12,14 +12,12 @@ public:
         int index = 0;
         DeclarationRecord::Army army;
     };
-    SupportArmyCell();
+    SupportArmyCell() { UseCSBFile("lian_meng_zhan_zhen_huandong_4.csb"); }
     void setData(const Data &);
 
 private:
     void fill(const PlayerData *) override;
-    void showArrival();
 
-    TimeInfo march;
     Part<Label> lab_index{this, "lab_index"}, lab_name{this, "lab_name"}, lab_troops{this, "lab_troops"},
         lab_state{this, "lab_state"};
 };

@@ -8,7 +8,6 @@
 #include "game/screens/chat/bubbles/VoiceBubble.h"
 #include "game/screens/chat/bubbles/bubbleLooks.h"
 #include "game/screens/chat/bubbles/cardBubbles.h"
-#include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
 
 namespace

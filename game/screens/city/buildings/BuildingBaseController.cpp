@@ -1,7 +1,6 @@
 #include "game/screens/city/buildings/BuildingBaseController.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
-#include "game/core/constants/measures.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -13,8 +12,8 @@
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
 #include "game/screens/city/buildings/buildingPicture.h"
-#include "game/screens/city/scene/mapPieces.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/hurry.h"
 
 namespace

@@ -4,7 +4,6 @@
 #include "engine/tree/Action.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/citySlots.h"
-#include "game/core/gViewEvent.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/screens/city/scene/CityMap.h"
 #include "game/screens/city/scene/mapPieces.h"

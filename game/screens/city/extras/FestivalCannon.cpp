@@ -5,7 +5,6 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
-#include "game/screens/city/scene/mapPieces.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/ui/effects/nodeEffects.h"
 

@@ -91,8 +91,7 @@ LoginGreetings::LoginGreetings()
 {
     gViewEvent().on(this, event_GameNotice_Back, [this] { PopNoticeList(); });
     gViewEvent().on(this, event_touch_id_success, [] { checkTouchIDSuccess(); });
-    for (const ViewEventEnum failed : {event_touch_id_failure, event_touch_id_cancel})
-        gViewEvent().on(this, failed, [] { checkTouchIDFail(); });
+    gViewEvent().on(this, {event_touch_id_failure, event_touch_id_cancel}, [] { checkTouchIDFail(); });
     after(0.5, [] {
         if (!phone().isIos() || newGuideMgr().isGuideing())
             return;

@@ -134,8 +134,7 @@ private:
 
 SoldiersViewController::SoldiersViewController()
 {
-    for (const ViewEventEnum news : {event_hospital_cure_army, event_call_buff_back})
-        gViewEvent().on(this, news, [this] { setData(); });
+    gViewEvent().on(this, {event_hospital_cure_army, event_call_buff_back}, [this] { setData(); });
     cityMgr().addModuleEventListener(this, [this](const BuildingChange &change) {
         if (change.ObjectID == Build_Cate::Build_Castle) // its marches grow, and so do the squads
             setData();

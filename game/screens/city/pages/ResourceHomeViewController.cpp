@@ -135,10 +135,7 @@ TableViewController::Rows ResourceHomeViewController::GetAllResourceCell() const
     if (producer.resource == FOOD)
         records.push_back(upkeepRow(figures));
 
-    TableViewController::Rows rows;
-    for (ResourceRow &record : records) {
+    for (ResourceRow &record : records)
         record.icon = resourcePicture(producer.resource);
-        rows.push_back(tableRow<ResourceShowCell>(std::move(record)));
-    }
-    return rows;
+    return rowsOf<ResourceShowCell>(records);
 }

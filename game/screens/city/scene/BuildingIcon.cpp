@@ -17,9 +17,8 @@ using Kind = Build_Cate;
 BuildingIcon::BuildingIcon(ObjectId building) : building(building)
 {
     every(1, [this] { refresh(); }); // most of it is a matter of time
-    for (const ViewEventEnum news :
-         {event_get_buy_hero_time, event_dust_itemList_back, event_growup_plan_refresh})
-        gViewEvent().on(this, news, [this] { refresh(); });
+    gViewEvent().on(this, {event_get_buy_hero_time, event_dust_itemList_back, event_growup_plan_refresh},
+                    [this] { refresh(); });
     if (building.ObjectID == Kind::Build_GoblinShop)
         shopMgr().GetGrowUpPlanContent();
 }

@@ -103,9 +103,8 @@ void CityMap::followCity()
 
     const auto refresh = [this] { refreshBuildings(); };
     timeQueueMgr().addModuleEventListener(this, [refresh](auto &) { refresh(); });
-    for (const ViewEventEnum news :
-         {event_Update_AllResource_back, event_call_buff_back, event_troop_cure_back})
-        gViewEvent().on(this, news, refresh);
+    gViewEvent().on(this, {event_Update_AllResource_back, event_call_buff_back, event_troop_cure_back},
+                    refresh);
     gViewEvent().on(this, event_Update_Resource_back, [this](const ObjectId &building) {
         if (const Slot *changed = slotOf(building))
             changed->node->refresh();

@@ -37,8 +37,8 @@ void MarketController::showMembers()
     list->setDelegateClass([] { return rowsOf<MarketCellLayer>(MarketLogic::GetPartners()); });
 
     allianceExtMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });
-    for (const ViewEventEnum news : {event_other_city_data_receive, event_alliance_res_need_receive})
-        gViewEvent().on(this, news, [this] { list->refreshWithLine(); });
+    gViewEvent().on(this, {event_other_city_data_receive, event_alliance_res_need_receive},
+                    [this] { list->refreshWithLine(); });
     allianceExtMgr().AllianceSupportList();
     allianceExtMgr().AllianceResList();
 }

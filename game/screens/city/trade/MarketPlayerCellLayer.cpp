@@ -1,8 +1,8 @@
 #include "game/screens/city/trade/MarketPlayerCellLayer.h"
 #include "engine/tree/Sprite.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -30,8 +30,8 @@ MarketPlayerCellLayer::MarketPlayerCellLayer()
         boxes.emplace_back(&part<CheckBox>("check_" + number))->onChange([this](bool) { showRequest(); });
     }
     btn_need->onTap([this] { ask(); });
-    for (const ViewEventEnum news : {event_player_res_need_receive, event_alliance_res_need_receive})
-        gViewEvent().on(this, news, [this] { showRequest(); });
+    gViewEvent().on(this, {event_player_res_need_receive, event_alliance_res_need_receive},
+                    [this] { showRequest(); });
     every(1, [this] { showRequest(); });
     showRequest();
 }

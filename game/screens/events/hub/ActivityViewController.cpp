@@ -9,10 +9,8 @@
 #include "game/model/events/PointEvent.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
-#include "game/screens/events/hub/ActivityNewYearInfoLayer.h"
 #include "game/screens/events/hub/festivalCells.h"
 #include "game/screens/events/hub/hubRows.h"
-#include "game/screens/events/points/ActivityPointController.h"
 
 namespace
 {
@@ -25,11 +23,8 @@ void ActivityViewController::loadView()
     pager = make<PageView>(Size{width(), PagerHeight}, true);
     pager->setName("festivals");
     pager->setPosition(0, room().height - PagerHeight);
-    pager->onPage([this](int page) {
-        TimeCount = 0;
-        dots->setCurPageIndex(page);
-    });
     dots = make<PageSymbol>();
+    dots->turnPages(*pager);
     dots->setPosition(width() / 2, pager->position().y + 12);
     list = make<ListView>(room());
     nothing = make<EmptyListLayer>();
@@ -38,10 +33,9 @@ void ActivityViewController::loadView()
     for (const Ref<Node> &part : std::initializer_list<Ref<Node>>{list, pager, dots, nothing})
         addChild(part, 100);
 
-    for (const auto news :
-         {event_new_year_time_back, event_different_activity_time_back, event_ramadan_refresh})
-        gViewEvent().on(this, news, [this] { refreshView(); });
-    every(1, [this] { countSecond(); });
+    gViewEvent().on(this,
+                    {event_new_year_time_back, event_different_activity_time_back, event_ramadan_refresh},
+                    [this] { refreshView(); });
     refreshView();
 
     for (const soloType kind : {Comment_Star, Solo_Player, Solo_Alliance})
@@ -59,8 +53,6 @@ void ActivityViewController::refreshView()
     pager->reload();
     dots->setVisible(hasPages);
     dots->setPageNum(pager->itemCount());
-    dots->setCurPageIndex(1);
-    TimeCount = 0;
 
     const double scrolled = list->offset().y - list->leastOffset().y;
     list->setSize(width(), room().height - (hasPages ? PagerHeight : 0));
@@ -112,13 +104,4 @@ void ActivityViewController::addEventRows(std::vector<Row> &due, soloType kind)
             due.push_back({"event " + std::to_string(event.actID), [this, kind, id = event.actID] {
                                return make<ActivityTypeCell>(kind, id, [this] { refreshView(); });
                            }});
-}
-
-void ActivityViewController::countSecond()
-{
-    constexpr int Shown = 6;
-    if (!isRunning() || pager->pageCount() < 2 || pager->isDragged() || ++TimeCount < Shown)
-        return;
-    TimeCount = 0;
-    pager->gotoPage(pager->getCurPageIdx() % pager->pageCount() + 1, true, true);
 }

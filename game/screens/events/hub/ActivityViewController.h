@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/widget/ListView.h"
-#include "engine/widget/PageView.h"
 #include "game/core/constants/events.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/EmptyListLayer.h"
@@ -19,9 +18,7 @@ private:
     };
     void showRows();
     void addEventRows(std::vector<Row> &due, soloType);
-    void countSecond();
 
-    int TimeCount = 0; // seconds since the pager last turned
     Ref<PageView> pager;
     Ref<PageSymbol> dots;
     Ref<ListView> list;

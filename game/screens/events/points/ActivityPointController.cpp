@@ -2,7 +2,6 @@
 #include "game/core/Wish.h"
 
 #include "game/core/gViewEvent.h"
-#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -12,6 +11,7 @@
 #include "game/model/rankings/RankingMgr.h"
 #include "game/screens/events/eventLooks.h"
 #include "game/screens/events/points/ActivityRewardLayer.h"
+#include "game/screens/rankings/rankLooks.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
@@ -102,12 +102,5 @@ void ActivityPointController::LastRankCallback()
 {
     WaitingView::startWaiting();
     rankingMgr().ReqLastActivityRankList(kind == Solo_Alliance ? Alliance_Type : Solo_Type, id);
-    whenGranted(this, [this] { gotoLastRanklayer(); });
-}
-
-void ActivityPointController::gotoLastRanklayer() const
-{
-    if (rankingMgr().hasLastRanking())
-        return pushPage("LastRankDetailLayer", int(rankingOf(kind)));
-    say(i18n("tip_error_title"), i18n("no_last_rank"));
+    whenGranted(this, [this] { gotoLastRanklayer(rankingOf(kind)); });
 }

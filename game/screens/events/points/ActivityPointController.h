@@ -21,7 +21,6 @@ private:
     void showProgress();
     void LastRankCallback();
     void RankingListCallBack();
-    void gotoLastRanklayer() const;
 
     const soloType kind;
     const std::int64_t id;

@@ -11,7 +11,6 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
-#include "game/screens/events/prizeCells.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"

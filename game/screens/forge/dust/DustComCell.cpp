@@ -4,7 +4,6 @@
 #include "game/core/text/I18n.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/screens/forge/dust/DustComDetailLayer.h"
-#include "game/screens/forge/forgeLook.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 

@@ -8,7 +8,6 @@
 #include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
-#include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/numberColors.h"
 

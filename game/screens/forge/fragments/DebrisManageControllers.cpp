@@ -76,8 +76,8 @@ Ref<Node> HeroDebrisManageLayer(Size size)
                                    HeroLT::HeroManage(quality),
                                    {.numofLines = 4, .cellHeight = 170, .cellWidth = 150});
     const auto list = listOf(size, std::move(rows));
-    for (const ViewEventEnum event : {event_operate_hero_success, event_get_buy_hero_reward})
-        gViewEvent().on(list.get(), event, [list = list.get()] { list->refreshData(); });
+    gViewEvent().on(list.get(), {event_operate_hero_success, event_get_buy_hero_reward},
+                    [list = list.get()] { list->refreshData(); });
     return list;
 }
 

@@ -1,6 +1,5 @@
 #include "game/screens/forge/fragments/DebrisManageInfoLayer.h"
 #include "engine/layout/Layouts.h"
-#include "engine/tree/Sprite.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
@@ -19,7 +18,7 @@
 #include "game/model/troops/TroopLT.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/fragments/sourceTexts.h"
-#include "game/ui/UINavigationController.h"
+#include "game/screens/goods/PropGetController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -65,8 +64,7 @@ void goTo(sourceType kind)
     case sourceType::recruit:
         return openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar);
     case sourceType::alkan:
-        if (gNavigationController() && !gNavigationController()->getLayerIsOpend("FirstPayLayer"))
-            screens().openRecharge();
+        screens().openRecharge();
     }
 }
 

@@ -12,6 +12,7 @@
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/ObjectCell.h"
+#include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/WaitingView.h"

@@ -11,6 +11,7 @@
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/gems/GemDownItemsController.h"
 #include "game/screens/forge/gems/SelectGemController.h"
+#include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/UnlockTip.h"
 

@@ -5,8 +5,8 @@
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/forge/craft/CraftController.h"
-#include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/wear/EquipInfoViewController.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 
 namespace

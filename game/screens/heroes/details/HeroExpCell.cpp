@@ -4,7 +4,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -23,11 +22,10 @@ HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
     amount.onChange([this] { update(); });
     btn_use->onTap([this] { use(); });
     btn_info->onTap([] { say(i18n("exp_description")); });
-    for (const auto event : {event_Update_Exp_Pool_Back, event_use_Exp_Back})
-        gViewEvent().on(this, event, [this] {
-            initData();
-            playPoolEffect();
-        });
+    gViewEvent().on(this, {event_Update_Exp_Pool_Back, event_use_Exp_Back}, [this] {
+        initData();
+        playPoolEffect();
+    });
     gViewEvent().on(this, event_heroSkill_Update, [this] { update(); });
     initData();
 

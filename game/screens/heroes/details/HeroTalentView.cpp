@@ -15,7 +15,6 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/heroBonuses.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
-#include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/player/HeroStarUpWindown.h"
 #include "game/ui/UINavigationController.h"

@@ -11,9 +11,9 @@ HeroListLayer::HeroListLayer(Size size)
     UseCSBFile("hero_list.csb", size);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
 
-    for (const auto event :
-         {event_prison_extortion_payment, event_relive_hero_success, event_operate_hero_success})
-        gViewEvent().on(this, event, [this] { list->refreshWithLine(); });
+    gViewEvent().on(this,
+                    {event_prison_extortion_payment, event_relive_hero_success, event_operate_hero_success},
+                    [this] { list->refreshWithLine(); });
     gViewEvent().on(this, event_heroSkill_Update, [this] { list->refreshData(); });
 }
 

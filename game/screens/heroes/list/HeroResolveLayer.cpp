@@ -16,8 +16,7 @@ HeroResolveLayer::HeroResolveLayer(Size size) : HeroGrid(size, i18n("hero_resolv
     bottom->setButtons({{i18n("hero_resolve"), [this] { make<heroResolveWindow>(select)->open(); }},
                         {i18n("hero_change_title"), [this] { convert(); }}});
     fill(236);
-    for (const auto event : {event_operate_hero_success, event_heroSkill_Update})
-        gViewEvent().on(this, event, [this] { refreshData(); });
+    gViewEvent().on(this, {event_operate_hero_success, event_heroSkill_Update}, [this] { refreshData(); });
 }
 
 std::vector<TableRow> HeroResolveLayer::cells()

@@ -8,7 +8,6 @@
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
-#include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/list/HeroListCell.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"

@@ -5,8 +5,8 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/forge/wear/HeroEquipSlots.h"
 #include "game/screens/heroes/details/HeroInfoController.h"
-#include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 
 void OtherHeroController::loadView()

@@ -1,6 +1,5 @@
 #include "game/screens/heroes/prison/CemeteryCellLayer.h"
 
-#include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"

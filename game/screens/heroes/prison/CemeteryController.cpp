@@ -13,7 +13,7 @@ void CemeteryController::loadView()
         return rowsOf<CemeteryCellLayer>(heroMgr().GetHeroListByState(HeroState::Dead), &HeroItem::id);
     });
     // The list follows the heroes' own news, so a row needn't ask for it.
-    for (const auto event : {event_relive_hero_success, event_heroSkill_Update})
-        gViewEvent().on(this, event, [this] { list->refreshWithLine(); });
+    gViewEvent().on(this, {event_relive_hero_success, event_heroSkill_Update},
+                    [this] { list->refreshWithLine(); });
     newGuideMgr().startGuide(op_Cemetery);
 }

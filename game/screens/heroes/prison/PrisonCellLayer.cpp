@@ -2,11 +2,9 @@
 
 #include "game/core/constants/times.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/Language.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/heroes/prison/PrisonerInfoController.h"
 #include "game/ui/UINavigationController.h"

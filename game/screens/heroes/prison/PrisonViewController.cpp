@@ -46,9 +46,10 @@ void PrisonViewController::loadView()
 
     cityMgr().addModuleEventListener(this, [this](const BuildingChange &) { showSlaves(); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &) { list->refreshData(); });
-    for (const auto event : {event_refresh_prison_data, event_prison_extortion_payment,
-                             event_prison_extortion_send, event_heroSkill_Update})
-        gViewEvent().on(this, event, [this] { list->refreshWithLine(); });
+    gViewEvent().on(this,
+                    {event_refresh_prison_data, event_prison_extortion_payment, event_prison_extortion_send,
+                     event_heroSkill_Update},
+                    [this] { list->refreshWithLine(); });
     newGuideMgr().startGuide(op_Prison);
 }
 

@@ -1,6 +1,5 @@
 #include "game/screens/heroes/prison/PrisonerInfoController.h"
 
-#include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
@@ -36,8 +35,8 @@ void PrisonerInfoController::loadView()
     SpineAnimationCreate::standIn(*panel_role, data.heroID.ObjectID);
     btn_mail->onTap([this] { pushPage("MailSendController", data.playerID); });
     data.isOwn ? loadOwnHero() : loadPrisoner();
-    for (const auto event : {event_prion_refresh_time, event_refresh_prison_data, event_heroSkill_Update})
-        gViewEvent().on(this, event, [this] { takeNews(); });
+    gViewEvent().on(this, {event_prion_refresh_time, event_refresh_prison_data, event_heroSkill_Update},
+                    [this] { takeNews(); });
 
     showTimes();
     every(1, [this] {

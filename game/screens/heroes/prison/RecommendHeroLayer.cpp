@@ -4,7 +4,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/heroes/HeroIconCell.h"
-#include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 
@@ -28,9 +27,7 @@ RecommendHeroLayer::RecommendHeroLayer(const HeroCapture &capture)
     part<Panel>("panel_veil").onTap(leave);
     gViewEvent().addBackSecondEventView(this, leave);
     part<Button>("btn_goto").onTap([this] {
-        if (UINavigationController *pages = gNavigationController();
-            pages && !pages->getLayerIsOpend("HeroViewController"))
-            pushPage("HeroViewController");
+        pushOnce("HeroViewController");
         captureNotices().Refresh();
         removeFromParent();
     });

@@ -1,7 +1,6 @@
 #include "game/screens/heroes/recruit/BuyHeroCell.h"
 
 #include "engine/layout/Layouts.h"
-#include "engine/tree/Sprite.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -10,7 +9,6 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
-#include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/recruit/drawChecks.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/payGold.h"

@@ -11,8 +11,7 @@
 HeroAltarLayer::HeroAltarLayer(ObjectId altar, Size size) : altar(altar)
 {
     UseCSBFile("yin_xiong_ji_tan.csb", size);
-    for (const auto news : {event_Update_AllResource_back, event_call_buff_back})
-        gViewEvent().on(this, news, [this] { fill(); });
+    gViewEvent().on(this, {event_Update_AllResource_back, event_call_buff_back}, [this] { fill(); });
     fill();
 }
 

@@ -2,7 +2,6 @@
 #include "game/core/Wish.h"
 
 #include "engine/widget/Button.h"
-#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -12,11 +11,12 @@
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/heroes/TalentIcon.h"
-#include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
+#include "game/screens/rankings/rankLooks.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/Countdown.h"
 #include "proto/RankingListPB.pb.h"
 
 namespace
@@ -47,14 +47,20 @@ VIPBuyHeroWindow::VIPBuyHeroWindow()
     load("vip_chou_jiang.csb");
     showHero(buyHeroMgr().getRewardHeroID().value_or(0));
     showRewards();
-    showTime();
-    every(1, [this] { showTime(); });
+    follow(part<Label>("lab_time"), [] {
+        const std::int64_t left = buyHeroMgr().getVipEventTime();
+        return left > 0 ? i18n("activity_ending_time") + "\n" + getTimeStringBySecondsWithDays(left)
+                        : i18n("close_vip_buy");
+    });
 
     part<Button>("btn_rank").onTap([this] { openRanking(); });
     part<Button>("btn_last_rank").onTap([this] {
         WaitingView::startWaiting();
         rankingMgr().ReqLastActivityRankList(Hero_Type);
-        whenGranted(this, [this] { lastRankingArrived(); });
+        whenGranted(this, [this] {
+            closeWindow();
+            gotoLastRanklayer(RL_SOLO_EVENT);
+        });
     });
     gViewEvent().on(this, event_get_vip_buy_rank, [this] { showRewards(); });
 }
@@ -92,25 +98,9 @@ void VIPBuyHeroWindow::showRewards()
     }
 }
 
-void VIPBuyHeroWindow::showTime()
-{
-    const std::int64_t left = buyHeroMgr().getVipEventTime();
-    lab_time->setText(left > 0 ? i18n("activity_ending_time") + "\n" + getTimeStringBySecondsWithDays(left)
-                               : i18n("close_vip_buy"));
-}
-
 void VIPBuyHeroWindow::openRanking()
 {
     rankingMgr().ReqActivityRankingList(RL_SOLO_EVENT, 0, 19, eventID);
     closeWindow();
     pushPage("RankDetailLayer", {int(RL_SOLO_EVENT), eventID});
-}
-
-void VIPBuyHeroWindow::lastRankingArrived()
-{
-    closeWindow();
-    if (rankingMgr().hasLastRanking())
-        pushPage("LastRankDetailLayer", int(RL_SOLO_EVENT));
-    else
-        say(i18n("tip_error_title"), i18n("no_last_rank"));
 }

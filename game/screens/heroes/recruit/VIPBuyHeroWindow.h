@@ -11,10 +11,7 @@ public:
 private:
     void showHero(std::int64_t kind);
     void showRewards();
-    void showTime();
     void openRanking();
-    void lastRankingArrived();
 
     const std::int64_t eventID;
-    Part<Label> lab_time{this, "lab_time"};
 };

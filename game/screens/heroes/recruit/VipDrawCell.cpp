@@ -1,6 +1,5 @@
 #include "game/screens/heroes/recruit/VipDrawCell.h"
 
-#include "engine/tree/Sprite.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -48,8 +47,7 @@ VipDrawCell::VipDrawCell() : BuyHeroCell(BuyHeroType::vipType)
         if (buyHeroMgr().isTheEventByVip())
             make<VIPBuyHeroWindow>()->open();
     });
-    for (const auto event : {event_get_buy_hero_time, event_get_vip_buy_rank})
-        gViewEvent().on(this, event, [this] { setData(); });
+    gViewEvent().on(this, {event_get_buy_hero_time, event_get_vip_buy_rank}, [this] { setData(); });
     gViewEvent().on(this, event_solo_event_data, [this] {
         refreshRank();
         setData();

@@ -7,7 +7,6 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/goods/PropGetController.h"
-#include "game/ui/UINavigationController.h"
 
 namespace
 {
@@ -22,10 +21,7 @@ bool leadToShop(const char *why, const char *button, int shop)
     return refuse({.title = i18n("tip_error_recharge_title"),
                    .content = i18n(why),
                    .btnTitle = i18n(button),
-                   .callback = [shop] {
-                       openOver<PropGetController>(
-                           "PropGetController", PropGetController::Shop{.managerid = shop, .isCanUse = true});
-                   }});
+                   .callback = [shop] { openGetMore(shop); }});
 }
 }
 

@@ -10,6 +10,7 @@
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/ui/placing.h"
+#include "game/ui/widgets/Countdown.h"
 
 namespace
 {
@@ -54,7 +55,6 @@ void ArmyCell::loadRow(std::string_view layout)
             army.callback();
     });
     btnBackCity->onTap([this] { recallMarch(row.data); });
-    every(1, [this] { showExtra(); });
 }
 
 void ArmyCell::show(const ArmyRow &army)
@@ -70,7 +70,7 @@ void ArmyCell::show(const ArmyRow &army)
     lab_count->setVisible(!isRally(march) && march.peopleCount() > 0);
     bar->setTimeInfo(isStationed(march) ? nullptr : march.timeInfo);
     bar->setVisible(!isStationed(march));
-    showExtra();
+    follow(*lab_extra, [this] { return extra(); });
 }
 
 std::string marchTitle(const MarchRecord &march)
@@ -94,17 +94,15 @@ std::string ArmyCell::icon() const
                                                       : "icon_stationed.png";
 }
 
-void ArmyCell::showExtra()
+std::string ArmyCell::extra() const
 {
     const MarchRecord &march = row.data;
     if (march.gatherData)
-        lab_extra->setText(
-            i18n("resource_carry_value", {{"value", std::int64_t(march.gatherData->gathered())},
-                                          {"total", std::int64_t(march.gatherData->maxGather)}}));
-    else if (isRally(march))
-        lab_extra->setText(march.beginBattle ? i18n("army_attack") : i18n("army_gather"));
-    else
-        lab_extra->setText("");
+        return i18n("resource_carry_value", {{"value", std::int64_t(march.gatherData->gathered())},
+                                             {"total", std::int64_t(march.gatherData->maxGather)}});
+    if (isRally(march))
+        return i18n(march.beginBattle ? "army_attack" : "army_gather");
+    return "";
 }
 
 // --- In a list

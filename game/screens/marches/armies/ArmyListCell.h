@@ -26,7 +26,7 @@ protected:
 
 private:
     std::string icon() const;
-    void showExtra();
+    std::string extra() const;
 
     Ref<TimeLoadingBarBase> bar;
     Part<Sprite> img_icon{this, "img_icon"};

@@ -6,10 +6,8 @@
 
 TableViewController::Rows ArmyListController::GetAllResourceCell()
 {
-    TableViewController::Rows rows;
-    for (const MarchRecord &army : worldMapMgr().GetArmyList())
-        rows.push_back(tableRow<ArmyListCell>(ArmyRow{army}));
-    return rows;
+    return rowsOf<ArmyListCell>(worldMapMgr().GetArmyList(),
+                                [](const MarchRecord &army) { return ArmyRow{army}; });
 }
 
 void ArmyListController::loadView()
@@ -18,6 +16,5 @@ void ArmyListController::loadView()
     load("rows_or_nothing.csb");
     list->setWhenEmpty(*nothing, {i18n("army_tip")});
     list->setDelegateClass(GetAllResourceCell);
-    for (const ViewEventEnum change : {event_worldmap_data, event_march_army})
-        gViewEvent().on(this, change, [this] { list->refreshWithLine(); });
+    gViewEvent().on(this, {event_worldmap_data, event_march_army}, [this] { list->refreshWithLine(); });
 }

@@ -20,8 +20,8 @@ SiteLists::SiteLists(Size room, Tab first, bool leadsToMap) : leadsToMap(leadsTo
         showEmpty();
     });
     tabs->switchTab(first);
-    for (const ViewEventEnum change : {event_refresh_collect_list, event_refresh_enemy_list})
-        gViewEvent().on(this, change, [this] { list->refreshWithLine(); });
+    gViewEvent().on(this, {event_refresh_collect_list, event_refresh_enemy_list},
+                    [this] { list->refreshWithLine(); });
 }
 
 TableViewController::Rows SiteLists::GetAllResourceCell() const

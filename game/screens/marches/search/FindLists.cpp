@@ -5,7 +5,6 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/model/marches/BattleLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/marches/search/FindBottomLayer.h"
 #include "game/screens/marches/search/FindCells.h"
@@ -71,8 +70,8 @@ FindMonsterLayer::FindMonsterLayer(Size room, std::function<void()> popCallback)
     } else {
         refresh(); // what was found a moment ago
     }
-    for (const ViewEventEnum news : {event_Find_Monster_Back, event_send_army_back, event_Atk_Monster_Back})
-        gViewEvent().on(this, news, [this] { refresh(); });
+    gViewEvent().on(this, {event_Find_Monster_Back, event_send_army_back, event_Atk_Monster_Back},
+                    [this] { refresh(); });
     gViewEvent().on(this, event_worldmap_data, [this] { reload(false); }); // who is on his way there
     gViewEvent().on(this, event_FindMonster_NoFind_Back, [](const FoundTile &gone) {
         mapSearchMgr().updateMapMonsterList(true, gone.tile->point);
@@ -101,8 +100,8 @@ FindResourceLayer::FindResourceLayer(Size room)
 {
     waitFor(mapSearchMgr().ReqResourceData(homePoint(), 0, true));
     reload(true);
-    for (const ViewEventEnum news : {event_Find_Resource_Back, event_worldmap_data, event_send_army_back})
-        gViewEvent().on(this, news, [this] { reload(false); });
+    gViewEvent().on(this, {event_Find_Resource_Back, event_worldmap_data, event_send_army_back},
+                    [this] { reload(false); });
 }
 
 namespace

@@ -107,8 +107,8 @@ void MarchController::viewDidLoad()
     refreshDataAndTip();
 
     heroMgr().addModuleEventListener(this, [this](auto &) { TroopChange(); });
-    for (const ViewEventEnum change : {event_ArmyCount_Change, event_Select_Hero_Post, event_call_buff_back})
-        gViewEvent().on(this, change, [this] { TroopChange(); });
+    gViewEvent().on(this, {event_ArmyCount_Change, event_Select_Hero_Post, event_call_buff_back},
+                    [this] { TroopChange(); });
 }
 
 void MarchController::addGuide()

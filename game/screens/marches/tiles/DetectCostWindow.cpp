@@ -5,7 +5,6 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/model/marches/BattleLogic.h"
 #include "game/ui/placing.h"
 
 DetectCostWindow::DetectCostWindow(MapPoint point, const std::string &cityIcon)

@@ -14,6 +14,7 @@
 #include "game/ui/messages.h"
 #include "game/ui/numberColors.h"
 #include "game/ui/placing.h"
+#include "game/ui/widgets/Countdown.h"
 
 namespace
 {
@@ -45,13 +46,12 @@ ResBlockInfoLayer::ResBlockInfoLayer(BlockPtr field, bool isGo)
 
     worldMapMgr().addModuleEventListener(this, [this](const TileChange &change) {
         if (change.point == tile->point)
-            follow();
+            tileChanged();
     });
     otherMgr().addModuleEventListener(this, [this](auto &) { showOwnerSection(); });
-    every(1, [this] { showGathered(); });
 }
 
-void ResBlockInfoLayer::follow()
+void ResBlockInfoLayer::tileChanged()
 {
     const BlockPtr now = worldMapMgr().GetPointData(tile->point);
     if (!now || now->blockID != tile->blockID)
@@ -77,7 +77,10 @@ void ResBlockInfoLayer::showOwnerSection()
     lab_reward->setVisible(!gathering && kind && !kind->Reward.empty());
     panel_gather->setVisible(gathering != nullptr);
     bar->setTimeInfo(gathering ? gathering->timeInfo : nullptr);
-    showGathered();
+    if (gathering)
+        follow(*lab_time_num, [gathering = tile->gatherData] {
+            return outOf(std::int64_t(gathering->gathered()), std::int64_t(gathering->maxGather));
+        });
 
     btn_occupied->setVisible(!ally);
     btn_occupied->setText(own        ? i18n("btn_title_back_to_city")
@@ -87,12 +90,6 @@ void ResBlockInfoLayer::showOwnerSection()
     btn_scout->setVisible(stranger);
     btn_player_info->setVisible(ally || stranger);
     closeGaps(*btn_occupied->parent(), 8);
-}
-
-void ResBlockInfoLayer::showGathered()
-{
-    if (const auto &gathering = tile->gatherData)
-        lab_time_num->setText(outOf(std::int64_t(gathering->gathered()), std::int64_t(gathering->maxGather)));
 }
 
 void ResBlockInfoLayer::btnOccupiedCallback()

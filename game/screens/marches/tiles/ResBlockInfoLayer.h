@@ -10,9 +10,8 @@ public:
     explicit ResBlockInfoLayer(BlockPtr, bool isGo = false);
 
 private:
-    void follow();
+    void tileChanged();
     void showOwnerSection();
-    void showGathered();
     void btnOccupiedCallback();
 
     Ref<TimeLoadingBarBase> bar;

@@ -4,7 +4,6 @@
 #include "game/core/text/I18n.h"
 #include "game/model/chat/ChatMgr.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/marches/BattleLogic.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/ui/UnlockTip.h"

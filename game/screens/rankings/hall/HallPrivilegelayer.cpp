@@ -38,7 +38,7 @@ void HallPrivilegelayer::careerArrived()
 {
     const HallPoints own = *taskMgr().getMyHallPointInfo();
     nowRank = HonorLT::getHonorLevel(own.ranking);
-    playTime.start(career->part<Label>("lab_time"), own.duration);
+    followPlayTime(career->part<Label>("lab_time"), own.duration);
     career->part<Label>("lab_ranking").setText(std::to_string(own.ranking));
     career->part<Label>("lab_score").setText(convertkDecimalStyle(own.score));
     const HallBand *band = HonorLT::bandEnjoyed(own.ranking, own.score);

@@ -14,7 +14,6 @@ private:
     void showSections(const HallBand *);
 
     Ref<Node> career;
-    PlayTime playTime;
     int nowRank = 0; // the level of the band that holds his place
     const HallBand *enjoyed = nullptr;
 };

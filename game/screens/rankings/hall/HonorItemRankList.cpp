@@ -8,6 +8,7 @@
 #include "game/model/rankings/HonorLT.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/screens/rankings/hall/hallLooks.h"
 #include "game/screens/rankings/rankLooks.h"
 #include "game/ui/widgets/MoreInformation.h"
 #include "game/ui/widgets/PlayerPortrait.h"
@@ -63,7 +64,7 @@ HonorItemRankList::HonorItemRankList(const HonorProcess &own)
     part<SubTitleWidget>("head_target").setTitleText(DescriptionLT::GetName(own.honorID));
     part<Sprite>("img_target").setPicture(DescriptionLT::GetIcon(own.honorID));
     part<SubTitleBase>("head_list").setData(i18n("time_rank"), scoreDetailCallBack);
-    playTime.start(part<Label>("lab_play_time"),
+    followPlayTime(part<Label>("lab_play_time"),
                    taskMgr().getMyHallPointInfo().value_or(HallPoints()).duration, i18n("hall_game_time"));
 
     if (const HonorPlace *finish = taskMgr().ownHonorPlace(own.honorID))

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/screens/rankings/hall/hallLooks.h"
 #include "game/ui/UIViewController.h"
 
 struct HonorPlace;
@@ -15,6 +14,4 @@ public:
 private:
     void showFinish(const HonorPlace &);
     void showProgress(const TaskTarget &);
-
-    PlayTime playTime;
 };

@@ -8,6 +8,7 @@
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/rankings/hall/HallPrivilegeInfocell.h"
 #include "game/ui/placing.h"
+#include "game/ui/widgets/Countdown.h"
 
 std::string honorEmblem(int level)
 {
@@ -61,12 +62,10 @@ Ref<Node> sectionPanel(const char *picture, const std::vector<Ref<Node>> &parts)
     return panel;
 }
 
-void PlayTime::start(Label &label, std::int64_t seconds, std::string words)
+void followPlayTime(Label &label, std::int64_t seconds, std::string words)
 {
-    const auto show = [&label, words, since = scheduler().unixTime() - seconds] {
+    follow(label, [words = std::move(words), since = scheduler().unixTime() - seconds] {
         const std::string time = getTimeStringBySeconds(scheduler().unixTime() - since);
-        label.setText(words.empty() ? time : labelled(words, time));
-    };
-    show();
-    ticking = scheduler().every(1, show);
+        return words.empty() ? time : labelled(words, time);
+    });
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/tree/Node.h"
+#include "engine/text/Label.h"
 #include "game/core/InfoSection.h"
 
 struct HallBand;
@@ -19,12 +19,5 @@ Ref<Node> privilegesPanel(const HallBand &);
 inline constexpr double SectionWidth = 572;
 Ref<Node> sectionPanel(const char *picture, const std::vector<Ref<Node>> &parts);
 
-// Seconds that go on counting in a label, behind a word for them.
-class PlayTime
-{
-public:
-    void start(Label &, std::int64_t seconds, std::string words = "");
-
-private:
-    Subscription ticking;
-};
+// How long the player has played, behind words for it; it goes on counting.
+void followPlayTime(Label &, std::int64_t seconds, std::string words = "");

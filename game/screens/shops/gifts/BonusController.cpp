@@ -4,8 +4,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/shops/ShopMgr.h"
-#include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/shops/shopPages.h"
 #include "game/ui/UINavigationController.h"

@@ -1,6 +1,5 @@
 #include "game/screens/shops/merchant/ExchangeShopController.h"
 #include "engine/widget/Button.h"
-#include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -101,8 +100,8 @@ void ExchangeShopController::loadView()
             refreshView();
     });
     bagMgr().addModuleEventListener(this, [this](auto &) { refreshView(); });
-    for (const ViewEventEnum news : {event_refresh_recharge_person, event_token_refresh_back})
-        gViewEvent().on(this, news, [this] { refreshView(); });
+    gViewEvent().on(this, {event_refresh_recharge_person, event_token_refresh_back},
+                    [this] { refreshView(); });
     after(0, [this] { tick(); });
     every(1, [this] { tick(); });
     refreshView();

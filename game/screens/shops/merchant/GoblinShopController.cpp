@@ -11,7 +11,6 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/shops/merchant/merchantShops.h"
-#include "game/screens/shops/shopPages.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"

@@ -1,11 +1,11 @@
 #include "game/screens/shops/recharge/FirstPay.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/TimeText.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/screens/shops/recharge/RechargeCell.h"
 #include "game/screens/shops/recharge/offerLook.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
+#include "game/ui/widgets/Countdown.h"
 
 namespace
 {
@@ -31,7 +31,6 @@ FirstPay::FirstPay(int offer) : id(offer)
     });
     addGlow(*btn_offer, "chongzhi_AnNu_short", 5);
     rechargeMgr().addModuleEventListener(this, [this](auto &) { show(); });
-    every(1, [this] { show(); });
     show();
 }
 
@@ -46,6 +45,6 @@ void FirstPay::show()
     lab_gold->setText(i18n("gold_plus", {{"num", offer->toAmount}}));
     lab_percent->setText(std::to_string(offer->scales) + "%");
     lab_limit->setText(limitText(offer->left()));
-    lab_time->setText(getTimeStringBySeconds(offer->time.remaining()));
+    follow(*lab_time, std::make_shared<TimeInfo>(offer->time));
     btn_offer->setText(offer->priceStr);
 }

@@ -6,19 +6,16 @@
 #include "game/screens/shops/recharge/FirstPay.h"
 #include "game/screens/shops/recharge/FirstPayCell.h"
 #include "game/screens/shops/recharge/RechargeGiveBackLayer.h"
-#include "game/screens/shops/shopPages.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/WebPage.h"
+#include "game/ui/pages.h"
 
 void FirstPayLayer::loadView()
 {
     setTitle(i18n("recharge_title"));
     load("first_pay.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    pager->onPage([this](int page) {
-        dots->setCurPageIndex(page);
-        secondsOnPage = 0;
-    });
+    dots->turnPages(*pager);
     btn_give_back->setVisible(false);
     btn_give_back->onTap([this] { openGiveBack(); });
 
@@ -30,7 +27,6 @@ void FirstPayLayer::loadView()
     activityMgr().RequestSoloEvent();
 
     every(1, [this] {
-        turnPages();
         if (btn_give_back->isVisible() && !activityMgr().runningEvent(EventClass::RechargeGiveBack)) {
             setMonthData();
             activityMgr().RequestSoloEvent();
@@ -49,9 +45,7 @@ void FirstPayLayer::buildPager()
         pager->addItem(pages.emplace_back(pager->newItem()));
     pager->reload();
     dots->setPageNum(int(offers.size()));
-    dots->setCurPageIndex(1);
     img_no_offer->setVisible(offers.empty());
-    secondsOnPage = 0;
     fillNextPage();
 }
 
@@ -63,15 +57,6 @@ void FirstPayLayer::fillNextPage()
         return;
     (*empty)->addChild(make<FirstPay>(offers[empty - pages.begin()]));
     after(0.1, [this] { fillNextPage(); });
-}
-
-void FirstPayLayer::turnPages()
-{
-    constexpr int SecondsAPage = 6;
-    if (!isRunning() || pager->isDragged() || offers.size() < 2 || ++secondsOnPage < SecondsAPage)
-        return;
-    secondsOnPage = 0;
-    pager->gotoPage(pager->getCurPageIdx() % pager->pageCount() + 1, true, true);
 }
 
 void FirstPayLayer::successCallback()

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/widget/Button.h"
-#include "engine/widget/PageView.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/PageSymbol.h"
 #include "game/ui/widgets/TableViewController.h"
@@ -15,7 +14,6 @@ private:
 
     void buildPager();
     void fillNextPage();
-    void turnPages();
     void successCallback();
     TableViewController::Rows GetAllResourceCell();
     void choose(const RechargeRow &, const Node &button);
@@ -25,7 +23,6 @@ private:
 
     std::vector<int> offers;
     std::vector<Ref<Panel>> pages;
-    int secondsOnPage = 0;
     Ref<Node> web;
     Part<PageView> pager{this, "pager"};
     Part<TableViewController> list{this, "list"};

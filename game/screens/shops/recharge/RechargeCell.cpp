@@ -8,7 +8,6 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/core/text/TimeText.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"

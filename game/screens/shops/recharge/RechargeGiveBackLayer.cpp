@@ -86,8 +86,7 @@ void RechargeGiveBackLayer::loadView()
         const std::int64_t left = event() ? event()->remaining() : 0;
         say(i18n("tip_error_title"), i18n("get_recharge_reward", {{"time", getTimeStringBySeconds(left)}}));
     });
-    for (const ViewEventEnum news : {event_recharge_data_back, event_solo_event_data})
-        gViewEvent().on(this, news, [this] { show(); });
+    gViewEvent().on(this, {event_recharge_data_back, event_solo_event_data}, [this] { show(); });
     rechargeMgr().addModuleEventListener(this, [this](auto &) { show(); });
     every(1, [this] {
         if ((!event() || event()->remaining() <= 0) && closePage(*this))

@@ -27,16 +27,6 @@ double todaysPoints()
     return valueOf(VIPLT::GetVIPReward(day, DailyLogin_VIP), VIP_EXP);
 }
 
-void openShop(int shop)
-{
-    openOver<PropGetController>("PropGetController",
-                                PropGetController::Shop{.managerid = shop, .isCanUse = true});
-}
-
-void explainPoints()
-{
-    explain(i18n("vip_title"), i18n("vip_tips1") + "\n" + i18n("vip_tips2"), WindowType::Medium);
-}
 }
 
 void VIPController::loadView()
@@ -44,10 +34,11 @@ void VIPController::loadView()
     setTitle(i18n("vip_title"));
     load("VIP.csb");
     list->setDelegateClass([] { return vipBenefitRows(std::max(1, vipLevel())); });
-    Button_openvip->onTap([] { openShop(VIP_ACTIVITY_SHOP_ITEM); });
-    Button_addexp->onTap([] { openShop(VIP_GET_EXP_SHOP_ITEM); });
+    Button_openvip->onTap([] { openGetMore(VIP_ACTIVITY_SHOP_ITEM); });
+    Button_addexp->onTap([] { openGetMore(VIP_GET_EXP_SHOP_ITEM); });
     btn_more->onTap([] { openOver<VIPLVDetailController>("VIPLVDetailController", vipLevel()); });
-    btn_info->onTap(explainPoints);
+    btn_info->onTap(
+        [] { explain(i18n("vip_title"), i18n("vip_tips1") + "\n" + i18n("vip_tips2"), WindowType::Medium); });
 
     for (const std::int64_t watched : {VIP_EXP, VIP_LV})
         playerMgr().addObjectIDEventListener(this, watched, 0, [this](auto &) { refreshVIP(); });

@@ -68,8 +68,8 @@ LimitedChallengeLayer::LimitedChallengeLayer()
     btn_start->onTap([] { taskMgr().BeginLimtChallenge(); });
     btn_get->onTap([this] { claim(); });
     list->setDelegateClass([this] { return rows(); });
-    for (const ViewEventEnum news : {event_limit_challenge_list_receive, event_begin_limit_challenge_receive})
-        gViewEvent().on(this, news, [this] { show(); });
+    gViewEvent().on(this, {event_limit_challenge_list_receive, event_begin_limit_challenge_receive},
+                    [this] { show(); });
     gViewEvent().on(this, event_limit_challenge_reward_receive, [this] { rewarded(); });
     every(1, [this] { showTime(); });
     show();

@@ -10,7 +10,6 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/screens/tasks/quests/DailyTaskCell.h"
-#include "game/screens/tasks/taskViews.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"

@@ -3,7 +3,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/tasks/AchievementLT.h"
-#include "game/model/tasks/TaskMgr.h"
+#include "game/model/tasks/EmpireTasks.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/screens/tasks/taskViews.h"
 

@@ -26,9 +26,8 @@ void WallController::loadView()
     achievements->setDelegateClass(
         [] { return rowsOf<WallAchievementCell>(taskMgr().GetWallAchievement()); });
     taskMgr().addModuleEventListener(this, [this](const TaskChange &) { refresh(); });
-    for (const ViewEventEnum news :
-         {event_AchievementMedal_success, event_medal_activate_back, event_other_medal_back})
-        gViewEvent().on(this, news, [this] { refresh(); });
+    gViewEvent().on(this, {event_AchievementMedal_success, event_medal_activate_back, event_other_medal_back},
+                    [this] { refresh(); });
     switchTo(MedalTab);
 }
 
