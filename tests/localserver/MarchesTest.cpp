@@ -705,6 +705,7 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     EXPECT_EQ(taskProgress(anna.player, TaskClass::KILL_ARMY) - killed, anna.player.count(KILLS) - kills);
     EXPECT_EQ(commonsOf(anna.player).battles().citydestroy(), 1);
     EXPECT_EQ(commonsOf(ben.player).battles().battlelost(), 1);
+    EXPECT_EQ(battleFigures(ben.player).citylost(), 1);
     EXPECT_EQ(prisonersOf(anna), std::vector{warden});
     EXPECT_TRUE(prisonersOf(ben).empty());
     const HeroRecord captive = *heroRecord(ben.player, warden);

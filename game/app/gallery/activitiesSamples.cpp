@@ -231,6 +231,7 @@ void givePackets()
     tutorial::RedPacketRecordListPB records;
     for (int age = 2; age >= 0; --age) {
         auto &packet = *records.add_data();
+        packet.set_redpacketid(age + 1);
         packet.set_playerid(Ally);
         packet.set_playername("Layla");
         packet.set_sendtime(activityMgr().getServerTimeStr(fromNow(-50'000 * age)));

@@ -11,7 +11,6 @@
 #include "support/EveryFeature.h"
 #include "support/fields.h"
 #include "support/places.h"
-#include <numeric>
 #include <random>
 
 namespace
@@ -105,20 +104,20 @@ struct ReusedRows : EveryFeature {
     }
 
     struct Deed {
-        std::size_t offered = 0; // buttons of the row
         std::string button, orders, sight;
         std::string all() const { return button + "\n" + orders + sight; }
     };
-    // What the player's tap on a button of a row does, and his consent. The cell has shown these rows, one
-    // after the other.
-    Deed tap(const std::string &page, std::size_t list, const std::vector<std::size_t> &shown,
-             std::size_t button)
+    // What the player's tap on a button of a row does, and his consent; nothing where there is none. A cell
+    // that is used has shown all the rows before.
+    Deed tap(const std::string &page, std::size_t list, std::size_t row, std::size_t button, bool isUsed)
     {
         begin(page);
         const auto rows = lists().at(list);
-        const Ref<Node> cell = rows.front().make();
-        for (const std::size_t row : shown)
-            rows[row].setData(*cell);
+        const Ref<Node> cell = rows[row].make();
+        if (isUsed)
+            for (const TableRow &former : rows)
+                former.setData(*cell);
+        rows[row].setData(*cell);
         stage().scene()->addChild(cell, 1000);
         Widget::setTapRule([](const Widget &, Vec2) { // nobody is hasty here
             Wish::beginNext();
@@ -129,7 +128,8 @@ struct ReusedRows : EveryFeature {
             if (isToTap(node) && obstacleTo(node).empty())
                 buttons.emplace_back(&node);
         });
-        if (button >= buttons.size())
+        offered = buttons.size();
+        if (button >= offered)
             return {};
         sent.clear();
         ways.clear();
@@ -139,7 +139,7 @@ struct ReusedRows : EveryFeature {
         if (Node *question = foremostWindow())
             if (Node *consent = question->find("btn_left"); consent && obstacleTo(*consent).empty())
                 ScreenTest::tap(*consent);
-        Deed done{buttons.size(), buttons[button]->name(), "", ways + asked + sightOf(*stage().scene())};
+        Deed done{buttons[button]->name(), "", ways + asked + sightOf(*stage().scene())};
         for (const CommandMessage &message : sent) {
             const std::string name = commandName(message.Cmd(), message.Action());
             if (!name.ends_with("_INVITELIST")) // the player's own, with anybody's card
@@ -148,7 +148,8 @@ struct ReusedRows : EveryFeature {
         return done;
     }
 
-    std::string ways; // where a tap leads on the map and in the city
+    std::size_t offered = 0; // buttons of the latest row
+    std::string ways;        // where a tap leads on the map and in the city
     const Subscription map = gViewEvent().on(event_tiaozhuang_world_change, [this](const MapPlace &place) {
         if (place.point)
             ways += testing::PrintToString(std::pair(place.point->x, place.point->y)) + "\n";
@@ -185,29 +186,23 @@ TEST_P(ReusedRows, ActForTheOneThatTheyShow)
 {
     for (const std::string &page : samples()) {
         begin(page);
-        std::vector<std::set<std::size_t>> kinds;
-        std::ranges::transform(lists(), std::back_inserter(kinds), unlike);
-        for (std::size_t list = 0; list < kinds.size(); ++list) {
-            const std::size_t last = *kinds[list].rbegin();
-            for (const std::size_t row : kinds[list]) {
-                std::vector<std::size_t> all(last + 1);
-                std::iota(all.begin(), all.end(), 0);
-                all.push_back(row);
-                for (std::size_t button = 0, offered = 1; button < offered; ++button) {
-                    const Deed done = tap(page, list, {row}, button);
-                    offered = done.offered;
-                    if (!offered)
+        std::vector<std::set<std::size_t>> rows;
+        std::ranges::transform(lists(), std::back_inserter(rows), unlike);
+        for (std::size_t list = 0; list < rows.size(); ++list)
+            for (const std::size_t row : rows[list])
+                for (std::size_t button = 0, count = 1; button < count; ++button) {
+                    const Deed done = tap(page, list, row, button, false);
+                    count = offered;
+                    if (count == 0)
                         break;
-                    ASSERT_EQ(tap(page, list, all, button).all(), done.all()) << page;
-                    if (row != last || done.orders.empty())
+                    ASSERT_EQ(tap(page, list, row, button, true).all(), done.all()) << page;
+                    if (row == 0 || done.orders.empty())
                         continue;
-                    const Deed other = tap(page, list, {0}, button);
-                    ASSERT_FALSE(other.button == done.button && other.orders == done.orders)
+                    const Deed first = tap(page, list, 0, button, false);
+                    ASSERT_FALSE(first.button == done.button && first.orders == done.orders)
                         << page << ": " << done.button << " orders the same in each row:\n"
                         << done.orders;
                 }
-            }
-        }
     }
 }
 
