@@ -78,7 +78,8 @@ std::string lookOf(const Node &node)
         out << picture->name;
     if (label || picture) {
         const Color color = node.color();
-        out << " color " << int(color.r) << ' ' << int(color.g) << ' ' << int(color.b) << ' ' << node.opacity();
+        out << " color " << int(color.r) << ' ' << int(color.g) << ' ' << int(color.b) << ' '
+            << node.opacity();
     }
     if (const auto *bar = dynamic_cast<const ProgressBar *>(&node))
         out << ' ' << std::lround(bar->percent()) << '%';

@@ -34,11 +34,14 @@ TEST_P(RunningTimes, GoOnWhileThePageIsOpen)
             advance(1);
             const Sight waited = allOf(*stage().scene());
             openAfter(seconds, page, 1.5);
-            for (const auto &[place, look] : allOf(*stage().scene()))
-                if (const std::string *old = findIn(waited, place); old || seconds == Soon) // later the server
-                    if (look.find(" ago\"") == std::string::npos) // has news for some
-                        EXPECT_EQ(old ? *old : "nothing", look)
-                            << page << " after " << seconds << " seconds: " << place;
+            for (const auto &[place, look] : allOf(*stage().scene())) {
+                const std::string *old = findIn(waited, place);
+                const bool isAwaited = !old && seconds == Later; // the server has news by then
+                const bool isPast = look.find(" ago\"") != std::string::npos; // no page counts on
+                if (!isAwaited && !isPast)
+                    EXPECT_EQ(old ? *old : "nothing", look)
+                        << page << " after " << seconds << " seconds: " << place;
+            }
         }
 }
 
