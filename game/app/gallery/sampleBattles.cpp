@@ -28,7 +28,7 @@ void fillArmy(tutorial::BattleArmyPB &army, std::int64_t player, int number, boo
         army.add_levellist(Level);
     }
     write(*army.mutable_resourcelist(), {{FOOD, 12000}, {WOOD, 8000}, {SILVER, 1500}, {SLAVE_COUNT, 12}});
-    if (number % 2)
+    if (number % 2 == 0) // not all win the same
         army.mutable_resourcelist()->DeleteSubrange(1, 2);
     for (const int id : CityPropID) {
         tutorial::BattleHeroBuffPB &bonus = *army.add_herobuff();
