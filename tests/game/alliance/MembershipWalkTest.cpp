@@ -5,6 +5,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/alliance/pickers.h"
 #include "game/screens/map/CitiesLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -56,10 +57,13 @@ TEST_F(MembershipWalk, FoundsAnAllianceAcceptsAnApplicantAndDissolvesIt)
     type("edit_name", "s");
     type("edit_sign", "ROS");
     ASSERT_TRUE(waitUntil([&] { return enabled("btn_create"); }));
+    node<BadgePicker>("badge_picker").show(1003, 2005);
     drag("language", {0, 300});
     advance(1);
     tap("btn_create");
     ASSERT_TRUE(reads("(ROS)Lionhearts"));
+    const auto founded = allianceRecord(server.world, allianceBaseMgr().GetAllianceID());
+    EXPECT_EQ(std::pair(founded.bottomurl(), founded.topurl()), std::pair(1003, 2005));
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 1);
     back(); // the congratulation
 

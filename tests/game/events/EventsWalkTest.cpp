@@ -3,12 +3,14 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/times.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/rankings/RankingMgr.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/events/wheel/ReelColumn.h"
@@ -171,6 +173,12 @@ TEST_F(EventsWalk, AnAllianceEarnsTogether)
     EXPECT_TRUE(activityMgr().events(Solo_Alliance).at(0).claimPrizeGroup.at(0).IsClaimed);
     tapText(i18n("ranking_list"));
     EXPECT_TRUE(reads("Leader: Layla"));
+    leave();
+    std::optional<LastRankType> answered;
+    const Subscription watch =
+        gViewEvent().on(event_lastRank_back, [&](const LastRankBack &last) { answered = last.acttype; });
+    tapText(i18n("last_rank"));
+    EXPECT_TRUE(waitUntil([&] { return answered == Alliance_Type; }));
 }
 
 TEST_F(EventsWalk, FestivalBoxesTakePointsAndComeBackAfterSilence)

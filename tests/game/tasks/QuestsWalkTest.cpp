@@ -64,10 +64,11 @@ TEST_F(QuestsWalk, RunsTheChosenQuests)
     });
     advance(0.5);
     popToMain();
-    make<MedalView>(*findBy(taskMgr().GetWallMedal(), BuildersMedal, &Medal::achievementMedalID))->open();
+    const auto medal = [] {
+        return *findBy(taskMgr().GetWallMedal(), BuildersMedal, &Medal::achievementMedalID);
+    };
+    make<MedalView>(medal())->open();
     press("btn_activate");
     press("btn_left");
-    EXPECT_TRUE(waitUntil([] {
-        return std::ranges::count(taskMgr().getMyMedal(), BuildersMedal, &Medal::achievementMedalID) == 1;
-    }));
+    EXPECT_TRUE(waitUntil([&] { return medal().isActive(); }));
 }
