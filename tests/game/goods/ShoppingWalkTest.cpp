@@ -6,8 +6,7 @@
 #include "game/model/shops/ShopLT.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VipLogic.h"
-#include "game/screens/boosts/BuffItemController.h"
-#include "game/ui/UINavigationController.h"
+#include "game/screens/boosts/boosts.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "localserver/boosts/boosts.h"
 #include "support/Sitting.h"
@@ -76,8 +75,8 @@ TEST_F(ShoppingWalk, BuysAndUsesAsManyPiecesAsHeChooses)
     take(2);
     EXPECT_TRUE(waitUntil([&] { return me().count(VipForADay) == 1 && VipLogic::IsVipActive(); }));
 
-    for (const int bonus : {PropertyAdditionID::ReduceUpKeep, PropertyAdditionID::Gathering}) {
-        const bool isOwned = bonus == PropertyAdditionID::Gathering;
+    for (const int bonus : {PropertyAdditionID::ReduceUpKeep, PropertyAdditionID::TroopAttackBuff}) {
+        const bool isOwned = bonus == PropertyAdditionID::TroopAttackBuff;
         const auto offers = ShopLT::GetBuffShopItemList(bonus);
         const std::int64_t item = offers.back()->Result.front().key;
         if (isOwned) {
@@ -85,10 +84,14 @@ TEST_F(ShoppingWalk, BuysAndUsesAsManyPiecesAsHeChooses)
             closeRewards();
         }
         const std::int64_t gold = me().count(GOLD);
-        popToMain();
-        openOver<BuffItemController>("", bonus);
+        open("BuffShopController");
+        advance(1);
+        const std::size_t running = all("bar_time").size();
+        press("panel_cell", rowOf(boostName(bonus), "panel_cell"));
         press("btn_buy_new", offers.size() - 1);
         EXPECT_TRUE(waitUntil([&] { return enjoys(me(), bonus); }));
+        EXPECT_TRUE(waitUntil([&] { return all("bar_time").size() == running + 1; }))
+            << "the list of boosts doesn't show how long it runs";
         EXPECT_EQ(me().count(item), 0);
         EXPECT_EQ(me().count(GOLD) == gold, isOwned);
     }

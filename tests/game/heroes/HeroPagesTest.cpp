@@ -1,4 +1,5 @@
 #include "engine/text/Label.h"
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleHeroes.h"
@@ -330,6 +331,9 @@ TEST_F(HeroPages, APrisonerIsReleasedAfterAQuestion)
 {
     open("heroes_prisoner");
     EXPECT_FALSE(enabled("btn_left")) << "its reprieve still runs";
+    EXPECT_NE(text("lab_kill"), text("lab_release"));
+    scheduler().advance(4000);
+    EXPECT_TRUE(enabled("btn_left")) << "its reprieve ends before its captivity";
     pressText("prison_btn_release");
     tap("btn_left");
     request<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_RELEASE_HERO);

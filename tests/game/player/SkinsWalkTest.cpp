@@ -5,6 +5,7 @@
 #include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/pages.h"
+#include "localserver/player/player.h"
 #include "support/GameWalk.h"
 
 namespace
@@ -20,11 +21,19 @@ int locksIn(const Node &node)
 
 TEST_F(GameWalk, BuysACitySkinForSomeDaysAndWearsIt)
 {
+    constexpr int HallOfFame = 1;
+    server.world.transaction([&] { earnSkins(*server.world.rolesOf("anna").front(), HallOfFame); });
     startAs("anna");
     enterGame();
     openPage("ExteriorController");
     ASSERT_TRUE(waitUntil([] { return buffMgr().getExteriorInfoList(141502); }));
     tap("btn_2");
+    drag("panel_icon", {193, 0}); // to the one before it, which is his for ever
+    advance(0.5);
+    tapText(i18n("items_lab_use"));
+    ASSERT_TRUE(reads(i18n("exterior_time_forever")));
+    drag("panel_icon", {-193, 0});
+    advance(0.5);
     const std::int64_t before = playerMgr().GetGoodsCount(GOLD);
     const IdValue offer = PlayerLT::getExteriorsingleInfo(ExteriorKind::CityType, 141502)->Price.at(1);
     const int locked = locksIn(*stage().scene());
@@ -33,6 +42,7 @@ TEST_F(GameWalk, BuysACitySkinForSomeDaysAndWearsIt)
     EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), before - std::int64_t(offer.value));
     EXPECT_EQ(locksIn(*stage().scene()), locked - 1);
     advance(0.5);
+    EXPECT_FALSE(labelWith(i18n("exterior_time_forever"))) << "this one ends";
     tapText(i18n("items_lab_use"));
     ASSERT_TRUE(waitUntil([] { return buffMgr().getCurCity() == 141502; }));
     EXPECT_TRUE(reads(i18n("exterior_using")));
