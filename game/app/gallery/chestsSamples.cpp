@@ -20,6 +20,7 @@ void winChests()
     tutorial::ChestDataPB data;
     data.set_firstfreecanopen(true);
     data.set_integralchest(7);
+    data.set_coolingcountdown(fromNow(4000));
     data.set_isactive(true);
     for (const DropChest &slot : slots) {
         auto &record = *data.add_dropchestlist();
