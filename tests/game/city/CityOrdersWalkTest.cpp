@@ -99,4 +99,11 @@ TEST_F(CityOrdersWalk, ServeTheChosenOfTwoFarms)
     press("btn_destroy");
     EXPECT_TRUE(waitUntil([&] { return !at(Second); }));
     EXPECT_TRUE(at(First));
+
+    tapSlot(Second);
+    press("btn_instant_build");
+    if (shows("btn_left"))
+        press("btn_left");
+    ASSERT_TRUE(waitUntil([&] { return at(Second); }));
+    EXPECT_FALSE(isRaised(Second)) << "for gold it stands at once";
 }

@@ -128,9 +128,12 @@ TEST_F(MerchantWalk, FindsARevengeShopAfterADefeatUntilItsTimeIsOver)
     const std::int64_t gold = owned(GOLD);
     visit("panl_shop_pvplost");
     tapInRow(0, "btn_exchange");
+    ASSERT_TRUE(sees("btn_up"));
+    advance(0.5);
+    tap("btn_up");
     confirmAmount();
-    ASSERT_TRUE(waitUntil([] { return shopMgr().GetShopInfo(PVPLOST_SHOP_ITEM).front().bought == 1; }));
-    EXPECT_EQ(owned(GOLD), gold - 105);
+    ASSERT_TRUE(waitUntil([] { return shopMgr().GetShopInfo(PVPLOST_SHOP_ITEM).front().bought == 2; }));
+    EXPECT_EQ(owned(GOLD), gold - 2 * 105);
     closeRewards();
 
     // Its page closes itself, and not the one that lies over it.
