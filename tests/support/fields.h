@@ -7,6 +7,8 @@
 // The fields in the body of a message, of whatever type it is. Each is known by the numbers that lead to it,
 // such as "3.2"; in a list all entries' fields have the same name.
 std::set<std::string> fieldsIn(std::string_view message);
+// For people: "1: 5, 2: {1: 3}".
+std::string written(std::string_view message);
 // Called for each number and text; true when another one takes its place.
 using IsMeant = std::function<bool(const std::string &field)>;
 std::string withChanged(std::string_view message, const IsMeant &);
