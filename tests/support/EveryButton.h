@@ -29,7 +29,14 @@ struct EveryButton : EveryFeature {
                 ways.back().push_back(button);
             }
     }
-    static std::string kindOf(const Node &button) { return button.parent()->name() + "/" + button.name(); }
+    // Those that say the same, whatever it costs.
+    static std::string kindOf(const Node &node)
+    {
+        const auto *button = dynamic_cast<const Button *>(&node);
+        std::string words = button ? button->text() : "";
+        std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });
+        return node.parent()->name() + "/" + node.name() + words;
+    }
     static Node *foremost()
     {
         Node *window = foremostWindow(), *page = gNavigationController()->topViewController();

@@ -147,6 +147,7 @@ struct WhatPagesDo : EveryButton {
                     goOn(way, ways);
             }
         };
+        begin(page); // its times may have closed it
         goOn({}, ways);
         follow();
         ways.clear();
