@@ -47,8 +47,7 @@ using enum City_Position;
 using Kind = Build_Cate;
 
 const ObjectId Princess{14003, 801}, Maiden{14032, 802}, Emperor{18001, 803}, King{12011, 804},
-    Knight{10022, 805}, Fallen{12024, 806}, Hostage{14011, 807}, Foreigner{14021, 901},
-    Doomed{12023, 904};
+    Knight{10022, 805}, Fallen{12024, 806}, Hostage{14011, 807}, Foreigner{14021, 901}, Doomed{12023, 904};
 constexpr std::int64_t OtherLord = SampleHero::Captor, VipEvent = 9001;
 
 // The great buildings, and two prisoners: one whose time is nearly up, and one who may be executed.
