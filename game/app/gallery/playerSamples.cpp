@@ -60,7 +60,7 @@ void giveBubble()
     auto &bubble = *skins.add_list();
     bubble.set_id(141002);
     bubble.set_status(1);
-    fillTime(*bubble.mutable_timeinfo(), 86, NoDefineQue, 3000, 259200);
+    fillTime(*bubble.mutable_timeinfo(), 86, NoDefineQue, 9000, 259200);
     buffMgr();
     hear(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, skins);
 }

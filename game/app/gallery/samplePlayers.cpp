@@ -33,7 +33,7 @@ void giveVip(int level)
     tutorial::BuffPropertyListPB list;
     auto &buff = *list.add_bufflist();
     buff.add_addproperty()->set_addpropertyid(PropertyAdditionID::VipActiveBuff);
-    fillTime(*buff.mutable_timeinfo(), 29, NoDefineQue, 3000, 86400);
+    fillTime(*buff.mutable_timeinfo(), 29, NoDefineQue, 9000, 86400);
     buffMgr();
     hear(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
 }
