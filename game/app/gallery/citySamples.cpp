@@ -46,6 +46,8 @@ void settle()
         building.mutable_mapblock()->mutable_posinfo()->set_x(slotOf(kind));
         if (kind == 21002)
             fillTime(*building.mutable_timeinfo(), 7, BuildingProQue, 9900, 14400);
+        if (kind == Build_Cate::Build_Farm)
+            write(*building.mutable_resource()->add_resourcelist(), {FOOD, 900});
     }
     cityMgr().AddData(city);
     tutorial::CityDataListPB resources;

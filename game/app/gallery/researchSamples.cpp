@@ -1,5 +1,6 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/map.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/screens/research/AcademyViewController.h"
 #include "game/screens/research/TechCommonViewController.h"
@@ -25,6 +26,7 @@ void study()
 {
     know(Masonry, 3);
     know(Masonry + 1, 1);
+    know(InvestigateTec, 1);
 }
 }
 

@@ -98,11 +98,13 @@ Samples troopsSamples()
     using Kind = Build_Cate;
     return {muster,
             {
-                {"troops_barracks", [] { camp(Kind::Build_Barrack, 81000); }},
+                // He can make them stronger.
+                {"troops_barracks", giveThings<55004, 12>, [] { camp(Kind::Build_Barrack, 81000); }},
                 {"troops_training", train<HoresProQue, 82002>, [] { camp(Kind::Build_Hores, 82002); }},
                 {"troops_workshop", [] { camp(Kind::Build_Siege, 82003); }},
                 {"troops_locked", [] { camp(Kind::Build_ShootingRange, 83001); }},
                 {"troops_fragments", [] { camp(Kind::Build_Hores, 83006); }},
+                {"troops_unlock", giveThings<56003, 34>, [] { camp(Kind::Build_Siege, 83007); }},
                 {"troops_not_open", [] { camp(Kind::Build_Hores, 88012); }},
                 {"troops_info", [] { openTroopInfo(82002); }},
                 {"troops_strengthen", [] { make<ArmFragmentLayer>(80000)->open(); }},
