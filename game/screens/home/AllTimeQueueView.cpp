@@ -91,7 +91,7 @@ void AllTimeQueueView::tellOfArrivedArmies(const std::vector<QueueRecord> &news)
         const auto isOld = [&](const QueueRecord &record) {
             return isMarch(record) && record.timeInfo->timeID == old.timeInfo->timeID;
         };
-        if (isMarch(old) && goesHome(old.cate) && std::ranges::none_of(news, isOld))
+        if (isMarch(old) && isReturning(old.cate) && std::ranges::none_of(news, isOld))
             screens().showToast(i18n("army_back_title"), i18n("army_back_des"));
     }
 }
