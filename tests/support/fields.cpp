@@ -162,3 +162,52 @@ std::set<std::string> ordersAbout(std::string_view message)
 {
     return partsOf(message, [](const std::string &whole) { return whole; }).value_or(std::set<std::string>());
 }
+
+namespace
+{
+// Nothing for what is no message.
+std::optional<std::string> inWords(std::string_view message)
+{
+    CodedInputStream from(reinterpret_cast<const std::uint8_t *>(message.data()), int(message.size()));
+    std::ostringstream out;
+    while (const std::uint32_t tag = from.ReadTag()) {
+        out << (out.tellp() ? ", " : "") << WireFormatLite::GetTagFieldNumber(tag) << ": ";
+        std::uint64_t number = 0;
+        std::uint32_t small = 0;
+        std::string block;
+        switch (WireFormatLite::GetTagWireType(tag)) {
+        case WireFormatLite::WIRETYPE_VARINT:
+            if (!from.ReadVarint64(&number))
+                return {};
+            out << std::int64_t(number);
+            break;
+        case WireFormatLite::WIRETYPE_FIXED64:
+            if (!from.ReadLittleEndian64(&number))
+                return {};
+            out << std::bit_cast<double>(number);
+            break;
+        case WireFormatLite::WIRETYPE_FIXED32:
+            if (!from.ReadLittleEndian32(&small))
+                return {};
+            out << std::bit_cast<float>(small);
+            break;
+        case WireFormatLite::WIRETYPE_LENGTH_DELIMITED:
+            if (!from.ReadVarint32(&small) || !from.ReadString(&block, int(small)))
+                return {};
+            if (const auto inner = inWords(block); inner && !inner->empty())
+                out << '{' << *inner << '}';
+            else
+                out << '"' << block << '"';
+            break;
+        default:
+            return {};
+        }
+    }
+    return from.ConsumedEntireMessage() ? std::optional(out.str()) : std::nullopt;
+}
+}
+
+std::string written(std::string_view message)
+{
+    return inWords(message).value_or(testing::PrintToString(std::string(message)));
+}

@@ -15,6 +15,7 @@ struct EndOfTest : testing::EmptyTestEventListener {
 int main(int argc, char **argv)
 {
     setenv("LC_ALL", "C", 1); // whatever the machine speaks, a test begins in English
+    setenv("TZ", "UTC", 1);
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new EndOfTest);
     return RUN_ALL_TESTS();

@@ -1,5 +1,3 @@
-#include "engine/tree/Stage.h"
-#include "engine/widget/Panel.h"
 #include "engine/widget/TextField.h"
 #include "game/app/gallery/Samples.h"
 #include "game/core/gViewEvent.h"
@@ -9,7 +7,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/mail/MailSendController.h"
-#include "support/EveryFeature.h"
+#include "support/EveryButton.h"
 #include "support/LineServer.h"
 #include "support/Tunnel.h"
 #include "support/waitUntil.h"
@@ -17,8 +15,6 @@
 namespace
 {
 using Orders = std::vector<CommandMessage>;
-// The buttons that the player taps one after the other, each by its place among those in reach.
-using Way = std::vector<std::size_t>;
 
 int countOf(const Orders &orders, const CommandMessage &order)
 {
@@ -34,40 +30,7 @@ CommandMessage obeyed(CommandMessage order)
 }
 
 // No answer comes before the player has done something else.
-struct SlowServer : EveryFeature {
-    static std::vector<Ref<Node>> buttons()
-    {
-        return inReach([](Node &node) {
-            const auto *widget = dynamic_cast<Widget *>(&node);
-            const bool isButton = dynamic_cast<Button *>(&node) || typeid(node) == typeid(Panel);
-            return isButton && widget->isEnabled() && node.isTouchEnabled();
-        });
-    }
-    // The player goes on to each button that is there now. Of the same in each row two are enough.
-    static void goOn(const Way &way, std::vector<Way> &ways)
-    {
-        std::map<std::pair<std::string, std::string>, int> known;
-        const auto there = buttons();
-        for (std::size_t button = 0; button < there.size(); ++button)
-            if (known[{there[button]->parent()->name(), there[button]->name()}]++ < 2) {
-                ways.push_back(way);
-                ways.back().push_back(button);
-            }
-    }
-    static Node *foremost()
-    {
-        Node *window = foremostWindow();
-        return window ? window : gNavigationController()->topViewController();
-    }
-    std::vector<Ref<Node>> write()
-    {
-        const auto fields = inReach<TextField>();
-        for (const Ref<Node> &field : fields)
-            type(*field, "7");
-        advance(0.3);
-        return fields;
-    }
-
+struct SlowServer : EveryButton {
     void begin(const std::string &page)
     {
         open(page, 0.6);

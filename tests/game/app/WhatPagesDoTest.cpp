@@ -1,0 +1,184 @@
+#include "engine/app/Display.h"
+#include "engine/base/dice.h"
+#include "engine/base/find.h"
+#include "engine/time/Scheduler.h"
+#include "game/app/gallery/Samples.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/queues.h"
+#include "game/model/queues/QueueOwner.h"
+#include "proto/TimeInfoPB.pb.h"
+#include "support/EveryButton.h"
+#include "support/fields.h"
+#include "support/places.h"
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
+namespace
+{
+// What each page asks for as it opens, what runs on it, and what its buttons order: all of it stands in a
+// list beside the feature's tests. Who changes it on purpose has it written anew: KEEP_PAGES=1 ctest -R
+// WhatPagesDo
+struct WhatPagesDo : EveryButton {
+    static constexpr std::int64_t Start = 1'800'000'000;
+
+    // In long frames, which cost less.
+    static void wait(double seconds)
+    {
+        for (; seconds > 0; seconds -= 0.1)
+            stage().advance(0.1);
+    }
+    void begin(const std::string &page)
+    {
+        display().fit({640, 2400}); // shows whole lists
+        dice().seed();
+        scheduler().setUnixTime(Start);
+        sent.clear();
+        open(page, 0.1);
+        wait(0.9);
+        Widget::setTapRule([](const Widget &, Vec2) { // nobody is hasty here
+            Wish::beginNext();
+            return true;
+        });
+    }
+    std::string orders()
+    {
+        std::string all;
+        for (CommandMessage order : std::exchange(sent, {})) {
+            const std::string name = commandName(order.Cmd(), order.Action());
+            all += "    " + name.substr(name.find(' ') + 1) + " " + written(order.ReadBinary()) + "\n";
+        }
+        return all;
+    }
+    // Pages that are alike do the same.
+    void note(const std::string &what, const std::string &done)
+    {
+        if (!done.empty() && known.emplace(what.substr(what.rfind(' ') + 1), done).second)
+            list += "  " + what + "\n" + done;
+    }
+
+    // Words and how far bars have come, with their names, by where they stand.
+    static Sight words()
+    {
+        static const std::regex toRead("\"[^]*\"|\\S+%"), number("\\d+$");
+        Sight words;
+        std::smatch found;
+        for (const auto &[place, look] : allOf(*foremost()))
+            if (std::regex_search(look, found, toRead))
+                words[place] =
+                    std::regex_replace(place.substr(place.rfind('/') + 1), number, " ") + found.str();
+        return words;
+    }
+    // All that is under way is done five minutes sooner.
+    static void speedUp()
+    {
+        for (int each = int(BuildingProQue); each <= int(DustQue); ++each)
+            if (const QueueOwner *owner = QueueOwner::of(QueueType(each)))
+                for (const QueueOrder &order : owner->GetQueueOrders(QueueType(each))) {
+                    const TimeInfo &time = *order.timeInfo;
+                    tutorial::SpeedUpPB answer;
+                    fillTime(*answer.mutable_timeinfo(), int(time.timeID), time.queueCate,
+                             int(time.remaining()) - 300, int(time.interval));
+                    serverSays(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, answer);
+                }
+    }
+    // What is otherwise after a while.
+    void noteTimes()
+    {
+        Sight before = words();
+        for (const auto &[when, seconds] : {std::pair("in 2 seconds", 2),
+                                            {"sped up", 3},
+                                            {"in an hour", 3600},
+                                            {"in a month", 30 * 24 * 3600}}) {
+            if (seconds == 3)
+                speedUp();
+            scheduler().setUnixTime(Start + seconds);
+            wait(1);
+            std::string news;
+            const Sight now = words();
+            for (const auto &[place, text] : now)
+                if (const std::string *old = findIn(before, place); !old || *old != text)
+                    news += "    " + text + "\n";
+            for (const auto &[place, text] : before)
+                if (!now.contains(place))
+                    news += "    no " + text + "\n";
+            note(when, news + orders());
+            before = now;
+        }
+    }
+
+    // False when there is no such button any more.
+    bool tapAlong(const Way &way)
+    {
+        giveGoods({{GOLD, 1'000'000}});
+        label.clear();
+        for (const std::size_t step : way) {
+            write();
+            const auto there = buttons();
+            if (step >= there.size())
+                return false;
+            kind = kindOf(*there[step]);
+            label += (label.empty() ? "" : ", ") + there[step]->name();
+            front = foremost();
+            sent.clear();
+            tapAt(there[step]->worldBox().center());
+            wait(0.7);
+        }
+        return true;
+    }
+    void noteOrders(const std::string &page)
+    {
+        std::vector<Way> ways, choices;
+        std::set<std::string> idle; // a choice makes no difference to them
+        const auto follow = [&] {
+            for (std::size_t next = 0; next < ways.size(); ++next) {
+                const Way way = ways[next];
+                begin(page);
+                if (!tapAlong(way))
+                    continue;
+                const std::string given = orders();
+                note(label, given);
+                if (way.size() > 1 || !given.empty())
+                    continue;
+                idle.insert(kind);
+                if (foremost() == front)
+                    choices.push_back(way);
+                else if (opened.insert(words()).second)
+                    goOn(way, ways);
+            }
+        };
+        goOn({}, ways);
+        follow();
+        ways.clear();
+        for (const Way &choice : std::exchange(choices, {})) {
+            begin(page);
+            tapAlong(choice);
+            goOn(choice, ways, idle);
+        }
+        follow();
+    }
+
+    std::string list, label, kind;
+    Node *front = nullptr;
+    std::set<std::pair<std::string, std::string>> known;
+    std::set<Sight> opened;
+};
+}
+
+TEST_P(WhatPagesDo, IsWhatTheyDidBefore)
+{
+    for (const std::string &page : samples()) {
+        begin(page);
+        list += page + "\n";
+        note("asks", orders());
+        noteTimes();
+        noteOrders(page);
+    }
+    const auto file = std::filesystem::path(__FILE__).parent_path().parent_path() / GetParam() / "pages.txt";
+    if (std::getenv("KEEP_PAGES"))
+        std::ofstream(file) << list;
+    std::ifstream kept(file);
+    EXPECT_EQ(std::string(std::istreambuf_iterator(kept), {}), list);
+}
+
+INSTANTIATE_TEST_SUITE_P(, WhatPagesDo, WhatPagesDo::all(), WhatPagesDo::nameOf);
