@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/sampleKingdom.h"
+#include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -133,7 +134,7 @@ void gatherHeroes()
          .post = Commander,
          .skills = {{53001, 5}, {53002, 2}, {53101, 0}, {53201, 0}}},
         {King, 9, 1},
-        {Knight, 3, 5},
+        {Knight, HeroMaxLv, 5},
         {{14044, 808}, 1, 1},
         {{10013, 809}, 6, 2},
         {Fallen, 11, 2, Civilian, HeroState::Dead},
@@ -233,7 +234,7 @@ Samples heroesSamples()
             {"heroes_skill", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53202)->open(); }},
             {"heroes_skill_locked", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53207)->open(); }},
             {"heroes_gains", gatherHeroes, [] { push(make<GainViewController>()); }},
-            {"heroes_altar", gatherHeroes,
+            {"heroes_altar", gatherHeroes, [] { giveVip(5); },
              [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }},
             {"heroes_altar_figures", gatherHeroes,
              [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }, showTab<2>},
