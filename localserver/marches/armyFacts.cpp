@@ -106,8 +106,7 @@ google::protobuf::RepeatedPtrField<tutorial::ArmyInfoPB> armyRecords(const Playe
 
 bool isReturning(const Army &army)
 {
-    const auto kind = BattleQueue_Cate(army.cate());
-    return kind == BattleQueue_BackCity || kind == BattleQueue_HelpBack || kind == BattleQueue_MonsterBack;
+    return isReturning(BattleQueue_Cate(army.cate()));
 }
 
 std::int64_t healthyTroops(const Army &army)

@@ -19,8 +19,11 @@ std::uint64_t other(std::uint64_t number)
 }
 
 // Nothing for what is no message.
-std::optional<std::string> rewrite(std::string_view message, const std::string &above, const IsMeant &isMeant)
+std::optional<std::string> rewrite(std::string_view message, const std::string &above, const IsMeant &isMeant,
+                                   bool moves = false)
 {
+    std::uint32_t list = 0;
+    std::string former; // of its entries
     CodedInputStream from(reinterpret_cast<const std::uint8_t *>(message.data()), int(message.size()));
     std::string result;
     google::protobuf::io::StringOutputStream stream(&result);
@@ -52,10 +55,14 @@ std::optional<std::string> rewrite(std::string_view message, const std::string &
         case WireFormatLite::WIRETYPE_LENGTH_DELIMITED:
             if (!from.ReadVarint32(&small) || !from.ReadString(&block, int(small)))
                 return {};
-            if (const auto inner = rewrite(block, field + ".", isMeant))
+            if (const auto inner = rewrite(block, field + ".", isMeant, moves))
                 block = *inner;
             else if (isMeant(field))
                 block += "7";
+            if (std::exchange(list, tag) != tag)
+                former = block;
+            if (moves)
+                block.swap(former);
             to.WriteVarint32(std::uint32_t(block.size()));
             to.WriteString(block);
             break;
@@ -78,9 +85,12 @@ std::set<std::string> fieldsIn(std::string_view message)
     return fields;
 }
 
-std::string withChanged(std::string_view message, const IsMeant &isMeant)
+CommandMessage withChanged(CommandMessage message, const IsMeant &isMeant, bool moves)
 {
-    return rewrite(message, "", isMeant).value_or(std::string(message));
+    const std::string_view body = message.ReadBinary();
+    CommandMessage changed(message.Cmd(), message.Action());
+    changed.WriteBinary(rewrite(body, "", isMeant, moves).value_or(std::string(body)));
+    return changed;
 }
 
 namespace

@@ -1,4 +1,5 @@
 #pragma once
+#include "proto/CommandMessage.h"
 #include <functional>
 #include <set>
 #include <string>
@@ -11,7 +12,9 @@ std::set<std::string> fieldsIn(std::string_view message);
 std::string written(std::string_view message);
 // Called for each number and text; true when another one takes its place.
 using IsMeant = std::function<bool(const std::string &field)>;
-std::string withChanged(std::string_view message, const IsMeant &);
+// In each list the entries may also move on by a place; the last one is gone then, and the first is there
+// twice.
+CommandMessage withChanged(CommandMessage, const IsMeant &, bool moves = false);
 // Orders about what the message tells: each of its parts as it stands, each of its numbers alone where it
 // stands, and each number in every field.
 std::set<std::string> ordersAbout(std::string_view message);

@@ -8,6 +8,7 @@
 #include "game/screens/research/TechnologyPopLayer.h"
 #include "game/screens/research/TechnologyUpgradeViewController.h"
 #include "proto/StoreHouse.pb.h"
+#include "proto/globalcmd.h"
 
 namespace
 {
@@ -15,12 +16,14 @@ constexpr int Masonry = 52000;
 
 void know(int id, int level, int secondsLeft = 0)
 {
-    tutorial::StoreItemPB technology;
+    tutorial::StoreHouseMsg news;
+    auto &technology = *news.add_item();
     technology.mutable_objectid()->set_objectid(id);
     technology.mutable_technologydata()->set_lv(level);
     if (secondsLeft)
         fillTime(*technology.mutable_technologydata()->mutable_timeinfo(), 9, TechProQue, secondsLeft, 7200);
-    researchInstituteMgr().AddData(technology);
+    researchInstituteMgr();
+    hear(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, news);
 }
 
 void study()

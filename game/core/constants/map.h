@@ -34,6 +34,12 @@ enum class BattleQueue_Cate {
 };
 using enum BattleQueue_Cate;
 
+// The army is on its way home.
+constexpr bool isReturning(BattleQueue_Cate march)
+{
+    return march == BattleQueue_BackCity || march == BattleQueue_HelpBack || march == BattleQueue_MonsterBack;
+}
+
 // What a bookmark of the map stands for. One of free land bears this very number, which no player has.
 enum class collectType {
     emptyType = -1,

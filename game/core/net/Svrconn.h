@@ -44,7 +44,9 @@ public:
     std::vector<CommandMessage> orders() const;
     // Who has asked for the next answer of this kind, and hears it himself.
     Handler askerOf(int module, int action) const;
-    // Whether the line has swallowed an order's answer; the server may have carried it out. Told once.
+    // The line has swallowed an order's answer; the server may have carried it out.
+    bool hasLostOrder() const { return isOrderLost; }
+    // The same, told once.
     bool tellLostOrder() { return std::exchange(isOrderLost, false); }
     // The fetches that the line has swallowed were another player's, or of before one was known.
     void forgetMissed();

@@ -4,19 +4,11 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 
-static bool wasTold = false;
-
 void tellLineIsDown()
 {
     static Subscription apology;
-    wasTold = true;
     apology = scheduler().after(0, [] {
         if (global().gameStatus == gameStatusEnum::Home)
             screens().showTip(i18n("tip_line_is_down"));
     });
-}
-
-bool wasToldThatLineIsDown()
-{
-    return std::exchange(wasTold, false);
 }

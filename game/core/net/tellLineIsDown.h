@@ -2,5 +2,3 @@
 
 // The player reads why his order comes to nothing; for many at once it is one sentence.
 void tellLineIsDown();
-// Whether he has read it since this was last asked.
-bool wasToldThatLineIsDown();

@@ -1,5 +1,6 @@
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "engine/base/find.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -45,7 +46,7 @@ void AllianceBoardMgr::boardArrived(const tutorial::AllianceMessageBoardPB &repl
         Board page;
         for (const auto &entry : reply.messagelist())
             page[entry.messageid()] = {entry.messageid(), entry.playerid(), entry.playername(),
-                                       entry.content(), entry.interval()};
+                                       entry.content(), scheduler().unixTime() - entry.interval()};
         // What a first page lacks, from its oldest entry on, was deleted meanwhile.
         Board &board = messageList[reply.allianceid()];
         if (reply.begin() == 0)

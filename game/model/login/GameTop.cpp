@@ -3,7 +3,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/global.h"
 #include "game/core/net/CmdPB.h"
-#include "game/core/net/tellLineIsDown.h"
+#include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/login/DataAnalysisMgr.h"
@@ -53,7 +53,7 @@ GameTop::GameTop()
         switch (event) {
         case GameLoginCntr::GAME_ENTERED:
             loggedIn = scheduler().now();
-            isInDoubt = wasToldThatLineIsDown();
+            isInDoubt = svrconn().hasLostOrder();
             if (machine.state() == gaming)
                 news = ModuleCntr::catchUp();
             machine.fire(entergame);

@@ -62,11 +62,6 @@ MarchRecord::MarchRecord(const tutorial::MarchRecord &message)
 {
 }
 
-bool MarchRecord::isReturning() const
-{
-    return cate == BattleQueue_BackCity || cate == BattleQueue_HelpBack || cate == BattleQueue_MonsterBack;
-}
-
 std::int64_t MarchRecord::peopleCount() const
 {
     return armyMgr().GetArmyTroopCount(armyInfo.armyID);

@@ -49,7 +49,7 @@ struct MarchRecord {
     explicit MarchRecord(const tutorial::MarchRecord &);
     // Not held by a tile: the army is under way.
     bool isMarching() const { return queueID != 0; }
-    bool isReturning() const;
+    bool isReturning() const { return ::isReturning(cate); }
     // Its troops with the wounded, and without. Only those of the player's own armies are known.
     std::int64_t peopleCount() const;
     std::int64_t peopleNoCount() const;

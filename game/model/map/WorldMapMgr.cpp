@@ -253,7 +253,7 @@ std::vector<QueueOrder> WorldMapMgr::GetQueueOrders(QueueType) const
     for (const MarchRecord &march : GetCityBattleQueue()) {
         QueueOrder &order = orders.emplace_back();
         order.timeInfo = march.timeInfo;
-        order.cate = int(march.cate);
+        order.cate = march.cate;
         order.x = march.target.x;
         order.y = march.target.y;
         order.armyID = march.armyInfo.armyID;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/TimeInfo.h"
+#include "game/core/constants/map.h"
 #include <initializer_list>
 #include <vector>
 
@@ -15,7 +16,7 @@ struct QueueOrder {
     PairList materialList;  // that the forge uses
 
     // Marches.
-    int cate = 0; // a BattleQueue_Cate
+    BattleQueue_Cate cate = BattleQueue_Err;
     int x = 0, y = 0;
     std::int64_t armyID = 0;
 

@@ -67,8 +67,7 @@ void AllTimeQueueView::initAllQueueListView()
         const QueueRecord &record = queues[place];
         const RowKey key{isMarch(record), record.timeInfo->timeID};
         Ref<TimeLBMainWidget> &row = rows[key];
-        row = before[key];
-        before.erase(key);
+        std::swap(row, before[key]);
         const auto speedUp = [](const QueueRecord &queue) { screens().openSpeedUp(queue.timeInfo); };
         if (row)
             row->SetData(record, speedUp);
@@ -81,7 +80,8 @@ void AllTimeQueueView::initAllQueueListView()
         row->setPosition(0, double(place) * pitch);
     }
     for (const auto &[key, row] : before)
-        row->removeFromParent();
+        if (row)
+            row->removeFromParent();
     refreshTab();
 }
 
@@ -91,7 +91,7 @@ void AllTimeQueueView::tellOfArrivedArmies(const std::vector<QueueRecord> &news)
         const auto isOld = [&](const QueueRecord &record) {
             return isMarch(record) && record.timeInfo->timeID == old.timeInfo->timeID;
         };
-        if (isMarch(old) && goesHome(old.cate) && std::ranges::none_of(news, isOld))
+        if (isMarch(old) && isReturning(old.cate) && std::ranges::none_of(news, isOld))
             screens().showToast(i18n("army_back_title"), i18n("army_back_des"));
     }
 }

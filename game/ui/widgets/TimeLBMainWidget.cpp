@@ -1,7 +1,6 @@
 #include "game/ui/widgets/TimeLBMainWidget.h"
 #include "engine/base/find.h"
 #include "engine/tree/Action.h"
-#include "game/core/constants/map.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/WaitingView.h"
@@ -28,12 +27,6 @@ const std::map<QueueType, const char *> icons = {
 
 }
 
-bool goesHome(int march)
-{
-    return march == int(BattleQueue_BackCity) || march == int(BattleQueue_HelpBack) ||
-           march == int(BattleQueue_MonsterBack);
-}
-
 TimeLBMainWidget::TimeLBMainWidget(const QueueRecord &record, SpeedUp speedUp)
     : TimeLoadingBarBase("loadingbar_time_queue.csb")
 {
@@ -58,7 +51,7 @@ void TimeLBMainWidget::showIcon()
 {
     if (const auto *icon = queue.timeInfo ? findIn(icons, queue.timeInfo->queueCate) : nullptr)
         img_icon->setPicture(*icon);
-    img_icon->setFlipped(goesHome(queue.cate));
+    img_icon->setFlipped(isReturning(queue.cate));
 }
 
 // The lines take turns.

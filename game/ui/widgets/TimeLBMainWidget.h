@@ -29,6 +29,3 @@ private:
     Part<Sprite> img_icon{this, "img_icon"};
     std::size_t tipIndex = 0;
 };
-
-// Whether a march of this BattleQueue_Cate brings the army back.
-bool goesHome(int march);

@@ -162,10 +162,7 @@ struct HeardChanged : PageTest, testing::WithParamInterface<Pages> {
                 paths.insert(field.path);
         if (paths.empty())
             return message;
-        CommandMessage now(message.Cmd(), message.Action());
-        now.WriteBinary(withChanged(message.ReadBinary(),
-                                    [&](const std::string &field) { return paths.contains(field); }));
-        return now;
+        return withChanged(message, [&](const std::string &field) { return paths.contains(field); });
     }
 
     // The player logs in, with these fields changed, and opens the page.

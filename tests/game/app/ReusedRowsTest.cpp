@@ -78,6 +78,20 @@ struct ReusedRows : EveryFeature {
         }
     }
 
+    // What is seen in each cell that stands in no list.
+    using Cells = std::map<std::string, std::multiset<std::string>>;
+    static void read(const Node &node, Cells &cells)
+    {
+        if (dynamic_cast<const TableCell *>(&node)) {
+            for (const auto &[place, look] : allOf(node))
+                if (!look.empty())
+                    cells[placeOf(node)].insert(look);
+        } else if (node.isVisible() && !dynamic_cast<const TableViewController *>(&node)) {
+            for (const Ref<Node> &child : node.children())
+                read(*child, cells);
+        }
+    }
+
     // Of the rows that offer the same to tap, the last one.
     static std::set<std::size_t> unlike(const std::vector<TableRow> &rows)
     {
@@ -171,14 +185,36 @@ TEST_P(ReusedRows, ShowNothingOfTheFormer)
             continue;
         // Nobody's samples have each part with and without: in another world some of the numbers differ.
         onHearing = [random = std::mt19937(1)](CommandMessage &message) mutable {
-            CommandMessage changed(message.Cmd(), message.Action());
-            changed.WriteBinary(
-                withChanged(message.ReadBinary(), [&](const std::string &) { return random() % 6 == 0; }));
-            message = *CommandMessage::decode(changed.encode());
+            message = withChanged(message, [&](const std::string &) { return random() % 6 == 0; });
         };
         begin(page);
         onHearing = nullptr;
         std::ranges::for_each(lists(), compare);
+    }
+}
+
+// A cell that stands alone is filled again with each news. Nothing stays of those that came and went.
+TEST_P(ReusedRows, ShowNothingOfFormerNews)
+{
+    const auto noField = [](const std::string &) { return false; };
+    for (const std::string &page : samples()) {
+        Cells seen[2];
+        for (const bool hasOthers : {false, true}) {
+            std::vector<CommandMessage> told;
+            onHearing = [&](const CommandMessage &message) { told.push_back(message); };
+            begin(page);
+            onHearing = nullptr;
+            for (const bool isOther : {hasOthers, false}) {
+                scheduler().setUnixTime(1'800'000'000);
+                for (const CommandMessage &message : told)
+                    hearAgain(withChanged(message, noField, isOther));
+                advance(0.9);
+            }
+            read(*stage().scene(), seen[hasOthers]);
+        }
+        for (const auto &[cell, looks] : seen[true])
+            if (seen[false].contains(cell)) // else news have closed a window
+                EXPECT_EQ(looks, seen[false][cell]) << page << ": " << cell;
     }
 }
 

@@ -37,8 +37,7 @@ TEST_P(RunningTimes, GoOnWhileThePageIsOpen)
             for (const auto &[place, look] : allOf(*stage().scene())) {
                 const std::string *old = findIn(waited, place);
                 const bool isAwaited = !old && seconds == Later; // the server has news by then
-                const bool isPast = look.find(" ago\"") != std::string::npos; // no page counts on
-                if (!isAwaited && !isPast)
+                if (!isAwaited)
                     EXPECT_EQ(old ? *old : "nothing", look)
                         << page << " after " << seconds << " seconds: " << place;
             }

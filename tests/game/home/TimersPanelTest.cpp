@@ -25,7 +25,7 @@ struct Orders : QueueOwner {
                 found.push_back(order);
         return found;
     }
-    void begin(QueueType type, std::int64_t timeID, int cate = 0)
+    void begin(QueueType type, std::int64_t timeID, BattleQueue_Cate cate = BattleQueue_Err)
     {
         auto time = std::make_shared<TimeInfo>(600);
         time->timeID = timeID;
@@ -68,7 +68,7 @@ TEST_F(TimersPanelTest, GrowsWithWhatRunsAndFoldsAway)
 {
     EXPECT_FALSE(panel->isVisible()) << "nothing runs";
     orders.begin(TechProQue, 1);
-    orders.begin(MarchQue, 1, int(BattleQueue_BackCity));
+    orders.begin(MarchQue, 1, BattleQueue_BackCity);
     orders.begin(ArmyProQue, 2);
     advance(0.3);
     EXPECT_EQ(text("lab_count"), "3");

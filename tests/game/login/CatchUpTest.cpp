@@ -240,6 +240,7 @@ TEST_F(CatchUp, WhoHasOrderedNothingTapsOnAsTheLineComesBack)
     tapAt(place);
     server.dropLines();
     ASSERT_TRUE(waitUntil([] { return !isGateOpen(); }));
+    chestsMgr().ReqChestsData(); // as a page that he opens does
     ASSERT_TRUE(waitUntil(isGateOpen));
     tapAt(place);
     EXPECT_EQ(taps, 2);

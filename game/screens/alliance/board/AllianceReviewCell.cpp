@@ -1,9 +1,11 @@
 #include "game/screens/alliance/board/AllianceReviewCell.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/alliance/allianceTexts.h"
 #include "game/screens/alliance/board/ReviewInfoWindow.h"
+#include "game/ui/widgets/Countdown.h"
 
 namespace
 {
@@ -36,7 +38,9 @@ void AllianceReviewCell::setData(const Row &data)
     row = data;
     entry = entryOf(row);
     write(entry.content);
-    lab_time->setText(convertTimeToTimeBeforeString(entry.interval));
+    follow(*lab_time, [written = entry.written] {
+        return convertTimeToTimeBeforeString(scheduler().unixTime() - written);
+    });
     showAuthor();
 }
 

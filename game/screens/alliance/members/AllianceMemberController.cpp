@@ -11,6 +11,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/alliance/members/memberWindows.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/Countdown.h"
 #include "game/ui/widgets/SubTitle.h"
 
 namespace
@@ -30,7 +31,7 @@ std::string timeSince(const std::string &loginTime)
 {
     const auto then = convertToSecondByTimeStr(loginTime);
     const auto now = convertToSecondByTimeStr(activityMgr().getServerTimeStr());
-    return then && now ? convertTimeToTimeBeforeString(std::max<std::int64_t>(*now - *then, 0)) : "";
+    return then && now ? convertTimeToTimeBeforeString(*now - *then) : "";
 }
 }
 
@@ -53,7 +54,7 @@ void AllianceMemInfoCell::setData(const Row &data)
 void AllianceMemInfoCell::showPlayer(const PlayerData &data)
 {
     lab_power->setText(convertThousandToK(double(data.power)));
-    lab_time->setText(timeSince(data.loginTime));
+    follow(*lab_time, [login = data.loginTime] { return timeSince(login); });
 }
 
 void AllianceMemInfoCell::act() const
