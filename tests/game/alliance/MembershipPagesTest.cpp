@@ -13,6 +13,7 @@
 #include "game/screens/alliance/RankAllianceWindow.h"
 #include "game/screens/alliance/board/ReviewInfoWindow.h"
 #include "game/screens/alliance/members/memberWindows.h"
+#include "game/screens/alliance/pickers.h"
 #include "game/screens/player/PlayerInfoWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -25,6 +26,7 @@
 #include "proto/BuildPB.pb.h"
 #include "support/AllianceTest.h"
 #include "support/PageTest.h"
+#include "support/fields.h"
 
 namespace
 {
@@ -141,7 +143,11 @@ TEST_F(MembershipPages, TheFormChecksBothTextsAndAgainAtTheTap)
     type("edit_name", "Abc");
     answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, Err_Alliance_Not_Found);
     press("btn_create");
-    EXPECT_EQ(asked(CTS_ALLIANCE_CREATE), 1);
+    ASSERT_EQ(asked(CTS_ALLIANCE_CREATE), 1);
+    const auto &badge = node<BadgePicker>("badge_picker");
+    EXPECT_EQ(written(last(CMD_GAME_ALLIANCE, CTS_ALLIANCE_CREATE).ReadBinary()),
+              "1: 9999, 4: \"Abc\", 5: \"A1b\", 6: " + std::to_string(badge.getCurBadgeID()) +
+                  ", 7: " + std::to_string(badge.getCurFlagID()) + ", 8: 0");
 }
 
 TEST_F(MembershipPages, EachPostHasItsMenu)

@@ -49,12 +49,13 @@ struct WhatPagesDo : EveryButton {
     // Chat sends a row of values in place of a message: all but their zeros.
     static std::string bodyOf(CommandMessage order)
     {
-        constexpr std::size_t Header = 16;
-        std::string values = order.encode().substr(Header);
-        const std::string message = written(order.ReadBinary());
-        order.ReadByte();
-        std::erase(values, '\0');
-        return order.failed() ? message : testing::PrintToString(values);
+        constexpr std::size_t Header = 16, Size = 4;
+        std::string body = order.encode().substr(Header);
+        const std::string_view message = order.ReadBinary();
+        if (body.size() <= Size + message.size())
+            return written(message);
+        std::erase(body, '\0');
+        return testing::PrintToString(body);
     }
     std::string orders()
     {
