@@ -25,6 +25,7 @@
 #include "game/screens/heroes/posts/HeroGoFightLayer.h"
 #include "game/screens/heroes/posts/ShowheroState.h"
 #include "game/screens/heroes/posts/heroMarch.h"
+#include "game/screens/heroes/prison/PrisonKillWindow.h"
 #include "game/screens/heroes/prison/PrisonerInfoController.h"
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
 #include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
@@ -234,7 +235,7 @@ Samples heroesSamples()
             {"heroes_skill", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53202)->open(); }},
             {"heroes_skill_locked", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53207)->open(); }},
             {"heroes_gains", gatherHeroes, [] { push(make<GainViewController>()); }},
-            {"heroes_altar", gatherHeroes, [] { giveVip(5); },
+            {"heroes_altar", gatherHeroes, giveVip,
              [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }},
             {"heroes_altar_figures", gatherHeroes,
              [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }, showTab<2>},
@@ -264,8 +265,10 @@ Samples heroesSamples()
             {"heroes_hostage", gatherHeroes,
              [] { push(make<PrisonerInfoController>(Captive::ownHeroes().at(0))); }},
             {"heroes_execution", gatherHeroes,
-             [] { push(make<PrisonerInfoController>(Captive::prisoners().at(1))); },
-             [] { tapPart("btn_left"); }},
+             [] {
+                 const Captive doomed = Captive::prisoners().at(1);
+                 make<PrisonKillWindow>(doomed, [=] { cityMgr().ExecuteHero(doomed.index); })->open();
+             }},
             {"heroes_captured", gatherHeroes, [] { captureNotices().addShowTips({Hostage}); }},
             {"heroes_cemetery", gatherHeroes,
              [] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }},

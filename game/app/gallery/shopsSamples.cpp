@@ -137,7 +137,7 @@ Samples shopsSamples()
                 {"shops_fund", givePacks, giveFund<GrowPlanStatus::Can_Buy>, showFund},
                 {"shops_fund_again", givePacks, giveFund<GrowPlanStatus::Can_Buy, true>, showFund},
                 {"shops_fund_bought", givePacks, giveFund<GrowPlanStatus::NotClaim>, showFund},
-                {"shops_vip", [] { giveVip(5); }, [] { pushPage("VIPController"); }},
+                {"shops_vip", giveVip, [] { pushPage("VIPController"); }},
                 {"shops_vip_levels", [] { push(make<VIPLVDetailController>(12)); }},
                 {"shops_login_bonus", showBonus},
                 {"shops_castle_gifts", showCastleGifts},

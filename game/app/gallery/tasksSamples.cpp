@@ -180,6 +180,15 @@ void openMedal()
     make<MedalView>(*present(findBy(taskMgr().GetWallMedal(), id, &Medal::achievementMedalID)))->open();
 }
 
+void unfoldFirst()
+{
+    Node &target = gNavigationController()->part("btn_fold");
+    const Vec2 point = target.worldBox().center();
+    const Touch finger{.start = point, .point = point};
+    target.touch(TouchPhase::Began, finger);
+    target.touch(TouchPhase::Ended, finger);
+}
+
 template <Advice::Cate cate>
 void advise()
 {
@@ -205,9 +214,8 @@ Samples tasksSamples()
                      bar->setPosition(5, 600);
                      addWidgetToCurWindow(bar, 1);
                  }},
-                {"tasks_daily", [] { giveVip(8); }, giveQuests<DAILY_TASK>, openQuests<DAILY_TASK>},
-                {"tasks_alliance", giveQuests<DAILY_TASK>, openQuests<ALLIANCE_TASK>,
-                 [] { tapPart("btn_fold"); }},
+                {"tasks_daily", giveVip, giveQuests<DAILY_TASK>, openQuests<DAILY_TASK>},
+                {"tasks_alliance", giveQuests<DAILY_TASK>, openQuests<ALLIANCE_TASK>, unfoldFirst},
                 {"tasks_todo", [] { pushPage("ToDoController"); }},
                 {"tasks_courses", [] { pushPage("TutorialController"); }},
                 {"tasks_medals", [] { pushPage("WallController"); }},
