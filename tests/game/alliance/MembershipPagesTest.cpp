@@ -125,6 +125,11 @@ TEST_F(MembershipPages, TheFormChecksBothTextsAndAgainAtTheTap)
     EXPECT_EQ(asked(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME) + asked(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN),
               0);
 
+    Message taken;
+    taken.set_aid(9);
+    type("edit_sign", "SKY");
+    answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, Err_None, taken);
+    EXPECT_EQ(text("lab_sign_hint"), i18n("alliance_tag_repeat"));
     type("edit_sign", "A1b");
     answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, Err_Alliance_Not_Found);
     type("edit_name", "北境之狼群");

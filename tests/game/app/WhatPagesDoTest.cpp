@@ -138,7 +138,7 @@ struct WhatPagesDo : EveryButton {
             front = foremost();
             sent.clear();
             tapAt(there[step]->worldBox().center());
-            wait(0.7);
+            wait(0.9);
         }
         return true;
     }
