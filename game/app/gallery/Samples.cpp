@@ -118,12 +118,3 @@ void showTab(int tab)
 {
     gNavigationController()->part<TabBar>("tabs").switchTab(tab);
 }
-
-void tapPart(std::string_view name)
-{
-    Node &target = gNavigationController()->part(name);
-    const Vec2 point = target.worldBox().center();
-    const Touch finger{.start = point, .point = point};
-    target.touch(TouchPhase::Began, finger);
-    target.touch(TouchPhase::Ended, finger);
-}

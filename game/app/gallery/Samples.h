@@ -66,7 +66,6 @@ std::int64_t fromNow(std::int64_t seconds);
 void fillTime(tutorial::TimeInfoPB &, int id, QueueType, int left, int whole);
 void push(Ref<UIViewController>);
 // Of the page in front.
-void tapPart(std::string_view name);
 void showTab(int tab);
 template <int tab>
 void showTab()

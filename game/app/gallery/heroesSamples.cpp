@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/sampleKingdom.h"
+#include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -24,6 +25,7 @@
 #include "game/screens/heroes/posts/HeroGoFightLayer.h"
 #include "game/screens/heroes/posts/ShowheroState.h"
 #include "game/screens/heroes/posts/heroMarch.h"
+#include "game/screens/heroes/prison/PrisonKillWindow.h"
 #include "game/screens/heroes/prison/PrisonerInfoController.h"
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
 #include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
@@ -133,7 +135,7 @@ void gatherHeroes()
          .post = Commander,
          .skills = {{53001, 5}, {53002, 2}, {53101, 0}, {53201, 0}}},
         {King, 9, 1},
-        {Knight, 3, 5},
+        {Knight, HeroMaxLv, 5},
         {{14044, 808}, 1, 1},
         {{10013, 809}, 6, 2},
         {Fallen, 11, 2, Civilian, HeroState::Dead},
@@ -233,7 +235,7 @@ Samples heroesSamples()
             {"heroes_skill", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53202)->open(); }},
             {"heroes_skill_locked", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53207)->open(); }},
             {"heroes_gains", gatherHeroes, [] { push(make<GainViewController>()); }},
-            {"heroes_altar", gatherHeroes,
+            {"heroes_altar", gatherHeroes, giveVip,
              [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }},
             {"heroes_altar_figures", gatherHeroes,
              [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }, showTab<2>},
@@ -263,8 +265,10 @@ Samples heroesSamples()
             {"heroes_hostage", gatherHeroes,
              [] { push(make<PrisonerInfoController>(Captive::ownHeroes().at(0))); }},
             {"heroes_execution", gatherHeroes,
-             [] { push(make<PrisonerInfoController>(Captive::prisoners().at(1))); },
-             [] { tapPart("btn_left"); }},
+             [] {
+                 const Captive doomed = Captive::prisoners().at(1);
+                 make<PrisonKillWindow>(doomed, [=] { cityMgr().ExecuteHero(doomed.index); })->open();
+             }},
             {"heroes_captured", gatherHeroes, [] { captureNotices().addShowTips({Hostage}); }},
             {"heroes_cemetery", gatherHeroes,
              [] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }},

@@ -5,12 +5,20 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
 
+namespace
+{
+void showHome()
+{
+    addWidgetToCurWindow(make<MainLayer>(), 10);
+    WaitingView::stopWaiting(); // no server hears what it asks
+}
+}
+
 Samples homeSamples()
 {
     return {nullptr,
             {
-                {"home", [] { giveVip(7); }, [] { addWidgetToCurWindow(make<MainLayer>(), 10); },
-                 WaitingView::stopWaiting},
+                {"home", giveVip, showHome},
                 {"home_notices",
                  [] {
                      make<GameNoticeView>(

@@ -185,6 +185,14 @@ void chooseNewHome()
     make<TransmitWindow>(place(Land))->open();
 }
 
+// What a caravan carries.
+void showLoad()
+{
+    MarchRecord caravan = worldMapMgr().GetArmyList().at(0);
+    caravan.cate = BattleQueue_Business;
+    showArmyData(caravan);
+}
+
 template <const MapPoint &where>
 void showTile()
 {
@@ -210,6 +218,7 @@ Samples marchesSamples()
                 {"march_armies", [] { pushPage("ArmyListController"); }},
                 {"march_army", [] { make<DispatchLayer>(worldMapMgr().GetArmyList().at(0))->open(); }},
                 {"march_army_details", [] { showArmyData(worldMapMgr().GetArmyList().at(0)); }},
+                {"march_army_load", showLoad},
                 {"march_caravans", [] { pushPage("RobberyController"); }},
                 {"tile_own_city", [] { openTile(tileAt({})); }},
                 {"tile_city", showTile<StrangersTile>},

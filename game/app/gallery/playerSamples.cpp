@@ -53,14 +53,19 @@ void showWall()
     hear(CMD_COMMENTS_MODULE, own ? STC_LOAD_COMMENTS_BACK : STC_REQUEST_OTHER_COMMENTS_BACK, wall);
 }
 
-// He has bought a bubble for some days, and doesn't wear it.
-void giveBubble()
+// Some portraits are everybody's. He has bought a bubble for some days, and doesn't wear it.
+void giveSkins()
 {
+    constexpr int Worn = 140000, Bubble = 141002;
     tutorial::ExteriorListPB skins;
-    auto &bubble = *skins.add_list();
-    bubble.set_id(141002);
-    bubble.set_status(1);
-    fillTime(*bubble.mutable_timeinfo(), 86, NoDefineQue, 9000, 259200);
+    skins.set_usediconid(Worn);
+    for (const int id : {Worn, 140001, 140002, Bubble}) {
+        auto &skin = *skins.add_list();
+        skin.set_id(id);
+        skin.set_status(id == Worn ? 3 : 1);
+        if (id == Bubble)
+            fillTime(*skin.mutable_timeinfo(), 86, NoDefineQue, 9000, 259200);
+    }
     buffMgr();
     hear(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, skins);
 }
@@ -79,7 +84,7 @@ Samples playerSamples()
                 {"profile_wall", showWall<false>},
                 {"profile_own_wall", showWall<true>},
                 {"profile_comment", [] { push(make<PlayInputDiscussController>(Neighbour)); }},
-                {"skins", giveBubble, [] { push(make<ExteriorController>()); }},
+                {"skins", giveSkins, [] { push(make<ExteriorController>()); }},
                 {"rename", [] { make<ChangeNameWindow>()->open(); }},
                 {"portraits", [] { make<SetIconWindow>()->open(); }},
                 {"friends", [] { push(make<FriendsLayer>()); }},

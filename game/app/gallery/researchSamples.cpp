@@ -2,6 +2,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/map.h"
 #include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/research/TechnologyLT.h"
 #include "game/screens/research/AcademyViewController.h"
 #include "game/screens/research/TechCommonViewController.h"
 #include "game/screens/research/TechnologyPopLayer.h"
@@ -28,7 +29,7 @@ void know(int id, int level, int secondsLeft = 0)
 void study()
 {
     know(Masonry, 3);
-    know(Masonry + 1, 1);
+    know(Masonry + 1, TechnologyLT::GetTechnologyMaxLevel(Masonry + 1));
     know(InvestigateTec, 1);
 }
 }

@@ -5,6 +5,7 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/samples/portraits.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/globalcmd.h"
@@ -27,9 +28,9 @@ void hearPlayers(const tutorial::NotityPlayerListPB &players)
     hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
 }
 
-void giveVip(int level)
+void giveVip()
 {
-    giveGoods({{VIP_LV, level}});
+    giveGoods({{VIP_LV, 8 - playerMgr().GetGoodsCount(VIP_LV)}});
     tutorial::BuffPropertyListPB list;
     auto &buff = *list.add_bufflist();
     buff.add_addproperty()->set_addpropertyid(PropertyAdditionID::VipActiveBuff);

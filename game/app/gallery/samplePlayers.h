@@ -4,5 +4,5 @@
 // What the server says about players. The caller adds what matters to it, and lets the client hear of them.
 tutorial::NotityPlayerPB &addPlayer(tutorial::NotityPlayerListPB &, std::int64_t id, const char *name);
 void hearPlayers(const tutorial::NotityPlayerListPB &);
-// The sample player has VIP of this level for some hours.
-void giveVip(int level);
+// The sample player rises to VIP 8, and has it for some hours.
+void giveVip();

@@ -1,6 +1,7 @@
 #include "engine/base/find.h"
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/samplePlayers.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -102,15 +103,17 @@ tutorial::AchievementMedalListPB medals()
 void giveTodos()
 {
     tutorial::ToDoProTaskGroupPB list;
-    for (const auto &[id, progress, goal] : {std::tuple{24001, 1, 2},
-                                             {24003, 40, 100},
-                                             {24006, 10, 10},
-                                             {24007, 0, 3},
-                                             {24010, 2, 3},
-                                             {24012, 1, 1}}) {
+    using Kind = Build_Cate;
+    for (const auto &[id, progress, goal, leadsTo] : {std::tuple{24001, 1, 2, int(Kind::Build_Castle)},
+                                                      {24003, 40, 100, Kind::fourBarrack},
+                                                      {24006, 10, 10, Kind::Build_Farm},
+                                                      {24007, 0, 3, Kind::FindMonsterController},
+                                                      {24010, 2, 3, Kind::TaskControll},
+                                                      {24012, 1, 1, Kind::Build_HeroExpAltar}}) {
         auto &entry = *list.add_taskgroup();
         fill(*entry.mutable_task(), id, TaskType::ToDo, progress, goal);
         entry.set_integral(15);
+        entry.set_jumpid(leadsTo);
     }
     list.set_curintegral(90);
     for (const auto &[points, state] : {std::pair{30, 2}, {75, 1}, {110, 0}, {150, 0}}) {
@@ -177,6 +180,15 @@ void openMedal()
     make<MedalView>(*present(findBy(taskMgr().GetWallMedal(), id, &Medal::achievementMedalID)))->open();
 }
 
+void unfoldFirst()
+{
+    Node &target = gNavigationController()->part("btn_fold");
+    const Vec2 point = target.worldBox().center();
+    const Touch finger{.start = point, .point = point};
+    target.touch(TouchPhase::Began, finger);
+    target.touch(TouchPhase::Ended, finger);
+}
+
 template <Advice::Cate cate>
 void advise()
 {
@@ -202,9 +214,8 @@ Samples tasksSamples()
                      bar->setPosition(5, 600);
                      addWidgetToCurWindow(bar, 1);
                  }},
-                {"tasks_daily", [] { giveVip(8); }, giveQuests<DAILY_TASK>, openQuests<DAILY_TASK>},
-                {"tasks_alliance", giveQuests<DAILY_TASK>, openQuests<ALLIANCE_TASK>,
-                 [] { tapPart("btn_fold"); }},
+                {"tasks_daily", giveVip, giveQuests<DAILY_TASK>, openQuests<DAILY_TASK>},
+                {"tasks_alliance", giveQuests<DAILY_TASK>, openQuests<ALLIANCE_TASK>, unfoldFirst},
                 {"tasks_todo", [] { pushPage("ToDoController"); }},
                 {"tasks_courses", [] { pushPage("TutorialController"); }},
                 {"tasks_medals", [] { pushPage("WallController"); }},
