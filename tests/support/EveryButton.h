@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/tree/Stage.h"
 #include "engine/widget/Panel.h"
+#include "engine/widget/ScrollView.h"
 #include "engine/widget/TextField.h"
 #include "game/core/gViewEvent.h"
 #include "support/EveryFeature.h"
@@ -13,9 +14,10 @@ struct EveryButton : EveryFeature {
     static std::vector<Ref<Node>> buttons()
     {
         return inReach([](Node &node) {
-            const auto *widget = dynamic_cast<Widget *>(&node);
-            const bool isButton = dynamic_cast<Button *>(&node) || typeid(node) == typeid(Panel);
-            return isButton && widget->isEnabled() && node.isTouchEnabled();
+            auto *panel = dynamic_cast<Panel *>(&node);
+            const bool isButton =
+                panel && !dynamic_cast<ScrollView *>(panel) && !dynamic_cast<TextField *>(panel);
+            return isButton && panel->isEnabled() && node.isTouchEnabled();
         });
     }
     // The player goes on to each button that is there now. Of the same in each row two are enough.
@@ -29,7 +31,14 @@ struct EveryButton : EveryFeature {
                 ways.back().push_back(button);
             }
     }
-    static std::string kindOf(const Node &button) { return button.parent()->name() + "/" + button.name(); }
+    // Those that say the same, whatever it costs.
+    static std::string kindOf(const Node &node)
+    {
+        const auto *button = dynamic_cast<const Button *>(&node);
+        std::string words = button ? button->text() : "";
+        std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });
+        return node.parent()->name() + "/" + node.name() + words;
+    }
     static Node *foremost()
     {
         Node *window = foremostWindow(), *page = gNavigationController()->topViewController();

@@ -53,6 +53,11 @@ void forgetHeard(int module);
 using Goods = std::vector<std::pair<std::int64_t, std::int64_t>>; // how much of each
 // Into the sample player's bag, as the server tells it.
 void giveGoods(const Goods &);
+template <int id, int count = 1>
+void giveThings()
+{
+    giveGoods({{id, count}});
+}
 // The server has told the sample player of his times so long ago: a test that comes later finds the same
 // ones.
 extern std::int64_t sampleAge; // in seconds

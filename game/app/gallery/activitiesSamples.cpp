@@ -143,7 +143,7 @@ void giveShop()
     for (const std::int64_t member : {Ally, Ally + 2, Ally + 4})
         mark.add_playerlist(member);
     auto &mine = *shop.add_favesmarklist();
-    mine.set_shopid(124002);
+    mine.set_shopid(124000);
     mine.add_playerlist(own());
     allianceExtMgr();
     hear(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, shop);
@@ -161,6 +161,7 @@ void openMedalShop()
         goods.add_cond()->set_key(HONOR_MEDAL);
         goods.mutable_cond(0)->set_value(std::int64_t(ShopLT::GetGoods(number)->price()));
     }
+    giveGoods({{HONOR_MEDAL, 5000}});
     shopMgr().ReqShopInfo(THRONE_SHOP);
     hear(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shop);
     push(make<AllianceShopBaseController>(HONOR_MEDAL));
@@ -199,11 +200,12 @@ const AllianceTechnology &activeTechnology()
     return allianceExtMgr().getAllianceTechList().at(3);
 }
 
-void giveTechnologies()
+void giveTechnologiesAfter(bool manyDonations)
 {
     constexpr int First = 60000, Count = 13, ConstructionSpeed = 415;
     tutorial::AllianceTechnologyListPB list;
     list.mutable_timeinfo()->set_curlefttime(fromNow(2400));
+    list.mutable_timeinfo()->set_ismaxtime(manyDonations);
     for (int place = 0; place < Count; ++place) {
         auto &technology = *list.add_atechnologylist();
         technology.set_technologyid(First + place);
@@ -224,6 +226,16 @@ void giveTechnologies()
     buffMgr();
     hear(CMD_ALLIANCE_MODULE, STC_REQUEST_ALLIANCE_TECHNOLOGY_BACK, list);
     hear(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, buffs);
+}
+
+void giveTechnologies()
+{
+    giveTechnologiesAfter(false);
+}
+
+void openDonation()
+{
+    make<AllianceTechUpGrade>(activeTechnology())->open();
 }
 
 void givePackets()
@@ -325,6 +337,8 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_shops", [] { pushPage("AllianceShopListController"); }},
         {"alliance_shop_loyalty", giveShop, [] { push(make<AllianceShopBaseController>(LOYAL_POINT)); }},
         {"alliance_shop_catalogue", giveShop, [] { push(make<AllianceShopBaseController>(ALLIANCE_FUND)); }},
+        {"alliance_shop_wishes", obeySampleAlliance, giveShop,
+         [] { push(make<AllianceShopBaseController>(ALLIANCE_FUND)); }},
         {"alliance_shop_medals", openMedalShop},
         {"alliance_shop_buy", [] { make<AllianceShopBuyLayer>(AllianceOffer::forLoyalty(121000))->open(); }},
         {"alliance_shop_stars", giveShop,
@@ -332,8 +346,8 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_gifts", openGifts},
         {"alliance_welfare", openWelfare},
         {"alliance_tech", giveTechnologies, [] { pushPage("AllianceTechController"); }},
-        {"alliance_tech_donate", giveTechnologies,
-         [] { make<AllianceTechUpGrade>(activeTechnology())->open(); }},
+        {"alliance_tech_donate", giveTechnologies, openDonation},
+        {"alliance_tech_tired", [] { giveTechnologiesAfter(true); }, openDonation},
         {"alliance_tech_activate", giveTechnologies,
          [] { make<AllianceTechActivate>(activeTechnology())->open(); }},
         {"alliance_tech_rules", [] { push(make<AllianceTechRuleLayer>()); }},
@@ -350,7 +364,11 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_war_defence", giveWars, openWarHall, showTab<2>},
         {"alliance_rally", giveWars,
          [] { push(make<AllianceBattleInfoController>(AllianceExtLogic::GetDeclareList().at(0))); }},
-        {"alliance_rally_slot", [] { make<OpenHelpSlotWindow>(AllianceExtLogic::HelpSlotItem, 5)->open(); }},
+        {"alliance_rally_slot",
+         [] {
+             giveGoods({{AllianceExtLogic::HelpSlotItem, 6}});
+         },
+         [] { make<OpenHelpSlotWindow>(AllianceExtLogic::HelpSlotItem, 5)->open(); }},
         {"alliance_minimap", [] { push(make<MiniMapScrollLayer>()); }, giveCities},
         {"alliance_minimap_city", giveCities,
          [] { make<MiniMapCityInfoLayer>(*present(otherMgr().getCityPoint(Ally)))->open(); }},

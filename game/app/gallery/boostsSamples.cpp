@@ -1,6 +1,8 @@
 #include "game/app/gallery/Samples.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/queues.h"
 #include "game/model/boosts/BuffMgr.h"
+#include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/boosts/BuffResourcesController.h"
 #include "game/screens/boosts/BuffShopController.h"
@@ -11,13 +13,17 @@
 
 namespace
 {
-void boost()
+using Boosts = std::vector<std::pair<int, double>>;
+const Boosts bought = {{451, 0.2}, {417, 0.25}, {455, 1.0}};
+
+void tellOf(const Boosts &boosts)
 {
     buffMgr();
     tutorial::BuffPropertyListPB list;
     int id = 20, left = 4000;
-    for (const auto &[bonus, share] : {std::pair{451, 0.2}, {417, 0.25}, {455, 1.0}}) {
+    for (const auto &[bonus, share] : boosts) {
         auto &buff = *list.add_bufflist();
+        buff.set_bufftype(int(bonus == PropertyAdditionID::ThroneWarTitleBuff ? BT_World : BT_Personal));
         auto &gives = *buff.add_addproperty();
         gives.set_addpropertyid(bonus);
         gives.set_value(share);
@@ -26,13 +32,20 @@ void boost()
     }
     hear(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
 }
+
+void crown()
+{
+    Boosts boosts = bought;
+    boosts.emplace_back(PropertyAdditionID::ThroneWarTitleBuff, ThroneWarMgr::King);
+    tellOf(boosts);
+}
 }
 
 Samples boostsSamples()
 {
-    return {boost,
+    return {[] { tellOf(bought); },
             {
-                {"boosts", [] { push(make<BuffShopController>()); }},
+                {"boosts", crown, [] { push(make<BuffShopController>()); }},
                 {"boost", [] { push(make<BuffItemController>(451)); }},
                 {"production", [] { push(make<BuffResourcesController>(417)); }},
                 {"production_none", [] { push(make<BuffResourcesController>(416)); }},

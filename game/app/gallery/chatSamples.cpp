@@ -91,7 +91,9 @@ void emoticons()
 void share()
 {
     hearSharesLeft(4);
-    make<MailBattleShareLayer>(BattleReport(sampleBattle(MAIL_BATTLE_RESULT, true)))->open();
+    const auto window = make<MailBattleShareLayer>(BattleReport(sampleBattle(MAIL_BATTLE_RESULT, true)));
+    window->part<CheckBox>("btn_world").setChecked(true);
+    window->open();
 }
 
 void showBanner(Banner::ShowType type, const char *text)

@@ -16,6 +16,7 @@
 #include "game/screens/city/list/NewBuildingListViewController.h"
 #include "game/screens/city/pages/CityWallController.h"
 #include "game/screens/city/scene/CityNavigation.h"
+#include "game/screens/player/ChangeNameWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "proto/globalcmd.h"
@@ -45,6 +46,8 @@ void settle()
         building.mutable_mapblock()->mutable_posinfo()->set_x(slotOf(kind));
         if (kind == 21002)
             fillTime(*building.mutable_timeinfo(), 7, BuildingProQue, 9900, 14400);
+        if (kind == Build_Cate::Build_Farm)
+            write(*building.mutable_resource()->add_resourcelist(), {FOOD, 900});
     }
     cityMgr().AddData(city);
     tutorial::CityDataListPB resources;
@@ -109,6 +112,33 @@ void openPageOf()
 {
     pageOf(kind)->open({kind, kind});
 }
+
+// The builder is done with the quarry in so many seconds.
+void buildQuarry(int level, int seconds)
+{
+    tutorial::CityDataPB city = sampleCity();
+    auto &quarry = addBuilding(city, Build_Cate::Build_Quarry, level);
+    fillTime(*quarry.mutable_timeinfo(), 7, BuildingProQue, seconds, 14400);
+    cityMgr().UpdateData(city);
+}
+
+void finishQuarry()
+{
+    buildQuarry(8, 200);
+    openPageOf<Build_Cate::Build_Quarry>();
+}
+
+void upgradeQuarry()
+{
+    buildQuarry(5, 0);
+    push(make<BuildingUpgradeViewController>(ObjectId(21002, 21002)));
+}
+
+void chooseField()
+{
+    buildQuarry(8, 0);
+    push(make<NewBuildingListViewController>(2015, 21001));
+}
 }
 
 Samples citySamples()
@@ -117,24 +147,28 @@ Samples citySamples()
             {
                 {"building", [] { pageOf(20009)->open(ObjectId(20009, 20009)); }},
                 {"building_busy", [] { pageOf(21002)->open(ObjectId(21002, 21002)); }},
+                {"building_nearly_done", finishQuarry},
                 {"demolish", [] { make<DestroyOrDeconstructWindow>(ObjectId(21002, 21002))->open(); }},
                 {"second_builder", [] { make<BuyBuildingQueuePopWin>(9 * 86400)->open(); }},
                 {"upgrade", [] { push(make<BuildingUpgradeViewController>(ObjectId(20009, 20009))); }},
+                {"upgrade_ready", upgradeQuarry},
                 {"city_young", [] { showCity(3, CitySlot::HonourFlag); }},
                 {"city_grand", [] { showCity(25, CitySlot::NoticeBoard); }},
                 {"city_fields", [] { showCity(12, 2006); }},
                 {"city_parade", showParade},
                 {"city_burning", [] { showCity(12, CitySlot::Wall, BlockState::Fired); }},
                 {"city_new_inside", [] { push(make<NewBuildingListViewController>(1021)); }},
-                {"city_new_outside", [] { push(make<NewBuildingListViewController>(2015, 21001)); }},
+                {"city_new_outside", chooseField},
                 {"city_market", openMarket, hearAllies},
                 {"city_market_alone", giveNoAlliance, openMarket},
                 {"city_transport", openTransport},
                 {"city_gold_mine", openGoldMine},
+                {"city_gold_mine_ready", openGoldMineReady},
                 {"city_gold_mine_at_work", openGoldMineAtWork},
                 {"city_gold_mine_alone", giveNoAlliance, openGoldMine},
                 {"city_donation", openDonation},
                 {"city_castle", openPageOf<Build_Cate::Build_Castle>},
+                {"city_rename", [] { make<ChangeNameWindow>(cityMgr().GetCurrentCityID())->open(); }},
                 {"city_storehouse", openPageOf<Build_Cate::Build_Storehouse>},
                 {"city_farm", openPageOf<Build_Cate::Build_Farm>},
                 {"city_quarry", openPageOf<Build_Cate::Build_Quarry>},

@@ -58,7 +58,7 @@ void giveEquipment()
         givePiece({kind, ++which});
     const Goods materials = {{70002, 7}, {70502, 1}, {71002, 1},  {70005, 3}, {70000, 9},
                              {70001, 2}, {70007, 4}, {71514, 2},  {71021, 5}, {70028, 1},
-                             {75046, 3}, {75067, 1}, {75102, 18}, {75125, 4}, {Dust_COUNT, 86}};
+                             {75046, 5}, {75067, 1}, {75102, 18}, {75125, 4}, {Dust_COUNT, 86}};
     giveGoods(materials);
 }
 
@@ -111,6 +111,12 @@ void openDustSlots()
     list.mutable_dustslot(1)->set_id(4);
     dustMgr();
     hear(CMD_EQUIP_CARD, STC_DUST_LIST_BACK, list);
+
+    tutorial::CityDataListPB captives;
+    auto &city = *captives.add_citydatalist();
+    city = sampleCity();
+    write(*city.mutable_cityresource()->add_resourcelist(), {SLAVE_COUNT, 2400});
+    hear(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, captives);
 }
 
 void showSlots()

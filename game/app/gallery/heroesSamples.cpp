@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/sampleKingdom.h"
+#include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -13,6 +14,7 @@
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/heroBonuses.h"
+#include "game/model/heroes/heroRules.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -47,23 +49,27 @@ using enum City_Position;
 using Kind = Build_Cate;
 
 const ObjectId Princess{14003, 801}, Maiden{14032, 802}, Emperor{18001, 803}, King{12011, 804},
-    Knight{10022, 805}, Fallen{12024, 806}, Hostage{14011, 807}, Foreigner{14021, 901};
+    Knight{10022, 805}, Fallen{12024, 806}, Hostage{14011, 807}, Foreigner{14021, 901}, Doomed{12023, 904};
 constexpr std::int64_t OtherLord = SampleHero::Captor, VipEvent = 9001;
 
-// The great buildings, and a prisoner whose time is nearly up.
+// The great buildings, and two prisoners: one whose time is nearly up, and one who may be executed.
 void buildCity()
 {
     tutorial::CityDataPB city = sampleCity();
     for (const int kind : {Kind::Build_Castle, Kind::Build_HeroExpAltar, Kind::Build_Prison,
                            Kind::Build_Altar, Kind::Build_HeroCemetery})
         addBuilding(city, kind, kind == Kind::Build_HeroCemetery ? 1 : kind == Kind::Build_Castle ? 16 : 12);
-    auto &prisoner = *city.mutable_prisondata()->add_prisondata();
-    *prisoner.mutable_heroid() = SampleHero{Foreigner}.entry().objectid();
-    prisoner.set_herolv(21);
-    prisoner.set_herostartlv(2);
-    prisoner.set_playerid(OtherLord);
-    fillTime(*prisoner.mutable_releasetime(), 83, NoDefineQue, 7600, 90000);
-    fillTime(*prisoner.mutable_executedtime(), 84, NoDefineQue, 4000, 86400);
+    for (int index = 0; const ObjectId hero : {Foreigner, Doomed}) {
+        auto &prisoner = *city.mutable_prisondata()->add_prisondata();
+        write(*prisoner.mutable_heroid(), hero);
+        prisoner.set_herolv(21 - index);
+        prisoner.set_herostartlv(2);
+        prisoner.set_playerid(OtherLord);
+        prisoner.set_blackmail(index > 0);
+        fillTime(*prisoner.mutable_releasetime(), 83, NoDefineQue, 7600, 90000);
+        fillTime(*prisoner.mutable_executedtime(), 84, NoDefineQue, index ? 0 : 4000, 86400);
+        prisoner.set_index(index++);
+    }
     cityMgr().UpdateData(city);
 }
 
@@ -123,9 +129,13 @@ void gatherHeroes()
          .skillPoint = 5,
          .exp = 31000},
         {Maiden, 18, 3, Vindicator},
-        {Emperor, 22, 4, Commander},
+        {.id = Emperor,
+         .lv = 22,
+         .star = 4,
+         .post = Commander,
+         .skills = {{53001, 5}, {53002, 2}, {53101, 0}, {53201, 0}}},
         {King, 9, 1},
-        {Knight, 3, 5},
+        {Knight, HeroMaxLv, 5},
         {{14044, 808}, 1, 1},
         {{10013, 809}, 6, 2},
         {Fallen, 11, 2, Civilian, HeroState::Dead},
@@ -219,12 +229,13 @@ Samples heroesSamples()
                      make<HeroLvUpWindown>(LvUp{LvUpType::Hero, Emperor, {21, 22}, {88410, 89230}}), 99);
              }},
             {"heroes_skills", gatherHeroes, [] { pushPage("HeroSkillController", Princess); }},
-            {"heroes_skills_commander", gatherHeroes, [] { pushPage("HeroSkillController", Emperor); }},
+            {"heroes_skills_commander", gatherHeroes, giveThings<HeroItems::REGRET_PORTIAL>,
+             [] { pushPage("HeroSkillController", Emperor); }},
             {"heroes_skills_vindicator", gatherHeroes, [] { pushPage("HeroSkillController", Maiden); }},
             {"heroes_skill", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53202)->open(); }},
             {"heroes_skill_locked", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53207)->open(); }},
             {"heroes_gains", gatherHeroes, [] { push(make<GainViewController>()); }},
-            {"heroes_altar", gatherHeroes,
+            {"heroes_altar", gatherHeroes, giveVip,
              [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }},
             {"heroes_altar_figures", gatherHeroes,
              [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }, showTab<2>},
@@ -254,12 +265,16 @@ Samples heroesSamples()
             {"heroes_hostage", gatherHeroes,
              [] { push(make<PrisonerInfoController>(Captive::ownHeroes().at(0))); }},
             {"heroes_execution", gatherHeroes,
-             [] { make<PrisonKillWindow>(Captive::prisoners().at(0), [] {})->open(); }},
+             [] {
+                 const Captive doomed = Captive::prisoners().at(1);
+                 make<PrisonKillWindow>(doomed, [=] { cityMgr().ExecuteHero(doomed.index); })->open();
+             }},
             {"heroes_captured", gatherHeroes, [] { captureNotices().addShowTips({Hostage}); }},
             {"heroes_cemetery", gatherHeroes,
              [] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }},
             {"heroes_graves", gatherHeroes, buryForGood,
              [] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }},
-            {"heroes_dead", gatherHeroes, [] { pushPage("DeadHeroInfoController", Fallen); }},
+            {"heroes_dead", gatherHeroes, giveThings<HeroItems::RELIVE>,
+             [] { pushPage("DeadHeroInfoController", Fallen); }},
         }};
 }

@@ -175,6 +175,24 @@ void showThroneMarch()
                                           .listType = ListType::throneMarch}));
 }
 
+void chooseRally()
+{
+    make<AllianceDeclareWindow>(tileAt(Monster))->open();
+}
+
+void chooseNewHome()
+{
+    make<TransmitWindow>(place(Land))->open();
+}
+
+// What a caravan carries.
+void showLoad()
+{
+    MarchRecord caravan = worldMapMgr().GetArmyList().at(0);
+    caravan.cate = BattleQueue_Business;
+    showArmyData(caravan);
+}
+
 template <const MapPoint &where>
 void showTile()
 {
@@ -196,10 +214,11 @@ Samples marchesSamples()
                          .point = place(AllysTile), .mType = BattleQueue_AllianceHelp, .maxCount = 0}));
                  }},
                 {"march_barracks", [] { make<BarracksPicker>()->open(); }},
-                {"march_rally", [] { make<AllianceDeclareWindow>(tileAt(Monster))->open(); }},
+                {"march_rally", giveCommanders, chooseRally},
                 {"march_armies", [] { pushPage("ArmyListController"); }},
                 {"march_army", [] { make<DispatchLayer>(worldMapMgr().GetArmyList().at(0))->open(); }},
                 {"march_army_details", [] { showArmyData(worldMapMgr().GetArmyList().at(0)); }},
+                {"march_army_load", showLoad},
                 {"march_caravans", [] { pushPage("RobberyController"); }},
                 {"tile_own_city", [] { openTile(tileAt({})); }},
                 {"tile_city", showTile<StrangersTile>},
@@ -212,7 +231,7 @@ Samples marchesSamples()
                 {"tile_camp", showTile<Camp>},
                 {"tile_land", giveCommanders, showTile<Land>},
                 {"tile_scout", [] { make<DetectCostWindow>(place(StrangersTile))->open(); }},
-                {"tile_teleport", [] { make<TransmitWindow>(place(Land))->open(); }},
+                {"tile_teleport", giveThings<SENIOR_PORTIAL>, chooseNewHome},
                 {"tile_bookmark",
                  [] {
                      make<CollectRemarkWindow>(BookmarkRecord{place(Land), "Oasis"})->open();

@@ -1,6 +1,7 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/core/constants/rankings.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
+#include "game/model/player/OtherMgr.h"
 #include "game/screens/alliance/board/InputAllianceDiscussController.h"
 #include "game/screens/alliance/board/ReviewInfoWindow.h"
 #include "game/screens/alliance/join/AllianceCreateController.h"
@@ -108,11 +109,11 @@ void openBoard()
     hearBoard();
 }
 
-template <class Window>
-void openAboutMember()
+template <class Window, std::int64_t member>
+void openAbout()
 {
     pushPage("AllianceMemberController");
-    make<Window>("Isolde", *present(allianceBaseMgr().GetPlayerInfo(FirstSampleAlly + 3)))->open();
+    make<Window>(otherMgr().nameOf(member), *present(allianceBaseMgr().GetPlayerInfo(member)))->open();
 }
 }
 
@@ -129,18 +130,22 @@ std::vector<Samples::Page> membershipSamples()
          hearSampleAlliance, hearStatistics},
         {"alliance_statistics", [] { pushPage("AlianceStaAndPropertyController"); }, hearStatistics},
         {"alliance_members", [] { pushPage("AllianceMemberController"); }},
-        {"alliance_member", openAboutMember<AllianceManagePopWin>},
-        {"alliance_post", openAboutMember<AllianceMemChangeRankPop>},
+        {"alliance_member", openAbout<AllianceManagePopWin, FirstSampleAlly + 3>},
+        {"alliance_post", openAbout<AllianceMemChangeRankPop, FirstSampleAlly + 5>},
         {"alliance_neighbors", openRecruiting<AllianceApplicationController::Invite>},
         {"alliance_applicants", openRecruiting<AllianceApplicationController::Applications>},
         {"alliance_invited", openRecruiting<AllianceApplicationController::Invitations>},
         {"alliance_blocked", [] { pushPage("AllianceShieldController"); }},
         {"alliance_manage", [] { pushPage("AllianceManageController"); }},
         {"alliance_settings", [] { pushPage("AllianceSettingsController"); }},
-        {"alliance_rename", [] { pushPage("AllianceRenameController"); }},
+        {"alliance_rename",
+         [] {
+             giveGoods({{AllianceRights::RenameCard, 1}});
+         },
+         [] { pushPage("AllianceRenameController"); }},
         {"alliance_handover", [] { pushPage("AllianceDemiseController"); }},
         {"alliance_dismiss", [] { pushPage("AllianceDismissController"); }},
-        {"alliance_quit", [] { pushPage("AllianceExitController"); }},
+        {"alliance_quit", obeySampleAlliance, [] { pushPage("AllianceExitController"); }},
         {"alliance_posts", [] { pushPage("AlianceRightController"); }},
         {"alliance_rights", [] { pushPage("AllianceRightInfoController", AORG_APOS_VICEPRESIDENT); }},
         {"alliance_board", openBoard},

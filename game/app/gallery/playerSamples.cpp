@@ -1,6 +1,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/screens/player/ExteriorController.h"
@@ -13,6 +14,7 @@
 #include "game/screens/spare/FriendsLayer.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
+#include "proto/BuffPB.pb.h"
 #include "proto/globalcmd.h"
 
 namespace
@@ -31,21 +33,41 @@ void meetPlayers()
     hearPlayers(players);
 }
 
+template <bool own>
 void showWall()
 {
-    push(make<PlayerReviewController>(Neighbour));
+    const std::int64_t owner = own ? playerMgr().GetPlayerid() : Neighbour;
+    push(make<PlayerReviewController>(owner));
     tutorial::AllianceMessageBoardPB wall;
-    wall.set_playerid(Neighbour);
+    wall.set_playerid(owner);
     for (const char *words :
          {"Well fought!", "شكراً على المساعدة", "明天一起进攻王座吧",
           "Your scouts came at night, your rams at dawn, and still my wall stands.\n\n\n\nSee you "
           "tomorrow: bring more of them, and a better plan!"}) {
         auto &comment = *wall.add_messagelist();
+        comment.set_messageid(wall.messagelist_size());
         comment.set_playerid(Neighbour + 1);
         comment.set_playername("Omar");
         comment.set_content(words);
     }
-    hear(CMD_COMMENTS_MODULE, STC_REQUEST_OTHER_COMMENTS_BACK, wall);
+    hear(CMD_COMMENTS_MODULE, own ? STC_LOAD_COMMENTS_BACK : STC_REQUEST_OTHER_COMMENTS_BACK, wall);
+}
+
+// Some portraits are everybody's. He has bought a bubble for some days, and doesn't wear it.
+void giveSkins()
+{
+    constexpr int Worn = 140000, Bubble = 141002;
+    tutorial::ExteriorListPB skins;
+    skins.set_usediconid(Worn);
+    for (const int id : {Worn, 140001, 140002, Bubble}) {
+        auto &skin = *skins.add_list();
+        skin.set_id(id);
+        skin.set_status(id == Worn ? 3 : 1);
+        if (id == Bubble)
+            fillTime(*skin.mutable_timeinfo(), 86, NoDefineQue, 9000, 259200);
+    }
+    buffMgr();
+    hear(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, skins);
 }
 }
 
@@ -59,9 +81,10 @@ Samples playerSamples()
                  [] {
                      make<PlayerInfoWindow>(PlayerInfoWindow::About{Neighbour, "Layla"})->open();
                  }},
-                {"profile_wall", showWall},
+                {"profile_wall", showWall<false>},
+                {"profile_own_wall", showWall<true>},
                 {"profile_comment", [] { push(make<PlayInputDiscussController>(Neighbour)); }},
-                {"skins", [] { push(make<ExteriorController>()); }},
+                {"skins", giveSkins, [] { push(make<ExteriorController>()); }},
                 {"rename", [] { make<ChangeNameWindow>()->open(); }},
                 {"portraits", [] { make<SetIconWindow>()->open(); }},
                 {"friends", [] { push(make<FriendsLayer>()); }},

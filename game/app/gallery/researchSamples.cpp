@@ -1,6 +1,8 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/map.h"
 #include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/research/TechnologyLT.h"
 #include "game/screens/research/AcademyViewController.h"
 #include "game/screens/research/TechCommonViewController.h"
 #include "game/screens/research/TechnologyPopLayer.h"
@@ -27,7 +29,8 @@ void know(int id, int level, int secondsLeft = 0)
 void study()
 {
     know(Masonry, 3);
-    know(Masonry + 1, 1);
+    know(Masonry + 1, TechnologyLT::GetTechnologyMaxLevel(Masonry + 1));
+    know(InvestigateTec, 1);
 }
 }
 

@@ -91,15 +91,15 @@ void logIn(const tutorial::AllianceBasePB &reply)
     for (const int action : {STC_ALLIANCE_GET_PLAYER_APPLYLIST_BACK, STC_ALLIANCE_GET_PLAYER_INVITELIST_BACK})
         hear(CMD_GAME_ALLIANCE, action, reply);
 }
-}
 
-void giveSampleAlliance()
+void giveSampleAlliance(PositionNum post)
 {
     givePlayers();
     tutorial::AllianceBasePB reply;
     reply.set_aid(SampleAlliance);
-    describe(*reply.mutable_allianceinfo(), SampleAlliance, "LIO", "Lionheart", playerMgr().GetPlayerid());
-    addMember(reply, playerMgr().GetPlayerid(), AORG_APOS_PRESIDENT, 0);
+    describe(*reply.mutable_allianceinfo(), SampleAlliance, "LIO", "Lionheart",
+             post == AORG_APOS_PRESIDENT ? playerMgr().GetPlayerid() : FirstSampleAlly);
+    addMember(reply, playerMgr().GetPlayerid(), post, 0);
     for (int place = 0; place < std::ssize(allies); ++place)
         addMember(reply, FirstSampleAlly + place, postOfAlly(place), place);
     *reply.mutable_playerinfo() = reply.memberlist(0);
@@ -109,6 +109,17 @@ void giveSampleAlliance()
         reply.add_blacklist()->set_pid(FirstSampleStranger + 6 + place);
     }
     logIn(reply);
+}
+}
+
+void giveSampleAlliance()
+{
+    giveSampleAlliance(AORG_APOS_PRESIDENT);
+}
+
+void obeySampleAlliance()
+{
+    giveSampleAlliance(AORG_APOS_ELITE);
 }
 
 void giveNoAlliance()

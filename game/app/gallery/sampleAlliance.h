@@ -5,6 +5,8 @@
 inline constexpr std::int64_t SampleAlliance = 7, FirstSampleAlly = 101, FirstSampleStranger = 121;
 
 void giveSampleAlliance();
+// In its place: another leads it, and the sample player is one of its elite.
+void obeySampleAlliance();
 // In its place: one application and two invitations.
 void giveNoAlliance();
 // The answer to the question for the sample alliance, as anybody gets it.

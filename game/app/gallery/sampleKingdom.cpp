@@ -1,5 +1,6 @@
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/app/gallery/Samples.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
@@ -157,5 +158,6 @@ void hearArmy(std::int64_t armyID, ObjectId hero)
         troop.set_lv(1);
         troop.set_count(count);
     }
+    write(*army.add_resourcedata(), {FOOD, 3200});
     hear(CMD_ARMY_MODULE, STC_ADD_ARMY, army);
 }

@@ -31,5 +31,5 @@ private:
     std::map<MapPoint, Tile> tiles;
 };
 
-// One of the player's armies, with 900 healthy and 40 wounded troops of two kinds.
+// One of the player's armies, with 900 healthy and 40 wounded troops of two kinds, and food.
 void hearArmy(std::int64_t armyID, ObjectId hero);

@@ -1,8 +1,13 @@
 #include "game/app/gallery/samplePlayers.h"
 #include "game/app/gallery/Samples.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/samples/portraits.h"
+#include "proto/BuffPB.pb.h"
 #include "proto/globalcmd.h"
 
 tutorial::NotityPlayerPB &addPlayer(tutorial::NotityPlayerListPB &players, std::int64_t id, const char *name)
@@ -21,4 +26,15 @@ void hearPlayers(const tutorial::NotityPlayerListPB &players)
 {
     otherMgr();
     hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+}
+
+void giveVip()
+{
+    giveGoods({{VIP_LV, 8 - playerMgr().GetGoodsCount(VIP_LV)}});
+    tutorial::BuffPropertyListPB list;
+    auto &buff = *list.add_bufflist();
+    buff.add_addproperty()->set_addpropertyid(PropertyAdditionID::VipActiveBuff);
+    fillTime(*buff.mutable_timeinfo(), 29, NoDefineQue, 9000, 86400);
+    buffMgr();
+    hear(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
 }

@@ -4,3 +4,5 @@
 // What the server says about players. The caller adds what matters to it, and lets the client hear of them.
 tutorial::NotityPlayerPB &addPlayer(tutorial::NotityPlayerListPB &, std::int64_t id, const char *name);
 void hearPlayers(const tutorial::NotityPlayerListPB &);
+// The sample player rises to VIP 8, and has it for some hours.
+void giveVip();

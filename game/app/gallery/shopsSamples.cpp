@@ -1,4 +1,5 @@
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
@@ -69,7 +70,7 @@ void givePacks()
 }
 
 template <GrowPlanStatus status, bool hadOne = false>
-void showFund()
+void giveFund()
 {
     tutorial::GrowPlanListPB plans;
     if (hadOne)
@@ -77,6 +78,10 @@ void showFund()
     for (const GrowPlanRow &plan : RechargeLT::GetPlans())
         addPlan(plans, plan).set_status(int(status));
     hear(CMD_SHOP_MODULE, STC_GET_GROWPLAN_DATA_BACK, plans);
+}
+
+void showFund()
+{
     pushPage("GrowthController");
 }
 
@@ -129,14 +134,14 @@ Samples shopsSamples()
                 {"shops_offer", givePacks, [] { make<RechargeCell>(123102)->open(); }},
                 {"shops_offer_feast", givePacks, [] { make<RechargeCell>(123105)->open(); }},
                 {"shops_give_back", givePacks, [] { pushPage("RechargeGiveBackLayer"); }},
-                {"shops_fund", givePacks, showFund<GrowPlanStatus::Can_Buy>},
-                {"shops_fund_again", givePacks, showFund<GrowPlanStatus::Can_Buy, true>},
-                {"shops_fund_bought", givePacks, showFund<GrowPlanStatus::NotClaim>},
-                {"shops_vip", [] { pushPage("VIPController"); }},
+                {"shops_fund", givePacks, giveFund<GrowPlanStatus::Can_Buy>, showFund},
+                {"shops_fund_again", givePacks, giveFund<GrowPlanStatus::Can_Buy, true>, showFund},
+                {"shops_fund_bought", givePacks, giveFund<GrowPlanStatus::NotClaim>, showFund},
+                {"shops_vip", giveVip, [] { pushPage("VIPController"); }},
                 {"shops_vip_levels", [] { push(make<VIPLVDetailController>(12)); }},
                 {"shops_login_bonus", showBonus},
                 {"shops_castle_gifts", showCastleGifts},
-                {"shops_merchant", showMerchant},
+                {"shops_merchant", giveFund<GrowPlanStatus::NotClaim>, showMerchant},
                 {"shops_goblin", [] { showShop("ExchangeShopController", GOBLIN_SHOP_ITEM); }},
                 {"shops_tokens", [] { showShop("ExchangeShopController", ARM_MONEY_SHOP); }},
                 {"shops_festival", [] { showShop("ExchangeShopController", ACTIVITY_SHOP_ITEM); }},

@@ -1,5 +1,7 @@
 #include "engine/base/find.h"
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/samplePlayers.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -58,14 +60,17 @@ void giveTasks()
     hear(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, list);
 }
 
-void listQuests(int category, const std::vector<std::pair<int, TaskStates>> &quests, bool oneRuns)
+void listQuests(int category, const std::vector<int> &quests, bool oneRuns)
 {
+    using enum TaskStates;
+    const TaskStates whileOneRuns[] = {Waitting, Starting, Collect, Waitting},
+                     otherwise[] = {CanStart, CanStart, Collect, CanStart};
     tutorial::QuestCatePB list;
     list.set_cate(category);
-    for (const auto &[id, state] : quests) {
+    for (int place = 0; const int id : quests) {
         auto &quest = *list.add_questlist();
         quest.mutable_questid()->set_objectid(id);
-        quest.set_state(int(state));
+        quest.set_state(int((oneRuns ? whileOneRuns : otherwise)[place++]));
     }
     fillTime(*list.mutable_refreshtime(), 0, NoDefineQue, 13500, 21600);
     if (oneRuns)
@@ -73,12 +78,11 @@ void listQuests(int category, const std::vector<std::pair<int, TaskStates>> &que
     hear(CMD_QUEST_MODULE, STC_GET_QUESTLIST_BACK, list);
 }
 
+template <int running>
 void giveQuests()
 {
-    using enum TaskStates;
-    listQuests(DAILY_TASK, {{65003, Waitting}, {66001, Starting}, {65502, Collect}, {66500, Waitting}}, true);
-    listQuests(ALLIANCE_TASK, {{68505, CanStart}, {67001, CanStart}, {68002, CanStart}, {67509, CanStart}},
-               false);
+    listQuests(DAILY_TASK, {65003, 66001, 65502, 66500}, running == DAILY_TASK);
+    listQuests(ALLIANCE_TASK, {68505, 67001, 68002, 67509}, running == ALLIANCE_TASK);
 }
 
 tutorial::AchievementMedalListPB medals()
@@ -99,15 +103,17 @@ tutorial::AchievementMedalListPB medals()
 void giveTodos()
 {
     tutorial::ToDoProTaskGroupPB list;
-    for (const auto &[id, progress, goal] : {std::tuple{24001, 1, 2},
-                                             {24003, 40, 100},
-                                             {24006, 10, 10},
-                                             {24007, 0, 3},
-                                             {24010, 2, 3},
-                                             {24012, 1, 1}}) {
+    using Kind = Build_Cate;
+    for (const auto &[id, progress, goal, leadsTo] : {std::tuple{24001, 1, 2, int(Kind::Build_Castle)},
+                                                      {24003, 40, 100, Kind::fourBarrack},
+                                                      {24006, 10, 10, Kind::Build_Farm},
+                                                      {24007, 0, 3, Kind::FindMonsterController},
+                                                      {24010, 2, 3, Kind::TaskControll},
+                                                      {24012, 1, 1, Kind::Build_HeroExpAltar}}) {
         auto &entry = *list.add_taskgroup();
         fill(*entry.mutable_task(), id, TaskType::ToDo, progress, goal);
         entry.set_integral(15);
+        entry.set_jumpid(leadsTo);
     }
     list.set_curintegral(90);
     for (const auto &[points, state] : {std::pair{30, 2}, {75, 1}, {110, 0}, {150, 0}}) {
@@ -174,9 +180,9 @@ void openMedal()
     make<MedalView>(*present(findBy(taskMgr().GetWallMedal(), id, &Medal::achievementMedalID)))->open();
 }
 
-void tap(std::string_view name)
+void unfoldFirst()
 {
-    Node &target = gNavigationController()->part(name);
+    Node &target = gNavigationController()->part("btn_fold");
     const Vec2 point = target.worldBox().center();
     const Touch finger{.start = point, .point = point};
     target.touch(TouchPhase::Began, finger);
@@ -195,7 +201,7 @@ Samples tasksSamples()
 {
     return {give,
             {
-                {"tasks", giveQuests, [] { pushPage("TaskViewController"); }},
+                {"tasks", giveQuests<ALLIANCE_TASK>, [] { pushPage("TaskViewController"); }},
                 {"tasks_empire", [] { pushPage("MainTaskController"); }},
                 {"tasks_detail",
                  [] {
@@ -208,8 +214,8 @@ Samples tasksSamples()
                      bar->setPosition(5, 600);
                      addWidgetToCurWindow(bar, 1);
                  }},
-                {"tasks_daily", giveQuests, openQuests<DAILY_TASK>},
-                {"tasks_alliance", giveQuests, openQuests<ALLIANCE_TASK>, [] { tap("btn_fold"); }},
+                {"tasks_daily", giveVip, giveQuests<DAILY_TASK>, openQuests<DAILY_TASK>},
+                {"tasks_alliance", giveQuests<DAILY_TASK>, openQuests<ALLIANCE_TASK>, unfoldFirst},
                 {"tasks_todo", [] { pushPage("ToDoController"); }},
                 {"tasks_courses", [] { pushPage("TutorialController"); }},
                 {"tasks_medals", [] { pushPage("WallController"); }},

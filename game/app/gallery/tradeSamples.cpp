@@ -4,6 +4,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/city/trade/DonateSlaveLayer.h"
 #include "game/screens/city/trade/MarketHelpController.h"
@@ -15,16 +16,16 @@
 
 namespace
 {
-constexpr int Market = Build_Cate::Build_Market, Mine = Build_Cate::Build_Gold;
+constexpr int Market = Build_Cate::Build_Market, Mine = Build_Cate::Build_Gold, MineLevel = 3;
 
-void build(int kind, int secondsOfWork = 0)
+void build(int kind, int secondsOfWork = 0, std::int64_t helpers = 160)
 {
     tutorial::CityDataPB notice = sampleCity();
-    write(*addBuilding(notice, kind, 3).mutable_resource()->add_resourcelist(),
+    write(*addBuilding(notice, kind, MineLevel).mutable_resource()->add_resourcelist(),
           {GOLD, secondsOfWork ? 126 : 0});
     auto &mine = *notice.mutable_goldmine();
     mine.set_accumulativeexp(740);
-    mine.set_accumulativeslave(160);
+    mine.set_accumulativeslave(helpers);
     mine.set_lastgoldrequesttime(1);
     mine.set_restdonatetime(4);
     mine.set_iscollecting(secondsOfWork > 0);
@@ -33,9 +34,9 @@ void build(int kind, int secondsOfWork = 0)
     cityMgr().SetCityPos(45, 50);
 }
 
-void open(int kind, int secondsOfWork = 0)
+void open(int kind, int secondsOfWork = 0, std::int64_t helpers = 160)
 {
-    build(kind, secondsOfWork);
+    build(kind, secondsOfWork, helpers);
     pageOf(kind)->open({kind, kind});
 }
 }
@@ -84,6 +85,11 @@ void openTransport()
 void openGoldMine()
 {
     open(Mine);
+}
+
+void openGoldMineReady()
+{
+    open(Mine, 0, BuildLT::GetGoldOreNeedSlave(Mine, MineLevel));
 }
 
 void openGoldMineAtWork()

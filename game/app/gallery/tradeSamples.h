@@ -5,5 +5,6 @@ void openMarket();
 void hearAllies();
 void openTransport();
 void openGoldMine();
+void openGoldMineReady();
 void openGoldMineAtWork();
 void openDonation();

@@ -80,6 +80,13 @@ ObjectId needed(std::int64_t kind)
     return present(city.GetHighestBuilding(kind))->id;
 }
 
+void giveSmallCastle()
+{
+    tutorial::CityDataPB notice = sampleCity();
+    addBuilding(notice, Build_Cate::Build_Castle, 4);
+    hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
+}
+
 void visit(std::int64_t kind)
 {
     pageOf(kind)->open(needed(kind));
@@ -98,11 +105,14 @@ Samples troopsSamples()
     using Kind = Build_Cate;
     return {muster,
             {
-                {"troops_barracks", [] { camp(Kind::Build_Barrack, 81000); }},
+                // He can make them stronger.
+                {"troops_barracks", giveThings<55004, 12>, [] { camp(Kind::Build_Barrack, 81000); }},
                 {"troops_training", train<HoresProQue, 82002>, [] { camp(Kind::Build_Hores, 82002); }},
-                {"troops_workshop", [] { camp(Kind::Build_Siege, 82003); }},
+                // More would eat too much.
+                {"troops_workshop", giveSmallCastle, [] { camp(Kind::Build_Siege, 82003); }},
                 {"troops_locked", [] { camp(Kind::Build_ShootingRange, 83001); }},
                 {"troops_fragments", [] { camp(Kind::Build_Hores, 83006); }},
+                {"troops_unlock", giveThings<56003, 34>, [] { camp(Kind::Build_Siege, 83007); }},
                 {"troops_not_open", [] { camp(Kind::Build_Hores, 88012); }},
                 {"troops_info", [] { openTroopInfo(82002); }},
                 {"troops_strengthen", [] { make<ArmFragmentLayer>(80000)->open(); }},

@@ -13,6 +13,7 @@
 #include "game/screens/alliance/RankAllianceWindow.h"
 #include "game/screens/alliance/board/ReviewInfoWindow.h"
 #include "game/screens/alliance/members/memberWindows.h"
+#include "game/screens/alliance/pickers.h"
 #include "game/screens/player/PlayerInfoWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -25,6 +26,7 @@
 #include "proto/BuildPB.pb.h"
 #include "support/AllianceTest.h"
 #include "support/PageTest.h"
+#include "support/fields.h"
 
 namespace
 {
@@ -123,6 +125,11 @@ TEST_F(MembershipPages, TheFormChecksBothTextsAndAgainAtTheTap)
     EXPECT_EQ(asked(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME) + asked(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN),
               0);
 
+    Message taken;
+    taken.set_aid(9);
+    type("edit_sign", "SKY");
+    answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, Err_None, taken);
+    EXPECT_EQ(text("lab_sign_hint"), i18n("alliance_tag_repeat"));
     type("edit_sign", "A1b");
     answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ASIGN, Err_Alliance_Not_Found);
     type("edit_name", "北境之狼群");
@@ -141,7 +148,11 @@ TEST_F(MembershipPages, TheFormChecksBothTextsAndAgainAtTheTap)
     type("edit_name", "Abc");
     answer(CTS_ALLIANCE_GET_ALLIANCEINFO_BY_ANAME, Err_Alliance_Not_Found);
     press("btn_create");
-    EXPECT_EQ(asked(CTS_ALLIANCE_CREATE), 1);
+    ASSERT_EQ(asked(CTS_ALLIANCE_CREATE), 1);
+    const auto &badge = node<BadgePicker>("badge_picker");
+    EXPECT_EQ(written(last(CMD_GAME_ALLIANCE, CTS_ALLIANCE_CREATE).ReadBinary()),
+              "1: 9999, 4: \"Abc\", 5: \"A1b\", 6: " + std::to_string(badge.getCurBadgeID()) +
+                  ", 7: " + std::to_string(badge.getCurFlagID()) + ", 8: 0");
 }
 
 TEST_F(MembershipPages, EachPostHasItsMenu)

@@ -38,8 +38,10 @@ std::string stateOf(Node &node)
     }
     if (const auto *slider = dynamic_cast<Slider *>(&node))
         return std::to_string(slider->percent()) + "%";
-    if (const auto *box = dynamic_cast<CheckBox *>(&node))
-        return box->isChecked() ? "ticked" : "not ticked";
+    if (const auto *box = dynamic_cast<CheckBox *>(&node)) {
+        const bool isOrdered = !box->isTouchEnabled(); // the server will say what becomes of the tick
+        return isOrdered ? "" : box->isChecked() ? "ticked" : "not ticked";
+    }
     if (const auto *field = dynamic_cast<TextField *>(&node))
         return field->text();
     if (const auto *tabs = dynamic_cast<TabBar *>(&node))

@@ -6,6 +6,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
 #include "game/model/queues/QueueOwner.h"
+#include "game/ui/WaitingView.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "support/EveryButton.h"
 #include "support/fields.h"
@@ -36,17 +37,32 @@ struct WhatPagesDo : EveryButton {
         sent.clear();
         open(page, 0.1);
         wait(0.9);
+        // The main screen asks one thing after the other.
+        for (std::size_t asked = 0; std::exchange(asked, sent.size()) != sent.size();)
+            wait(0.2);
+        WaitingView::stopWaiting();                   // no answer comes
         Widget::setTapRule([](const Widget &, Vec2) { // nobody is hasty here
             Wish::beginNext();
             return true;
         });
+    }
+    // Chat sends a row of values in place of a message: all but their zeros.
+    static std::string bodyOf(CommandMessage order)
+    {
+        constexpr std::size_t Header = 16, Size = 4;
+        std::string body = order.encode().substr(Header);
+        const std::string_view message = order.ReadBinary();
+        if (body.size() <= Size + message.size())
+            return written(message);
+        std::erase(body, '\0');
+        return testing::PrintToString(body);
     }
     std::string orders()
     {
         std::string all;
         for (CommandMessage order : std::exchange(sent, {})) {
             const std::string name = commandName(order.Cmd(), order.Action());
-            all += "    " + name.substr(name.find(' ') + 1) + " " + written(order.ReadBinary()) + "\n";
+            all += "    " + name.substr(name.find(' ') + 1) + " " + bodyOf(order) + "\n";
         }
         return all;
     }
@@ -122,7 +138,7 @@ struct WhatPagesDo : EveryButton {
             front = foremost();
             sent.clear();
             tapAt(there[step]->worldBox().center());
-            wait(0.7);
+            wait(0.9);
         }
         return true;
     }
@@ -147,6 +163,7 @@ struct WhatPagesDo : EveryButton {
                     goOn(way, ways);
             }
         };
+        begin(page); // its times may have closed it
         goOn({}, ways);
         follow();
         ways.clear();

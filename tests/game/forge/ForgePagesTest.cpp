@@ -100,6 +100,11 @@ TEST_F(ForgePages, WhatAHeroWearsIsForgedOnlyAfterAQuestion)
     tap("btn_left");
     ASSERT_EQ(orders().size(), 1u);
     EXPECT_EQ(ObjectId(orders()[0].equipid()), worn);
+    EXPECT_TRUE(orders()[0].isinstant() && orders()[0].isadvanced());
+    PairList materials = EquipGemLogic::GetMaterials(Orange);
+    std::erase_if(materials, [&](const IdValue &need) { return need.id == worn.ObjectID; });
+    std::ranges::sort(materials, {}, &IdValue::id);
+    EXPECT_EQ(pairsOf(orders()[0].item()), materials);
 
     svrconn().close(); // and with the line the wait
     advance(1);

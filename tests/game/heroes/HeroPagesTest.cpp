@@ -1,3 +1,4 @@
+#include "engine/app/Display.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
@@ -211,6 +212,27 @@ TEST_F(HeroPages, AFreeDrawAsksNothing)
         request<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
     EXPECT_TRUE(order.isfree());
     EXPECT_EQ(BuyHeroType(order.ltype()), BuyHeroType::coinType);
+}
+
+TEST_F(HeroPages, WhatIsPaidForIsDrawn)
+{
+    display().fit({640, 2000}); // shows all three draws
+    open("heroes_altar");
+    giveGoods({{GOLD, 100'000}});
+    for (const auto &[place, button, kind, count] :
+         {std::tuple{"draw_gold", "btn_ten", BuyHeroType::goldType, DrawCount::Ten},
+          {"draw_vip", "btn_once", BuyHeroType::vipType, DrawCount::One},
+          {"draw_vip", "btn_ten", BuyHeroType::vipType, DrawCount::Ten}}) {
+        press(*node(place).find(button));
+        press("btn_left");
+        const auto orders =
+            requests<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
+        ASSERT_FALSE(orders.empty());
+        EXPECT_EQ(std::tuple(orders.back().isfree(), orders.back().ltype(), orders.back().ttype()),
+                  std::tuple(false, int(kind), int(count)));
+        serverSays(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, tutorial::TavernLotteryRequestPB());
+        advance(1);
+    }
 }
 
 TEST_F(HeroPages, WhoTapsOnAfterAFreeDrawBuysNothing)

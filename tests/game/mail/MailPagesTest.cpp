@@ -192,3 +192,17 @@ TEST(MailRow, BreaksALongSubjectOnce)
     EXPECT_EQ(withRowBreak(std::string(43, 'a') + "\u2069 calls"), std::string(43, 'a') + "\u2069 \ncalls");
     EXPECT_EQ(withRowBreak("a\n" + std::string(60, 'a')), "a\n" + std::string(60, 'a'));
 }
+
+using MailSamples = PageTest;
+
+TEST_F(MailSamples, ThePresentThatWasPickedGoesWithTheLetter)
+{
+    open("mail_compose");
+    press("btn_add");
+    press(nth("btn_buy_new", 1));
+    press("btn_left");
+    const auto sent = requests<Mail>(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT);
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(countsOf(sent[0].item()), (ObjectCounts{{42007, 1}}));
+    EXPECT_EQ(sent[0].content(), "Peace it is. Meet me by the lake at dawn.");
+}

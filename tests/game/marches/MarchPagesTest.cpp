@@ -615,3 +615,16 @@ TEST_F(MarchPages, OpensWhatAFingerTouchesAboveItsTile)
     EXPECT_TRUE(opens({0, 45}, "img_monster")) << "its chest lies over free land";
     EXPECT_TRUE(opens({70, 30}, "btn_occupied")) << "beside it";
 }
+
+TEST_F(MarchPages, AFestivalsMonsterIsCaughtByTheTapItself)
+{
+    open("march_map");
+    const MapPoint place = homePoint() + MapPoint(6, 1);
+    SampleKingdom kingdom;
+    kingdom.monster(place, 30650);
+    kingdom.tell();
+    openTile(worldMapMgr().GetPointData(place));
+    const auto caught = requests<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, CTS_SEIZE_ACTIVITY_MONSTER);
+    ASSERT_EQ(caught.size(), 1u);
+    EXPECT_EQ(MapPoint(caught[0].point()), place);
+}

@@ -11,6 +11,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/MenuCell.h"
+#include "proto/GameTask.pb.h"
 #include "support/PageTest.h"
 
 namespace
@@ -181,4 +182,16 @@ TEST_F(RankingPages, ATargetShowsTheOwnFinishOrProgress)
     open("hall_progress");
     EXPECT_EQ(node<ProgressBar>("bar_progress").percent(), 66);
     EXPECT_TRUE(shows("panel_empty"));
+}
+
+TEST_F(RankingPages, ATargetAsksWhoWasFirstAndThenHowFarThePlayerIs)
+{
+    open("hall_targets");
+    press(nth("panel_row", 3));
+    const auto first = requests<tutorial::RankingListPB>(CMD_RANK_MODULE, CTS_REQUEST_RANKING_LIST).back();
+    EXPECT_EQ(asked(CMD_GAME_TASK, CTS_REQUEST_TASK_PROCESS), 0);
+    hearRanking(sampleRanking(RL_HonorRank, 3, first.extraid()));
+    const auto own = requests<tutorial::TaskProcessPB>(CMD_GAME_TASK, CTS_REQUEST_TASK_PROCESS);
+    ASSERT_EQ(own.size(), 1u);
+    EXPECT_EQ(own[0].task().taskid(), first.extraid());
 }

@@ -35,6 +35,26 @@ TEST_F(GameWalk, ChangesItsLanguageAndLogsInAgain)
     EXPECT_EQ(savedLanguage(), LanguageType::ARABIC);
 }
 
+TEST_F(GameWalk, IsSentThePresentForHisAddressOnce)
+{
+    startAs("anna");
+    enterGame();
+    openPage("MoreHelpController");
+    ASSERT_TRUE(reads(i18n("bunding_mail_title")));
+    pushPage("BundingEmailController");
+    ASSERT_TRUE(reads(i18n("get_reward")));
+    const int before = MailLogic::GetNewSize();
+    tap("btn_bunding");
+    EXPECT_TRUE(reads(i18n("tip_send_invite_code_success")));
+    EXPECT_TRUE(waitUntil([&] { return MailLogic::GetNewSize() > before; }));
+    back();
+    advance(1);
+    EXPECT_FALSE(enabled("btn_bunding"));
+    back();
+    advance(1);
+    EXPECT_FALSE(labelWith(i18n("bunding_mail_title"))) << "there is nothing more to get";
+}
+
 TEST_F(GameWalk, ExchangesAGiftCodeOnce)
 {
     startAs("anna");

@@ -8,6 +8,7 @@
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceLT.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/alliance/shop/AllianceShopNewCell.h"
 #include "game/ui/widgets/TabBar.h"
@@ -29,8 +30,10 @@ void AllianceShopBaseController::loadView()
         showCatalogueTabs();
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     showBalance();
-    if (currency == HONOR_MEDAL)
+    if (currency == HONOR_MEDAL) {
+        playerMgr().addObjectIDEventListener(this, HONOR_MEDAL, 0, [this](auto &) { showBalance(); });
         return shopMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
+    }
     allianceBaseMgr().addCateIDEventListener(this, currency, [this](auto &) { showBalance(); });
     allianceExtMgr().addModuleEventListener(this, [this](AllianceExtChange change) {
         if (change == AllianceExtChange::shop)
