@@ -3,10 +3,12 @@
 #include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/tradeSamples.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/citySlots.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
 #include "game/core/messageParts.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
@@ -19,6 +21,7 @@
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "proto/BuffPB.pb.h"
 #include "proto/globalcmd.h"
 
 namespace
@@ -32,6 +35,27 @@ int slotOf(int kind)
            : kind == Build_Cate::Build_Wall ? CitySlot::Wall
            : kind < Build_Cate::Build_Farm  ? CitySlot::Castle + kind % 100
                                             : CitySlot::FirstOuter + 1 + kind % 100;
+}
+
+// A second builder works for a while.
+void hireBuilder()
+{
+    buffMgr();
+    tutorial::BuffPropertyListPB boosts;
+    auto &builder = *boosts.add_bufflist();
+    builder.set_bufftype(int(BT_Personal));
+    builder.add_addproperty()->set_addpropertyid(PropertyAdditionID::ExConstructQue);
+    fillTime(*builder.mutable_timeinfo(), 30, NoDefineQue, 80000, 86400);
+    hear(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, boosts);
+}
+
+// A prisoner was executed: the altar serves the troops for a while.
+void executePrisoner()
+{
+    tutorial::CityDataPB city;
+    write(*city.mutable_cityid(), {30000, 1});
+    fillTime(*city.mutable_prisondata()->mutable_timeinfo(), 31, NoDefineQue, 50000, 86400);
+    hear(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, city);
 }
 
 void settle()
@@ -149,7 +173,7 @@ Samples citySamples()
                 {"building_busy", [] { pageOf(21002)->open(ObjectId(21002, 21002)); }},
                 {"building_nearly_done", finishQuarry},
                 {"demolish", [] { make<DestroyOrDeconstructWindow>(ObjectId(21002, 21002))->open(); }},
-                {"second_builder", [] { make<BuyBuildingQueuePopWin>(9 * 86400)->open(); }},
+                {"second_builder", hireBuilder, [] { make<BuyBuildingQueuePopWin>(9 * 86400)->open(); }},
                 {"upgrade", [] { push(make<BuildingUpgradeViewController>(ObjectId(20009, 20009))); }},
                 {"upgrade_ready", upgradeQuarry},
                 {"city_young", [] { showCity(3, CitySlot::HonourFlag); }},
@@ -172,7 +196,7 @@ Samples citySamples()
                 {"city_storehouse", openPageOf<Build_Cate::Build_Storehouse>},
                 {"city_farm", openPageOf<Build_Cate::Build_Farm>},
                 {"city_quarry", openPageOf<Build_Cate::Build_Quarry>},
-                {"city_altar", openPageOf<Build_Cate::Build_Altar>},
+                {"city_altar", executePrisoner, openPageOf<Build_Cate::Build_Altar>},
                 {"city_tower", openPageOf<Build_Cate::Build_Watchtower>},
                 {"city_ring", showRing},
                 {"city_culture", CityWallController::openCulture},
