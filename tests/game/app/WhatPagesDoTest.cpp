@@ -1,6 +1,8 @@
 #include "engine/app/Display.h"
 #include "engine/base/dice.h"
 #include "engine/base/find.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/objectCateID.h"
@@ -33,6 +35,8 @@ struct WhatPagesDo : EveryButton {
     {
         display().fit({640, 2400}); // shows whole lists
         dice().seed();
+        std::filesystem::remove(files().writable("preferences.json")); // a new phone
+        preferences().reload();
         scheduler().setUnixTime(Start);
         sent.clear();
         open(page, 0.1);
@@ -79,6 +83,7 @@ struct WhatPagesDo : EveryButton {
         static const std::regex toRead("\"[^]*\"|\\S+%"), number("\\d+$");
         Sight words;
         std::smatch found;
+        foremost()->forEach([](Node &node) { node.drawnOrder(); }); // else they stand as they were added
         for (const auto &[place, look] : allOf(*foremost()))
             if (std::regex_search(look, found, toRead))
                 words[place] =
