@@ -200,7 +200,10 @@ TEST_P(WhatPagesDo, IsWhatTheyDidBefore)
     if (std::getenv("KEEP_PAGES"))
         std::ofstream(file) << list;
     std::ifstream kept(file);
-    EXPECT_EQ(std::string(std::istreambuf_iterator(kept), {}), list);
+    EXPECT_EQ(std::string(std::istreambuf_iterator(kept), {}), list)
+        << "- is what " << GetParam()
+        << "/pages.txt says, + what the pages do now. If that is meant, run this test "
+        << "with KEEP_PAGES=1, which writes the list anew.";
 }
 
 INSTANTIATE_TEST_SUITE_P(, WhatPagesDo, WhatPagesDo::all(), WhatPagesDo::nameOf);
