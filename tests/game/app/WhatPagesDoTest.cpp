@@ -1,6 +1,8 @@
 #include "engine/app/Display.h"
 #include "engine/base/dice.h"
 #include "engine/base/find.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/objectCateID.h"
@@ -33,6 +35,8 @@ struct WhatPagesDo : EveryButton {
     {
         display().fit({640, 2400}); // shows whole lists
         dice().seed();
+        std::filesystem::remove(files().writable("preferences.json")); // a new phone
+        preferences().reload();
         scheduler().setUnixTime(Start);
         sent.clear();
         open(page, 0.1);
@@ -79,6 +83,7 @@ struct WhatPagesDo : EveryButton {
         static const std::regex toRead("\"[^]*\"|\\S+%"), number("\\d+$");
         Sight words;
         std::smatch found;
+        foremost()->forEach([](Node &node) { node.drawnOrder(); }); // else they stand as they were added
         for (const auto &[place, look] : allOf(*foremost()))
             if (std::regex_search(look, found, toRead))
                 words[place] =
@@ -195,7 +200,10 @@ TEST_P(WhatPagesDo, IsWhatTheyDidBefore)
     if (std::getenv("KEEP_PAGES"))
         std::ofstream(file) << list;
     std::ifstream kept(file);
-    EXPECT_EQ(std::string(std::istreambuf_iterator(kept), {}), list);
+    EXPECT_EQ(std::string(std::istreambuf_iterator(kept), {}), list)
+        << "- is what " << GetParam()
+        << "/pages.txt says, + what the pages do now. If that is meant, run this test "
+        << "with KEEP_PAGES=1, which writes the list anew.";
 }
 
 INSTANTIATE_TEST_SUITE_P(, WhatPagesDo, WhatPagesDo::all(), WhatPagesDo::nameOf);
