@@ -1,14 +1,13 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleCity.h"
+#include "game/app/gallery/samplePlayers.h"
 #include "game/app/gallery/tradeSamples.h"
 #include "game/core/constants/Build_Cate.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/citySlots.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
 #include "game/core/messageParts.h"
-#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
@@ -21,7 +20,6 @@
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
-#include "proto/BuffPB.pb.h"
 #include "proto/globalcmd.h"
 
 namespace
@@ -35,18 +33,6 @@ int slotOf(int kind)
            : kind == Build_Cate::Build_Wall ? CitySlot::Wall
            : kind < Build_Cate::Build_Farm  ? CitySlot::Castle + kind % 100
                                             : CitySlot::FirstOuter + 1 + kind % 100;
-}
-
-// A second builder works for a while.
-void hireBuilder()
-{
-    buffMgr();
-    tutorial::BuffPropertyListPB boosts;
-    auto &builder = *boosts.add_bufflist();
-    builder.set_bufftype(int(BT_Personal));
-    builder.add_addproperty()->set_addpropertyid(PropertyAdditionID::ExConstructQue);
-    fillTime(*builder.mutable_timeinfo(), 30, NoDefineQue, 80000, 86400);
-    hear(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, boosts);
 }
 
 // A prisoner was executed: the altar serves the troops for a while.
@@ -173,7 +159,7 @@ Samples citySamples()
                 {"building_busy", [] { pageOf(21002)->open(ObjectId(21002, 21002)); }},
                 {"building_nearly_done", finishQuarry},
                 {"demolish", [] { make<DestroyOrDeconstructWindow>(ObjectId(21002, 21002))->open(); }},
-                {"second_builder", hireBuilder, [] { make<BuyBuildingQueuePopWin>(9 * 86400)->open(); }},
+                {"second_builder", giveVip, [] { make<BuyBuildingQueuePopWin>(9 * 86400)->open(); }},
                 {"upgrade", [] { push(make<BuildingUpgradeViewController>(ObjectId(20009, 20009))); }},
                 {"upgrade_ready", upgradeQuarry},
                 {"city_young", [] { showCity(3, CitySlot::HonourFlag); }},

@@ -1,6 +1,7 @@
 #include "game/app/gallery/samplePlayers.h"
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/events/ActivityMgr.h"
@@ -30,11 +31,13 @@ void hearPlayers(const tutorial::NotityPlayerListPB &players)
 
 void giveVip()
 {
-    giveGoods({{VIP_LV, 8 - playerMgr().GetGoodsCount(VIP_LV)}});
+    giveGoods({{VIP_LV, 8 - playerMgr().GetGoodsCount(VIP_LV)}, {SecondBuilder, 1}});
     tutorial::BuffPropertyListPB list;
-    auto &buff = *list.add_bufflist();
-    buff.add_addproperty()->set_addpropertyid(PropertyAdditionID::VipActiveBuff);
-    fillTime(*buff.mutable_timeinfo(), 29, NoDefineQue, 9000, 86400);
+    for (const int boost : {PropertyAdditionID::VipActiveBuff, PropertyAdditionID::ExConstructQue}) {
+        auto &buff = *list.add_bufflist();
+        buff.add_addproperty()->set_addpropertyid(boost);
+        fillTime(*buff.mutable_timeinfo(), boost, NoDefineQue, 9000, 86400);
+    }
     buffMgr();
     hear(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
 }

@@ -103,29 +103,29 @@ struct WhatPagesDo : EveryButton {
                     serverSays(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK, answer);
                 }
     }
-    // What is otherwise after a while.
+    // What is otherwise so long after the start.
+    void noteNews(const std::string &when, int seconds)
+    {
+        const Sight before = words();
+        scheduler().setUnixTime(Start + seconds);
+        wait(1);
+        std::string news;
+        const Sight now = words();
+        for (const auto &[place, text] : now)
+            if (const std::string *old = findIn(before, place); !old || *old != text)
+                news += "    " + text + "\n";
+        for (const auto &[place, text] : before)
+            if (!now.contains(place))
+                news += "    no " + text + "\n";
+        note(when, news + orders());
+    }
     void noteTimes()
     {
-        Sight before = words();
-        for (const auto &[when, seconds] : {std::pair("in 2 seconds", 2),
-                                            {"sped up", 3},
-                                            {"in an hour", 3600},
-                                            {"in a month", 30 * 24 * 3600}}) {
-            if (seconds == 3)
-                speedUp();
-            scheduler().setUnixTime(Start + seconds);
-            wait(1);
-            std::string news;
-            const Sight now = words();
-            for (const auto &[place, text] : now)
-                if (const std::string *old = findIn(before, place); !old || *old != text)
-                    news += "    " + text + "\n";
-            for (const auto &[place, text] : before)
-                if (!now.contains(place))
-                    news += "    no " + text + "\n";
-            note(when, news + orders());
-            before = now;
-        }
+        noteNews("in 2 seconds", 2);
+        speedUp();
+        noteNews("sped up", 3);
+        noteNews("in an hour", 3600);
+        noteNews("in a month", 30 * 24 * 3600);
     }
 
     // False when there is no such button any more.
@@ -159,13 +159,14 @@ struct WhatPagesDo : EveryButton {
                     continue;
                 const std::string given = orders();
                 note(label, given);
-                if (way.size() > 1 || !given.empty())
-                    continue;
-                idle.insert(kind);
-                if (foremost() == front)
-                    choices.push_back(way);
-                else if (opened.insert(words()).second)
-                    goOn(way, ways);
+                if (way.size() == 1 && given.empty()) {
+                    idle.insert(kind);
+                    if (foremost() == front)
+                        choices.push_back(way);
+                    else if (opened.insert(words()).second)
+                        goOn(way, ways);
+                }
+                noteNews(label + ", in 2 seconds", 2);
             }
         };
         begin(page); // its times may have closed it
