@@ -27,8 +27,7 @@ bool isGateOpen()
 
 bool mayLeave(const CommandMessage &message)
 {
-    const bool logsIn = message.Cmd() == CMD_GAME_LOGIN || message.Cmd() == CMD_QEL_GAME_PLAYER_CHECK;
-    if (logsIn || isGateOpen())
+    if (isLogin(message.Cmd()) || isGateOpen())
         return true;
     logLine(commandName(message.Cmd(), message.Action()) + " is held back: the line is down");
     tellLineIsDown();

@@ -160,7 +160,7 @@ std::vector<CommandMessage> Svrconn::orders() const
 {
     std::vector<CommandMessage> found;
     for (const auto &[answer, open] : questions)
-        if (open.kind == Kind::Order)
+        if (open.kind == Kind::Order && !isLogin(open.message.Cmd()))
             found.push_back(open.message);
     return found;
 }

@@ -34,3 +34,8 @@ int answerTo(int module, int action)
         others, [&](const auto &row) { return row.module == module && row.action == action; });
     return other == std::end(others) ? action + 1 : other->answer;
 }
+
+bool isLogin(int module)
+{
+    return module == CMD_GAME_LOGIN || module == CMD_QEL_GAME_PLAYER_CHECK;
+}

@@ -238,9 +238,12 @@ TEST_F(CatchUp, WhoHasOrderedNothingTapsOnAsTheLineComesBack)
     stage().scene()->addChild(button, 1000);
     const Vec2 place = button->worldBox().center();
     tapAt(place);
+    server.trouble.hangsUp = true; // also on the next login
     server.dropLines();
     ASSERT_TRUE(waitUntil([] { return !isGateOpen(); }));
     chestsMgr().ReqChestsData(); // as a page that he opens does
+    rest(2);
+    server.trouble.hangsUp = false;
     ASSERT_TRUE(waitUntil(isGateOpen));
     tapAt(place);
     EXPECT_EQ(taps, 2);

@@ -4,7 +4,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtLogic.h"
-#include "game/model/shops/ShopMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/screens/alliance/shop/shopPages.h"
 #include "game/ui/UINavigationController.h"
 
@@ -21,7 +21,7 @@ void AllianceShopListController::loadView()
          [] { openOver<AllianceShopBaseController>("AllianceHonorMedalController", HONOR_MEDAL); }},
     });
     allianceBaseMgr().addCateIDEventListener(this, LOYAL_POINT, [this](auto &) { showBalances(); });
-    shopMgr().addModuleEventListener(this, [this](auto &) { showBalances(); });
+    playerMgr().addObjectIDEventListener(this, HONOR_MEDAL, 0, [this](auto &) { showBalances(); });
     showBalances();
 }
 
