@@ -364,10 +364,7 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_war_defence", giveWars, openWarHall, showTab<2>},
         {"alliance_rally", giveWars,
          [] { push(make<AllianceBattleInfoController>(AllianceExtLogic::GetDeclareList().at(0))); }},
-        {"alliance_rally_slot",
-         [] {
-             giveGoods({{AllianceExtLogic::HelpSlotItem, 6}});
-         },
+        {"alliance_rally_slot", giveThings<AllianceExtLogic::HelpSlotItem, 6>,
          [] { make<OpenHelpSlotWindow>(AllianceExtLogic::HelpSlotItem, 5)->open(); }},
         {"alliance_minimap", [] { push(make<MiniMapScrollLayer>()); }, giveCities},
         {"alliance_minimap_city", giveCities,

@@ -138,10 +138,7 @@ std::vector<Samples::Page> membershipSamples()
         {"alliance_blocked", [] { pushPage("AllianceShieldController"); }},
         {"alliance_manage", [] { pushPage("AllianceManageController"); }},
         {"alliance_settings", [] { pushPage("AllianceSettingsController"); }},
-        {"alliance_rename",
-         [] {
-             giveGoods({{AllianceRights::RenameCard, 1}});
-         },
+        {"alliance_rename", giveThings<AllianceRights::RenameCard>,
          [] { pushPage("AllianceRenameController"); }},
         {"alliance_handover", [] { pushPage("AllianceDemiseController"); }},
         {"alliance_dismiss", [] { pushPage("AllianceDismissController"); }},

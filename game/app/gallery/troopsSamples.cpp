@@ -105,10 +105,10 @@ Samples troopsSamples()
     using Kind = Build_Cate;
     return {muster,
             {
-                // He can make them stronger.
+                // With enough fragments to make the troops stronger.
                 {"troops_barracks", giveThings<55004, 12>, [] { camp(Kind::Build_Barrack, 81000); }},
                 {"troops_training", train<HoresProQue, 82002>, [] { camp(Kind::Build_Hores, 82002); }},
-                // More would eat too much.
+                // With a small castle, where more troops would eat too much.
                 {"troops_workshop", giveSmallCastle, [] { camp(Kind::Build_Siege, 82003); }},
                 {"troops_locked", [] { camp(Kind::Build_ShootingRange, 83001); }},
                 {"troops_fragments", [] { camp(Kind::Build_Hores, 83006); }},
