@@ -8,6 +8,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneArmies.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/screens/events/hub/ActivityViewController.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/screens/map/openTile.h"
 #include "game/screens/throne/DetectThroneCostWindow.h"
@@ -165,6 +166,7 @@ Samples throneSamples()
                 {"throne_map_titles", showTitledCities, giveTitles},
                 {"throne_war", giveThrone<Times::War>, showPopup<Throne>},
                 {"throne_barracks", giveThrone<Times::War>, showPopup<WestBarrack>},
+                {"throne_in_events", giveThrone<Times::War>, [] { push(make<ActivityViewController>()); }},
                 {"throne_peace", giveThrone<Times::Peace>, showPopup<Throne>},
                 {"throne_camp", giveThrone<Times::War>, showPopup<EastGuardian>},
                 {"throne_scouts", [] { make<DetectThroneCostWindow>(Block_Throne, Throne)->open(); }},

@@ -161,7 +161,7 @@ struct WhatPagesDo : EveryButton {
                 note(label, given);
                 if (way.size() == 1 && given.empty()) {
                     idle.insert(kind);
-                    if (foremost() == front)
+                    if (foremost() == front.lock().get())
                         choices.push_back(way);
                     else if (opened.insert(words()).second)
                         goOn(way, ways);
@@ -182,7 +182,7 @@ struct WhatPagesDo : EveryButton {
     }
 
     std::string list, label, kind;
-    Node *front = nullptr;
+    Weak<Node> front;
     std::set<std::pair<std::string, std::string>> known;
     std::set<Sight> opened;
 };
