@@ -154,6 +154,7 @@ struct WhatPagesDo : EveryButton {
         const auto follow = [&] {
             for (std::size_t next = 0; next < ways.size(); ++next) {
                 const Way way = ways[next];
+                const std::size_t before = list.size() + opened.size();
                 begin(page);
                 if (!tapAlong(way))
                     continue;
@@ -166,7 +167,8 @@ struct WhatPagesDo : EveryButton {
                     else if (opened.insert(words()).second)
                         goOn(way, ways);
                 }
-                noteNews(label + ", in 2 seconds", 2);
+                if (list.size() + opened.size() > before) // with it, a time may have come to light
+                    noteNews(label + ", in 2 seconds", 2);
             }
         };
         begin(page); // its times may have closed it
