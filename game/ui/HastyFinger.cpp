@@ -2,7 +2,7 @@
 #include "engine/tree/Action.h"
 #include "engine/widget/CheckBox.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/model/login/GameTop.h"
+#include "game/model/goods/ItemCenter.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/WaitingView.h"
 
@@ -93,11 +93,10 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
     const bool hasPaidHere = gold < meant.gold && widget.covers(meant.point);
     const bool isButton = dynamic_cast<const Button *>(&widget) != nullptr;
     const bool mustRest = isButton || meant.isJustBefore(point);
-    // What an order has brought that the line had swallowed, he reads only once it is back.
-    const bool isBack =
-        isButton && gametop().isInDoubt && scheduler().now() < gametop().lastLogin() + 1;
-    const bool isNewPrice = showsPrice(widget) && std::ranges::any_of(lately, isOther);
-    const bool isUnread = stays && (isBack || isNewPrice);
+    const bool isPrice = showsPrice(widget);
+    const bool isNewPrice = isPrice && stays && std::ranges::any_of(lately, isOther);
+    const bool isGivenAgain = (isPrice || (isButton && stays)) && itemCenter().isOrderInDoubt();
+    const bool isUnread = isNewPrice || isGivenAgain;
     if (hasPaidHere || isUnread || (mustRest && isOther(met))) {
         if (isUnread && !hasPaidHere)
             shakeHead(widget);

@@ -8,8 +8,8 @@ class Widget;
 // Taps in quick succession mean what the first of them met. So a button that has come or changed since takes
 // none until the finger has rested; one that looks the same does, and so does what stood beside it. But
 // whoever has paid with such a tap pays no more, though he taps on and on. And a price that comes to light
-// where he has tapped takes nothing until he has had a second to read it, nor does any button there in the
-// first second after a line is back that had swallowed an order: that may have been obeyed. Such a button
+// where he has tapped takes nothing until he has had a second to read it. While an order is in doubt, no
+// price takes any tap, nor does a button where he has tapped: that may be the same order. Such a button
 // shakes its head.
 class HastyFinger
 {

@@ -188,7 +188,10 @@ void Svrconn::lose(Open open)
 // The line is gone, and with it every answer that was under way.
 void Svrconn::loseAll()
 {
-    isOrderLost = isOrderLost || !orders().empty();
+    if (!orders().empty()) {
+        tellLineIsDown();
+        listeners.tell(ORDER_LOST);
+    }
     for (auto &[answer, open] : std::exchange(questions, {})) {
         logLine(commandName(open.message.Cmd(), open.message.Action()) + " has had no answer");
         lose(std::move(open));
@@ -274,8 +277,6 @@ void Svrconn::checkNetCenterState()
     if (now == SOCKETCONNECTED) {
         machine.fire(established);
     } else if (now != SOCKETUNDEFINED) {
-        if (!orders().empty())
-            tellLineIsDown();
         loseAll();
         machine.fire(blocked);
     }

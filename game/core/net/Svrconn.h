@@ -44,10 +44,6 @@ public:
     std::vector<CommandMessage> orders() const;
     // Who has asked for the next answer of this kind, and hears it himself.
     Handler askerOf(int module, int action) const;
-    // The line has swallowed an order's answer; the server may have carried it out.
-    bool hasLostOrder() const { return isOrderLost; }
-    // The same, told once.
-    bool tellLostOrder() { return std::exchange(isOrderLost, false); }
     // The fetches that the line has swallowed were another player's, or of before one was known.
     void forgetMissed();
     // The answer that is being heard grants nothing.
@@ -56,6 +52,7 @@ public:
     enum Event {
         SERVER_CONNECTED,
         SERVER_BLOCKED, // all tries failed, or a closed line is down
+        ORDER_LOST,     // the line has swallowed its answer, but the server may have carried it out
     };
     [[nodiscard]] Subscription addEventListener(std::function<void(const Event &)> listener)
     {
@@ -100,7 +97,7 @@ private:
     Listeners<Event> listeners;
     Subscription everyFrame;
     std::vector<Open> missed; // fetches that wait for the line
-    bool isRefused = false, isOrderLost = false;
+    bool isRefused = false;
 };
 
 Svrconn &svrconn();

@@ -99,7 +99,7 @@ void ChatCmd::sendChatCache(ChatType type, int begin, int count, std::int64_t al
         body.WriteInt(count);
         body.WriteInt(allianceID);
     };
-    ask(CMD_CHAT_MODULE, CTS_CHAT_CACHE, writeBody, std::move(question));
+    fetch(CMD_CHAT_MODULE, CTS_CHAT_CACHE, writeBody, std::move(question));
 }
 
 void ChatCmd::sendBattleShareNum()

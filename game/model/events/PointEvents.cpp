@@ -14,12 +14,11 @@
 
 namespace
 {
-void sendCommentStar(int action)
+tutorial::EventExistPB ratingTheGame()
 {
-    constexpr int RatingTheGame = 30;
-    tutorial::EventExistPB request;
-    request.set_opid(RatingTheGame);
-    send(CMD_EVENT_MODULE, action, request);
+    tutorial::EventExistPB event;
+    event.set_opid(30);
+    return event;
 }
 
 std::optional<std::int64_t> secondOfDay(const std::string &time)
@@ -68,7 +67,8 @@ void PointEvents::RequestData(soloType kind)
         fetch(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST);
         return;
     case Comment_Star:
-        return sendCommentStar(CTS_REQUEST_COMMENT_STAR_DATA);
+        fetch(CMD_EVENT_MODULE, CTS_REQUEST_COMMENT_STAR_DATA, ratingTheGame());
+        return;
     case Throne_War:
         return;
     }
@@ -224,7 +224,7 @@ void PointEvents::RequestOpenNewyearBoxRsp(const tutorial::FestivalEventOpenBoxP
 
 void PointEvents::RequestCommentStarReward()
 {
-    sendCommentStar(CTS_REQUEST_COMMENT_STAR_REWARD);
+    send(CMD_EVENT_MODULE, CTS_REQUEST_COMMENT_STAR_REWARD, ratingTheGame());
 }
 
 void PointEvents::RequestCommentStarActivityDataRsP(const tutorial::EventExistPB &reply)

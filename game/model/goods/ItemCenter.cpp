@@ -188,30 +188,29 @@ ItemCenter::ItemCenter()
     on(CMD_STORE_HOUSE, STC_USE_UPDATE_OBJECT_BACK, &ItemCenter::UseUpdateNotify);
     onGranted(CMD_STORE_HOUSE, STC_REQUIST_USE_BOJECT_BACK, &ItemCenter::ItemUseRsp);
     onGranted(CMD_STORE_HOUSE, STC_USE_MARQUEE_BACK, &ItemCenter::chatRadioRsp);
+    line = svrconn().addEventListener([this](Svrconn::Event event) {
+        // While the game loads, not all has come, and the player has ordered nothing.
+        if (event == Svrconn::ORDER_LOST && global().gameStatus != gameStatusEnum::Connecting)
+            lastKnown.try_emplace(playerMgr().GetPlayerid(), owned());
+    });
 }
 
-void ItemCenter::Refresh()
+ItemCenter::Goods ItemCenter::owned()
 {
-    pending.clear();
-    news = std::exchange(taken, {});
-}
-
-void ItemCenter::rememberGoodsOf(std::int64_t player)
-{
-    if (playerMgr().GetPlayerid() == player) {
-        for (const HeroItem *hero : heroMgr().GetSelfHeroItemList())
-            --taken[hero->id.ObjectID];
-        for (const auto &[id, piece] : equipCardMgr().equiplist())
-            --taken[id.ObjectID];
-        for (const auto &[id, count] : itemMgr().all())
-            taken[id.ObjectID] -= count;
-    }
-    if (taken.empty())
-        svrconn().tellLostOrder(); // it was another player's
+    Goods goods;
+    for (const HeroItem *hero : heroMgr().GetSelfHeroItemList())
+        ++goods[hero->id.ObjectID];
+    for (const auto &[id, piece] : equipCardMgr().equiplist())
+        ++goods[id.ObjectID];
+    for (const auto &[id, count] : itemMgr().all())
+        goods[id.ObjectID] += count;
+    return goods;
 }
 
 void ItemCenter::ReqInitGameData()
 {
+    if (lastKnown.contains(playerMgr().GetPlayerid()))
+        doubtEnds = scheduler().now() + 15; // seconds: the answers may never come
     for (int library : ItemLibClassify::GetLibraryList())
         request(library);
 }
@@ -241,17 +240,13 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
         const ObjectId id(entry.objectid());
         const std::int64_t category = ItemLibClassify::GetCateIDOID(id.ObjectID);
         if (const Keeper *keeper = findBy(keepers, category, &Keeper::category)) {
-            if ((category == HERO && !heroMgr().GetHeroItemByID(id)) ||
-                (category == EQUIPMENT && !equipCardMgr().GetEquipInfo(id)))
-                ++news[id.ObjectID];
             (keeper->set ? keeper->set : keeper->add)(entry);
             dressHeroes = dressHeroes || keeper->dressesHeroes;
         } else
             goods.push_back({id, entry.count()});
     }
     const std::int64_t power = playerMgr().GetGoodsCount(POWER);
-    for (const auto &[changed, change] : itemMgr().SetLibrary(library.cate(), goods)) {
-        news[changed.ObjectID] += change;
+    for (const ObjectId changed : itemMgr().SetLibrary(library.cate(), goods)) {
         playerMgr().dispatchIDEvent(changed);
         bagMgr().dispatchIDEvent(changed);
         if (changed.ObjectID == POWER)
@@ -269,13 +264,17 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
 
 void ItemCenter::tellOfUnheardOrder()
 {
-    if (!pending.empty() || global().gameStatus != gameStatusEnum::Home)
+    const auto before = lastKnown.find(playerMgr().GetPlayerid());
+    if (before == lastKnown.end() || !pending.empty() || global().gameStatus != gameStatusEnum::Home)
         return;
     std::vector<Screens::Gain> gains;
-    for (const auto &[object, change] : std::exchange(news, {}))
-        if (change > 0 && (ItemLibClassify::GetCateIDOID(object) == HERO || isWorthAWord(object)))
-            gains.push_back({object, change});
-    if (svrconn().tellLostOrder() && !gains.empty())
+    for (const auto &[object, count] : owned())
+        if (const std::int64_t gain = count - before->second[object];
+            gain > 0 && (ItemLibClassify::GetCateIDOID(object) == HERO || isWorthAWord(object)))
+            gains.push_back({object, gain});
+    lastKnown.erase(before);
+    doubtEnds = scheduler().now() + 1; // he reads it first
+    if (!gains.empty())
         screens().showGains(gains);
 }
 
@@ -284,6 +283,9 @@ void ItemCenter::UseOrAddNotify(const tutorial::StoreHouseMsg &message)
     Notice notice;
     for (const Entry &entry : message.item())
         notice.take(entry, false);
+    if (Goods *before = findIn(lastKnown, playerMgr().GetPlayerid()))
+        for (const Entry &entry : message.item())
+            (*before)[entry.objectid().objectid()] += entry.count(); // which he sees by itself
     notice.end();
     gViewEvent().dispatch(event_craft_equip_finish);
     notice.tellOfVip();

@@ -3,6 +3,7 @@
 #include <set>
 #include <string>
 
+#include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/chat.h"
 #include "game/core/net/CmdPB.h"
@@ -15,15 +16,15 @@ class ItemCenter : public Manager, public CmdHandler
 {
 public:
     ItemCenter();
-    void Refresh() override;
+    void Refresh() override { pending.clear(); }
 
     // Also while the game goes on: what the answers hold takes the place of what was known.
     void ReqInitGameData();
-    // Before all is forgotten for a new login: if it is the same player's, what came meanwhile is news.
-    void rememberGoodsOf(std::int64_t player);
-    // The server may have carried out an order whose answer the line has swallowed. The player sees what it
-    // has brought, once he is in the game, and doesn't pay again.
+    // The server may have carried out an order whose answer the line has swallowed. The player sees what he
+    // has more than before, once he is in the game and all has come anew.
     void tellOfUnheardOrder();
+    // He hasn't read that yet, and might pay again.
+    bool isOrderInDoubt() const { return isGateOpen() && scheduler().now() < doubtEnds; }
     // The caller shows the veil while the answer is awaited.
     void UseItem(std::int64_t ObjectID, std::int64_t count);
 
@@ -40,9 +41,12 @@ private:
     void chatRadioRsp(const tutorial::UsePB &);
 
     std::set<int> pending; // libraries
-    // By how much they have changed what was known, for each kind. Heroes come last, and are shown first.
-    using Changes = std::map<std::int64_t, std::int64_t, std::greater<>>;
-    Changes news, taken; // `taken` by the new login
+    // How much of each kind. Heroes come last, and are shown first.
+    using Goods = std::map<std::int64_t, std::int64_t, std::greater<>>;
+    static Goods owned();
+    std::map<std::int64_t, Goods> lastKnown; // of each player, as the line swallowed an order of his
+    double doubtEnds = 0;
+    Subscription line;
 };
 
 inline constexpr auto &itemCenter = sharedMgr<ItemCenter>;

@@ -61,22 +61,22 @@ void ItemMgr::AddItem(ObjectId id, std::int64_t change)
         items.erase(item);
 }
 
-std::vector<ItemMgr::Item> ItemMgr::SetLibrary(int library, const std::vector<Item> &held)
+std::vector<ObjectId> ItemMgr::SetLibrary(int library, const std::vector<Item> &held)
 {
     std::map<ObjectId, std::int64_t> now;
     for (const Item &item : held)
         now[item.objectid] += item.count;
-    std::vector<Item> changed;
+    std::vector<ObjectId> changed;
     std::erase_if(items, [&](const auto &item) {
         const auto &[id, count] = item;
         const bool isGone = ItemLibClassify::GetLibraryOID(id.ObjectID) == library && !now.contains(id);
         if (isGone)
-            changed.push_back({id, -count});
+            changed.push_back(id);
         return isGone;
     });
     for (const auto &[id, count] : now)
-        if (const auto [item, isNew] = items.try_emplace(id, 0); isNew || item->second != count) {
-            changed.push_back({id, count - item->second});
+        if (const auto [item, isNew] = items.try_emplace(id); isNew || item->second != count) {
+            changed.push_back(id);
             item->second = count;
         }
     return changed;

@@ -24,9 +24,8 @@ public:
 
     // By how much it changed. What reaches 0 is gone; what isn't held can only be gained.
     void AddItem(ObjectId, std::int64_t change);
-    // All that one library of the store holds, in place of what was known of it. Gives back what has changed,
-    // and by how much.
-    std::vector<Item> SetLibrary(int library, const std::vector<Item> &);
+    // All that one library of the store holds, in place of what was known of it. Gives back what has changed.
+    std::vector<ObjectId> SetLibrary(int library, const std::vector<Item> &);
 
 private:
     std::map<ObjectId, std::int64_t> items;

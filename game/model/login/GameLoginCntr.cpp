@@ -59,10 +59,10 @@ GameLoginCntr::GameLoginCntr()
     machine.after(kickedoff, [this] { happened(PLAYER_KICKEDOFF); });
 
     connection = svrconn().addEventListener([this](Svrconn::Event event) {
-        if (event == Svrconn::SERVER_CONNECTED) {
+        if (event == Svrconn::SERVER_CONNECTED)
             machine.fire(connected);
+        if (event != Svrconn::SERVER_BLOCKED)
             return;
-        }
         machine.fire(disconnected);
         happened(SERVER_DISCONNECTED);
     });

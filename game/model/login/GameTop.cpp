@@ -3,7 +3,6 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/global.h"
 #include "game/core/net/CmdPB.h"
-#include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/login/DataAnalysisMgr.h"
@@ -53,7 +52,6 @@ GameTop::GameTop()
         switch (event) {
         case GameLoginCntr::GAME_ENTERED:
             loggedIn = scheduler().now();
-            isInDoubt = svrconn().hasLostOrder();
             if (machine.state() == gaming)
                 news = ModuleCntr::catchUp();
             machine.fire(entergame);

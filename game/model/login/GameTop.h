@@ -31,7 +31,6 @@ public:
     void Reconnect();
 
     bool isEnterForeground = false; // the resume screen was opened and hasn't logged in yet
-    bool isInDoubt = false;         // before the latest login an order had no answer, and may have been obeyed
 
 private:
     enum State { idle, gamelogin, gaming };

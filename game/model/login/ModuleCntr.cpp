@@ -29,7 +29,6 @@ Subscription ModuleCntr::catchUp()
 
 void ModuleCntr::RefreshGame(std::int64_t playerid)
 {
-    itemCenter().rememberGoodsOf(playerid);
     gModuleMgr().RefreshAllMgr();
     playerMgr().SetPayerid(playerid);
     otherMgr(); // hears of players from the first moment on

@@ -84,7 +84,7 @@ void BarracksMgr::Refresh()
 
 void BarracksMgr::Init()
 {
-    ask<tutorial::TroopProductDataPB>(
+    fetch<tutorial::TroopProductDataPB>(
         CMD_TROOP_MODULE, CTS_TROOP_PRODUCT_DATA, tutorial::TroopProductDataPB(),
         {.granted =
              [this](const auto &all) {

@@ -5,16 +5,16 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/screens/boosts/boosts.h"
-#include "game/ui/widgets/Countdown.h"
 
 namespace
 {
 struct Running {
     double value = 0;
-    std::shared_ptr<const TimeInfo> time;
+    std::int64_t remaining = 0;
 };
 
 // Of several that give the same bonus, the one that came last.
@@ -24,7 +24,7 @@ Running runningBoost(int bonus)
     for (const Buff &buff : buffMgr().GetBuffList())
         for (const auto &[given, share] : buff.bonuses)
             if (given == bonus)
-                found = {share, buff.timeInfo};
+                found = {share, buff.timeInfo->remaining()};
     return found;
 }
 
@@ -112,5 +112,5 @@ PopBuffTipCell::PopBuffTipCell(int bonus)
     UseCSBFile("buff_tip_pop_2.csb");
     icon->setPicture(boostIcon(bonus));
     lab_name->setText(boostName(bonus));
-    follow(*lab_time, runningBoost(bonus).time);
+    lab_time->setText(getTimeStringBySeconds(runningBoost(bonus).remaining));
 }

@@ -27,7 +27,9 @@ struct RunningTimes : EveryFeature {
 TEST_P(RunningTimes, GoOnWhileThePageIsOpen)
 {
     constexpr std::int64_t Soon = 2, Later = 3600; // some count days and hours
-    for (const std::string &page : samples())
+    auto pages = samples();
+    std::erase(pages, "boost_tips"); // a tip shows for two seconds what it has read
+    for (const std::string &page : pages)
         for (const std::int64_t seconds : {Soon, Later}) {
             openAfter(0, page, 0.5);
             scheduler().setUnixTime(Start + seconds + 1);

@@ -194,6 +194,7 @@ TEST_P(SlowServer, IsAskedAgainWhatAPageHasAskedInVain)
         advance(0.1);
         sent.clear();
         open(page, 0.1);
+        EXPECT_TRUE(svrconn().orders().empty()) << "who only opens it has ordered something";
         const auto questions = std::exchange(sent, {});
 
         showSamplePage(page);

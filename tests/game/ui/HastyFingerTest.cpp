@@ -1,10 +1,18 @@
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Action.h"
+#include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/CheckBox.h"
 #include "game/app/features.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/global.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/model/goods/ItemCenter.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/ui/WaitingView.h"
+#include "proto/StoreHouse.pb.h"
+#include "support/Overheard.h"
 #include "support/ScreenTest.h"
 #include "support/waitUntil.h"
 
@@ -38,6 +46,14 @@ struct HastyFingerTest : ScreenTest {
         control->setPosition(place);
         scene->addChild(control);
         return *control;
+    }
+    static void storeComes()
+    {
+        tutorial::StoreHouseMsg nothing;
+        for (const int library : ItemLibClassify::GetLibraryList()) {
+            nothing.set_cate(library);
+            serverSays(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, nothing);
+        }
     }
     void tapOnAndOn(double rest = 0, Vec2 place = Middle)
     {
@@ -123,6 +139,43 @@ TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
     advance(1);
     tapOnAndOn();
     EXPECT_EQ(taps, 1) << "it has changed while he taps on and waits";
+}
+
+// It may have been obeyed, and he learns so when all that he owns has come anew.
+TEST_F(HastyFingerTest, WhatALostOrderHasBroughtIsReadBeforeItIsGivenAgain)
+{
+    const Overheard server;
+    itemCenter();
+    global().gameStatus = gameStatusEnum::Home;
+    double tapped = 0;
+    auto &button = put(make<Button>("btn_plus.png", [&tapped] { tapped = scheduler().now(); }));
+    struct Case {
+        const char *picture;
+        bool walks; // he taps elsewhere, too
+        double storeComes, rests;
+    };
+    for (const Case &c : {Case{"btn_plus.png", false, 0.3, 1.3},
+                          {"btn_plus.png", false, 3, 4},
+                          {"btn_plus.png", true, 3, 0},
+                          {"btn_gold.png", true, 3, 4},
+                          {"btn_gold.png", true, 99, 15}}) {
+        SCOPED_TRACE(c.picture + std::to_string(c.storeComes));
+        button.setPicture(c.picture);
+        advance(1);
+        tapAt(Middle);
+        send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
+        svrconn().close();
+        itemCenter().ReqInitGameData(); // the line is back
+        const double back = scheduler().now();
+        const Subscription store = scheduler().after(c.storeComes, storeComes);
+        while (tapped < back && scheduler().now() < back + 30) {
+            if (c.walks)
+                tapAt({100, 100});
+            tapAt(Middle);
+            advance(0.4);
+        }
+        EXPECT_NEAR(tapped - back, c.rests + 0.25, 0.3);
+    }
 }
 
 TEST_F(HastyFingerTest, APriceThatComesToLightWhereHeTapsIsReadFirst)

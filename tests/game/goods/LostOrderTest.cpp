@@ -1,0 +1,109 @@
+#include "engine/base/find.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/global.h"
+#include "game/core/net/Svrconn.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/model/goods/ItemCenter.h"
+#include "game/model/login/ModuleCntr.h"
+#include "support/GameTest.h"
+
+namespace
+{
+// The line swallows the answer to an order, and the player comes back in one way or another.
+struct LostOrder : GameTest {
+    static constexpr int SpeedUp = 46005;
+    using Goods = std::map<std::int64_t, std::int64_t>;
+
+    LostOrder()
+    {
+        screens().showGains = [this](const auto &gains) {
+            for (const Screens::Gain &gain : gains)
+                read[gain.objectid] += gain.count;
+        };
+    }
+    void order(int brings)
+    {
+        send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
+        svrconn().close();
+        store[player][GOLD] += brings;
+    }
+    void storeComes(std::size_t libraries = 9)
+    {
+        for (const int library : ItemLibClassify::GetLibraryList()) {
+            if (libraries-- == 0)
+                return;
+            tutorial::StoreHouseMsg reply;
+            reply.set_cate(library);
+            for (const auto &[kind, count] : store[player])
+                if (ItemLibClassify::GetLibraryOID(kind) == library) {
+                    reply.add_item()->mutable_objectid()->set_objectid(int(kind));
+                    reply.mutable_item()->rbegin()->set_count(count);
+                }
+            say(CMD_STORE_HOUSE, STC_REQUEST_ITEM_STORE_HOUSE_BACK, reply);
+        }
+    }
+    void logIn(std::int64_t who)
+    {
+        global().gameStatus = gameStatusEnum::Connecting;
+        ModuleCntr::RefreshGame(player = who);
+    }
+    void enterCity()
+    {
+        storeComes();
+        global().gameStatus = gameStatusEnum::Home;
+        itemCenter().tellOfUnheardOrder();
+    }
+
+    std::map<std::int64_t, Goods> store; // on the server, of each player
+    std::int64_t player = 0;
+    Goods read;
+};
+}
+
+TEST_F(LostOrder, WhatItHasBroughtIsReadOnceHoweverHeComesBack)
+{
+    const auto lineIsBack = [] { itemCenter().ReqInitGameData(); };
+    const struct {
+        const char *name;
+        std::function<void(std::int64_t me)> comesBack;
+        Goods reads;
+    } cases[] = {
+        {"by itself", [&](auto) { lineIsBack(), storeComes(); }, {{GOLD, 77}}},
+        {"after a new login", [&](auto me) { logIn(me), enterCity(); }, {{GOLD, 77}}},
+        {"after a login of which nothing has come",
+         [&](auto me) { logIn(me), svrconn().close(), logIn(me), enterCity(); },
+         {{GOLD, 77}}},
+        {"after a login of which half has come",
+         [&](auto me) { logIn(me), storeComes(4), order(0), logIn(me), enterCity(); },
+         {{GOLD, 77}}},
+        {"and another one is lost before all has come",
+         [&](auto) { lineIsBack(), storeComes(4), order(7), lineIsBack(), storeComes(); },
+         {{GOLD, 84}}},
+        {"and he gains something meanwhile, which he sees by itself",
+         [&](auto) { lineIsBack(), gain(GOLD, 500), store[player][GOLD] += 500, storeComes(); },
+         {{GOLD, 577}}},
+        {"and another player logs in", [&](auto me) { logIn(me + 1000), enterCity(); }, {}},
+        {"and he himself after another player",
+         [&](auto me) { logIn(me + 1000), enterCity(), logIn(me), enterCity(); },
+         {{GOLD, 77}}},
+    };
+    std::int64_t me = 1000;
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.name);
+        store[++me] = store[me + 1000] = {{GOLD, 200'000}, {SpeedUp, 3}};
+        read.clear();
+        logIn(me);
+        storeComes(4);
+        order(0); // whatever the game has sent by itself
+        logIn(me);
+        enterCity();
+        EXPECT_EQ(read, Goods()) << "the first login brings no news";
+        EXPECT_TRUE(svrconn().orders().empty()) << "nor does it order anything";
+
+        order(77);
+        c.comesBack(me);
+        itemCenter().ReqInitGameData(); // a nap
+        storeComes();
+        EXPECT_EQ(read, c.reads);
+    }
+}
