@@ -46,14 +46,15 @@ void soon(Player &player, const char *kind, int seconds = ComradesPause)
         player.start({.kind = kind, .seconds = seconds});
 }
 
-// The last slot is left to the players.
+// The last slot is left to the players: when one of them has taken it, a resident makes way for the next.
 void join(Player &leader, const Timer &)
 {
     const std::optional<Rally> rally = rallyLedBy(leader);
-    if (!rally)
+    if (!rally || rally->begun())
         return;
+    const std::vector<Army> armies = armiesOf(leader.world, *rally);
     std::int64_t slots = rallySlots(leader), room = rally->capacity();
-    for (const Army &army : armiesOf(leader.world, *rally)) {
+    for (const Army &army : armies) {
         --slots;
         room -= healthyTroops(army);
     }
@@ -61,14 +62,20 @@ void join(Player &leader, const Timer &)
         sendNearest(leader, [&](Player &resident) {
             return joinRally(resident, rally->id(), {}, bandOf(resident, room / slots));
         });
+    for (const Army &army : armies)
+        if (slots < 1 && isResident(*leader.world.find(army.owner()))) {
+            sendHome(leader.world, army);
+            ++slots;
+        }
 }
 
 void guard(Player &host, const Timer &)
 {
-    const std::int64_t room = embassyRoom(host);
-    if (room == embassySize(host))
-        sendNearest(
-            host, [&](Player &resident) { return reinforce(resident, host.id, bandOf(resident, room / 2)); });
+    const std::vector<Army> helpers = reinforcementsOf(host);
+    if (!std::ranges::count(helpers, host.id, &Army::host))
+        sendNearest(host, [&](Player &resident) {
+            return reinforce(resident, host.id, bandOf(resident, embassyRoom(host) / 2));
+        });
 }
 
 // The strongest in reach that his band and one more can beat.

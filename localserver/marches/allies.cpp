@@ -34,10 +34,17 @@ std::int64_t wayTo(const Player &ally, const Army &army)
     return moveTime(ally.world, army, MapPoint(army.out()), homeOf(ally.world, ally.id));
 }
 
+bool isResidents(const World &world, const Army &army)
+{
+    return isResident(*world.find(army.owner()));
+}
+
+// The server's own people don't count: they make way.
 std::vector<Army> guestsOf(const Player &host)
 {
     return armiesWhere(host.world, [&](const Army &army) {
-        return army.cate() == int(BattleQueue_Help) && army.host() == host.id;
+        return army.cate() == int(BattleQueue_Help) && army.host() == host.id &&
+               !isResidents(host.world, army);
     });
 }
 
@@ -164,6 +171,10 @@ int reinforce(Player &player, std::int64_t allyID, const TroopCounts &troops)
         return Err_Max_Move_Time;
     player.state<saved::Warrior>().set_nexthelp(player.world.now() + HelpIntervalTime - 1);
     setOut(player, army, *ally);
+    for (const Army &guest : reinforcementsOf(*ally))
+        if (guest.host() == allyID && isResidents(ally->world, guest) &&
+            healthyTroops(guest) > embassyRoom(*ally))
+            withdraw(ally->world, guest);
     publishRecord(*ally);
     return Err_None;
 }

@@ -1,10 +1,8 @@
 #include "localserver/marches/rallies.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
-#include "localserver/boosts/boosts.h"
 #include "localserver/chat/chat.h"
 #include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
@@ -149,6 +147,12 @@ void waitHastened(World &world, const Timer &timer)
     tellOfTiles(world, {MapPoint(rally.out()), MapPoint(rally.target())});
 }
 
+// Whoever comes along must be allowed to attack, too; only which monster they dare is up to their leader.
+int refusesGuest(const Player &guest, const Tile &tile)
+{
+    return tile.cate() == int(Block_Monster) ? Err_None : checkTarget(guest, tile);
+}
+
 void rallyArrives(World &world, Army leader)
 {
     const Rally rally = *findRally(world, leader.rally());
@@ -157,14 +161,24 @@ void rallyArrives(World &world, Army leader)
                   [&](const Army &army) { return army.id() != leader.id() && army.doing() != Army::WAITS; });
     forgetRally(world, rally);
     tellSides(world, rally, allianceOf(*world.find(rally.leader())));
+    const Tile tile = Kingdom::tileAt(world, MapPoint(rally.target()));
+    std::vector<Army> attackers;
     for (Army &army : armies) {
         // From here on each is an army of its own.
         *army.mutable_target() = leader.target();
         army.set_cate(int(BattleQueue_Battle));
         army.clear_rally();
-        world.find(army.owner())->did({Deed::Rallied});
+        Player &owner = *world.find(army.owner());
+        const int refusal = army.id() == leader.id() ? Err_None : refusesGuest(owner, tile);
+        if (refusal == Err_None) {
+            owner.did({Deed::Rallied});
+            attackers.push_back(army);
+        } else {
+            sendTurnedRound(owner, MapPoint(rally.target()), refusal);
+            sendHome(world, army);
+        }
     }
-    reachTarget(world, std::move(armies));
+    reachTarget(world, std::move(attackers));
 }
 
 // A rally's time is that of its march as soon as it marches.
@@ -291,8 +305,8 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
     const std::vector<Army> others = armiesOf(world, *rally);
     if (std::ranges::count(others, player.id, &Army::owner))
         return Err_Rally_Joined;
-    if (enjoys(player, PropertyAdditionID::WarFreeBuff))
-        return Err_Self_Protected;
+    if (const int refusal = refusesGuest(player, Kingdom::tileAt(world, MapPoint(rally->target()))))
+        return refusal;
     Army army = drawUp(player, hero, troops, BattleQueue_AllianceHelp);
     if (const int refusal = checkArmy(player, army))
         return refusal;

@@ -9,6 +9,7 @@
 #include "localserver/chests/chests.h"
 #include "localserver/city/city.h"
 #include "localserver/heroes/heroes.h"
+#include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/Fight.h"
@@ -22,6 +23,7 @@ namespace
 constexpr const char *Fire = "raid";
 constexpr int FireTime = 600;         // seconds
 constexpr double Recovery = 6 * 3600; // until a settler has his troops and stores again
+constexpr double Respite = 3 * 3600;  // until a fallen city can lose more than its stores
 constexpr int Lootable[] = {SILVER, FOOD, WOOD, STONE, ORE};
 
 void showFire(World &world, std::int64_t settler)
@@ -112,19 +114,16 @@ void setSettlerAblaze(World &world, std::int64_t settler)
     showFire(world, settler);
 }
 
-void cityFalls(World &world, Fight &fight, const PairList &stock)
+// What a victory brings and costs beside the stores.
+void conquer(World &world, Fight &fight)
 {
     const std::int64_t rulerID = fight.battle.defence.id;
-    const PairList taken = fight.plunder(stock);
+    (*world.state<saved::Raids>().mutable_conquered())[rulerID] = world.now();
     Player *ruler = world.find(rulerID), *victor = world.find(fight.battle.attack.id);
     if (ruler) {
-        for (const IdValue &resource : taken)
-            ruler->change(resource.id, -std::int64_t(resource.value));
         battleFigures(*ruler).set_citylost(battleFigures(*ruler).citylost() + 1);
         setAblaze(*ruler);
         ruler->did({Deed::Defeated, fight.battle.attack.id});
-    } else {
-        setSettlerAblaze(world, rulerID);
     }
     for (std::size_t i = 0; i < fight.attackers.size(); ++i)
         if (Player *attacker = world.find(fight.attackers[i].owner())) {
@@ -134,10 +133,27 @@ void cityFalls(World &world, Fight &fight, const PairList &stock)
             battleFigures(*attacker).set_citydestroy(battleFigures(*attacker).citydestroy() + 1);
             attacker->did({Deed::CityBeaten, rulerID});
         }
-    if (ruler && victor) {
-        freePrisoners(*ruler, *victor);
+    if (ruler && victor)
         captureHero(*ruler, fight.battle.defence.armies.front().hero.id, *victor);
+}
+
+void cityFalls(World &world, Fight &fight, const PairList &stock)
+{
+    const std::int64_t rulerID = fight.battle.defence.id;
+    const PairList taken = fight.plunder(stock);
+    if (Player *ruler = world.find(rulerID)) {
+        for (const IdValue &resource : taken)
+            ruler->change(resource.id, -std::int64_t(resource.value));
+        if (Player *victor = world.find(fight.battle.attack.id))
+            freePrisoners(*ruler, *victor);
+    } else {
+        setSettlerAblaze(world, rulerID);
     }
+    if (world.now() >= valueIn(world.state<saved::Raids>().conquered(), rulerID) + Respite)
+        return conquer(world, fight);
+    for (const Fighter &army : fight.battle.attack.armies)
+        if (Player *attacker = world.find(army.id))
+            sendNews(*attacker, "city_spared", {{"name", fight.battle.defence.armies.front().name}});
 }
 
 // The commander of an army that breaks on the walls stays behind as a prisoner.

@@ -99,7 +99,7 @@ void reachTarget(World &world, std::vector<Army> armies)
         return targetOf(tile)->reached(world, std::move(armies), tile);
     for (const Army &army : armies) {
         if (Player *owner = world.find(army.owner()))
-            sendTurnedRound(*owner, MapPoint(tile.point()), refusal);
+            (&army == &first ? sendTurnedRound : sendRallyOff)(*owner, MapPoint(tile.point()), refusal);
         sendHome(world, army);
     }
 }

@@ -15,6 +15,7 @@ constexpr double ShotsInAMelee = 0.7; // what is left of their force
 constexpr int MostRounds = 30;
 // A round stands for several blows, and for more as the fight goes on: a replay shouldn't take long.
 constexpr double BlowsARound = 1, MoreEachRound = 0.25;
+constexpr double AtLeisure = 8; // times as many, when nobody can strike back
 
 enum Skill { Block = 3010, Dodge, Critical, Piercing, DoubleStrike, Counter, Survival };
 
@@ -84,6 +85,7 @@ struct Line {
     double attack = 1, defence = 0, health = 1;
     double present = 1;        // the share of them that comes to blows
     std::int64_t strength = 0; // when the round began: all its blows fall at once
+    double spare = 0;          // the share of its last blow that found nobody any more
 };
 
 class Duel
@@ -216,20 +218,25 @@ private:
     {
         for (Line &line : lines)
             line.strength = line.squad.survivors();
-        for (Line &line : lines)
-            if (Line *target = line.strength > 0 ? targetOf(line) : nullptr)
-                attack(step, line, *target);
+        for (Line &line : lines) {
+            double free = line.strength > 0 ? 1 : 0; // who has beaten one squad turns to the next
+            while (Line *target = free > 0 ? targetOf(line) : nullptr) {
+                attack(step, line, *target, free);
+                free *= line.spare;
+            }
+        }
         for (const Line &line : lines)
             if (line.strength > 0 && !line.stands())
                 addAction(step, A_PersonDie, line);
     }
 
-    void attack(Step &step, Line &line, Line &target)
+    // With a share of the line.
+    void attack(Step &step, Line &line, Line &target, double share)
     {
         tutorial::BattleActionPB &told =
             hit(step, line.distanceTo(target) > Pace ? A_Ranged : A_Atk, line, target);
         auto &own = *told.mutable_buff(), &theirs = *told.mutable_targetbuff();
-        double force = (1 + tries(line, Critical, own)) * (1 + tries(line, DoubleStrike, own));
+        double force = share * (1 + tries(line, Critical, own)) * (1 + tries(line, DoubleStrike, own));
         for (const Skill skill : {Block, Dodge, Survival})
             force *= 1 - tries(target, skill, theirs);
         const double pierced = tries(line, Piercing, own);
@@ -251,13 +258,14 @@ private:
     std::int64_t fell(Line &line, Line &target, double force, double pierced)
     {
         const double blow = line.blowAgainst(target), armour = target.defence * (1 - pierced);
-        const double blows = (BlowsARound + MoreEachRound * round) / std::max(1.0, line.kind.AttackInterval);
+        const double blows = (atLeisure ? AtLeisure : 1) * (BlowsARound + MoreEachRound * round) /
+                             std::max(1.0, line.kind.AttackInterval);
         const double damage = double(line.strength) * line.present * blows * blow * blow /
                               std::max(1.0, blow + armour) * line.advantageOver(target) * force *
                               (0.9 + 0.2 * chance());
         const std::int64_t standing = target.squad.survivors();
-        const auto fallen =
-            atLeisure ? standing : std::min(standing, std::int64_t(damage / target.health + chance()));
+        line.spare = std::max(0.0, 1 - double(standing) * target.health / damage);
+        const auto fallen = std::min(standing, std::int64_t(damage / target.health + chance()));
         target.squad.dead += fallen;
         if (fallen > 0)
             line.army.killed[target.squad.troop] += fallen;
@@ -270,8 +278,7 @@ private:
     tutorial::BattleFightPB &record;
     std::vector<Line> lines;
     int round = 0;
-    // Nobody comes nearer, and one side can't strike back, as traps can't at archers: a round is enough for
-    // each kind that is in reach.
+    // Nobody comes nearer, and one side can't strike back, as traps can't at archers.
     bool atLeisure = false;
 };
 }

@@ -68,6 +68,13 @@ protected:
         enterAlliance(anna.player, settleResidents(world));
     }
 
+    void joinHer(Phone &phone)
+    {
+        if (allianceOf(phone.player))
+            leaveAlliance(phone.player, opType_Quit, phone.player.id);
+        enterAlliance(phone.player, allianceOf(anna.player));
+    }
+
     Phone carl{world, "carl"};
 };
 }
@@ -172,6 +179,14 @@ TEST_F(AllianceWar, ResidentsFillARallyButForItsLastSlot)
     ASSERT_EQ(openSlot(anna), Err_None);
     pass(30);
     EXPECT_EQ(wars(anna).declarelist(0).armylist_size(), BaseHelpSlot);
+
+    Phone dora(world, "dora");
+    for (Phone *friendly : {&ben, &dora}) {
+        joinHer(*friendly);
+        ASSERT_EQ(joinRally(friendly->player, rallyLedBy(anna.player)->id(), {}, {{Militia, 50}}), Err_None);
+        pass(10);
+        EXPECT_EQ(wars(anna).declarelist(0).armylist_size(), BaseHelpSlot) << "a resident has made way";
+    }
 }
 
 TEST_F(AllianceWar, OneResidentCallsAHuntAndItsVictoryCountsForTheAlliance)
@@ -216,4 +231,9 @@ TEST_F(AllianceWar, OneResidentGuardsAThreatenedCity)
     ASSERT_EQ(embassy(anna).embassydetaillist_size(), 1);
     EXPECT_TRUE(embassy(anna).embassydetaillist(0).isarrived());
     EXPECT_EQ(embassy(anna).embassydetaillist(0).targetplayerid(), anna.player.id);
+
+    joinHer(ben);
+    EXPECT_EQ(reinforce(ben.player, anna.player.id, {{Militia, 200}}), Err_None);
+    ASSERT_EQ(embassy(anna).embassydetaillist_size(), 1) << "he has made way in her small embassy";
+    EXPECT_EQ(embassy(anna).embassydetaillist(0).playerid(), ben.player.id);
 }

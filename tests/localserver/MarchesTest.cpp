@@ -366,6 +366,7 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
         // With rams, cities fall; without them, an ally's guests once hold a city that is empty but for them.
         const std::int64_t rams = round % 4 < 2 ? 2500 : 0;
         const bool guestsAlone = round % 4 == 2;
+        world.state<saved::Raids>().clear_conquered(); // as if it were hours later
         takeTroops(carl.player, troopsAtHome(carl.player));
         for (Phone *phone : {&anna, &ben, &carl}) {
             gainTroops(phone->player,
@@ -379,7 +380,8 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
         const MapPoint target = round % 2 ? home(carl) : place(Wanderer);
         ASSERT_EQ(openRally(ben.player, commander(ben), rally, target, 300), Err_None);
         ASSERT_EQ(joinRally(anna.player, rallyLedBy(ben.player)->id(), commander(anna), some(500)), Err_None);
-        handlers().troubleNamed("attack")(world, carl.player.id);
+        if (target != home(carl)) // it would be taken once for two victories
+            handlers().troubleNamed("attack")(world, carl.player.id);
         if (guestsAlone)
             for (const TroopCounts &own : {troopsAtHome(ben.player), trapsOf(ben.player)})
                 takeTroops(ben.player, own);
@@ -727,6 +729,34 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     EXPECT_EQ(cityState(anna, ben.player.id), BlockState::Normal_State);
 }
 
+TEST_F(Marches, FindNothingButStoresInACityThatHasJustFallen)
+{
+    const ObjectId captive = newHero(anna.player, City_Position::Commander);
+    build(ben.player, Build_Cate::Build_Prison, 10);
+    ASSERT_TRUE(captureHero(anna.player, captive, ben.player));
+    Phone carl(world, "carl");
+    const auto raid = [&](Phone &phone) {
+        takeTroops(ben.player, troopsAtHome(ben.player));
+        ben.player.change(STONE, 1'000'000);
+        const std::int64_t culture = ben.player.count(CULTURE_LEVEL);
+        ASSERT_EQ(send(phone, home(ben), {{Militia, 1}}), Err_None);
+        arrive(phone);
+        EXPECT_GT(army(phone).load().at(STONE), 0);
+        const bool conquered = ben.player.count(CULTURE_LEVEL) < culture;
+        EXPECT_EQ(mails(phone, MAIL_SYSTEM).empty(), conquered) << "he reads why he has won no more";
+        arrive(phone);
+    };
+    raid(carl);
+    EXPECT_EQ(battleFigures(carl.player).citydestroy(), 1);
+    raid(anna);
+    EXPECT_EQ(battleFigures(anna.player).citydestroy(), 0);
+    EXPECT_EQ(heroRecord(anna.player, captive)->state, HeroState::Idle) << "the prison opens all the same";
+    EXPECT_EQ(battleFigures(ben.player).citylost(), 1);
+    pass(3 * ONE_HOUR_SEC);
+    raid(carl);
+    EXPECT_EQ(battleFigures(carl.player).citydestroy(), 2);
+}
+
 TEST_F(Marches, RaidASettlerWhoRecoversInSixHours)
 {
     constexpr std::int64_t Rams = 88000;
@@ -917,6 +947,41 @@ TEST_F(Marches, RallyAndFightAsOne)
     EXPECT_EQ(std::pair(MapPoint(army(ben).out()), MapPoint(army(ben).target())),
               std::pair(bandits, home(ben)));
     EXPECT_EQ(beatenLevel(ben.player), 3);
+}
+
+TEST_F(Marches, NeverReachACityInARallyThatTheyMayNotAttackAlone)
+{
+    ally();
+    Phone carl(world, "carl"), dora(world, "dora");
+    enterAlliance(dora.player, allianceOf(anna.player));
+    for (auto &building : *dora.player.city().mutable_buildinglist())
+        if (building.buildingid().objectid() == Build_Cate::Build_Castle)
+            building.mutable_mapblock()->set_lv(Limit_City_lv - 1);
+    ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, home(carl), 300), Err_None);
+    const std::int64_t rally = rallyLedBy(anna.player)->id();
+    EXPECT_EQ(joinRally(dora.player, rally, {}, {{Militia, 100}}), Err_City_Too_Small);
+    ASSERT_EQ(joinRally(ben.player, rally, commander(ben), {{Spearmen, 600}}), Err_None);
+    pass(301);
+    startBuff(ben.player, PeaceShield);
+    arrive(anna);
+    EXPECT_EQ(mails(anna, MAIL_BATTLE_RESULT).size(), 1);
+    EXPECT_TRUE(mails(ben, MAIL_BATTLE_RESULT).empty());
+    EXPECT_TRUE(isReturning(army(ben)));
+    EXPECT_EQ(mails(ben, MAIL_SYSTEM).back().content(), serverText("shielded_himself", "en"));
+}
+
+TEST_F(Marches, DontFightForALeaderWhoHidesUnderAShield)
+{
+    ally();
+    Phone carl(world, "carl");
+    ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, home(carl), 300), Err_None);
+    ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 70}}), Err_None);
+    pass(301);
+    startBuff(anna.player, PeaceShield);
+    arrive(anna);
+    EXPECT_TRUE(mails(ben, MAIL_BATTLE_RESULT).empty());
+    EXPECT_EQ(mails(anna, MAIL_SYSTEM).back().content(), serverText("shielded_himself", "en"));
+    EXPECT_EQ(mails(ben, MAIL_SYSTEM).back().content(), serverText("leader_shielded", "en"));
 }
 
 TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
