@@ -25,20 +25,25 @@ constexpr const char *help = R"(localserver [setting=value ...]
   world=FILE           where the kingdom is kept; without it, with the player's own data
   new_world=1          begins a new kingdom; the old one is put aside
   cipher_key=local     with which ./play seals what is bought; without it nobody gets what he pays for
-  publish=FOLDER       publishes built data for the server's next start, and ends
-  parts=texts,tables   ... only these folders of them, as a small package
+  publish=FOLDER       publishes what a new program was built with, for the server's next start, and ends
+  parts=texts,tables   ... what has changed since in these folders, as a small package; parts= takes all of it
 )";
 
 void publish(Publisher &publisher, const std::string &data)
 {
     files().setSearchFolders({data});
     readTables(); // throws with all mistakes, before anybody gets them
-    const std::string parts = settings().text("parts");
-    const auto changes =
-        publisher.changesIn(data, parts.empty() ? std::vector<std::string>() : split(parts, ","));
+    const std::string program = "program", parts = settings().text("parts", program); // the build names none
+    const bool isSmall = !parts.empty() && parts != program;
+    const auto changes = publisher.changesIn(data, isSmall ? split(parts, ",") : std::vector<std::string>());
+    if (parts == program)
+        publisher.publishProgram(data, changes);
+    else if (!changes.empty())
+        isSmall ? publisher.publishPackage(data, changes) : publisher.publishVersion(data, changes);
+    if (changes.empty() && !publisher.changesIn(data).empty())
+        return void(std::cout << "Only tools/publish --whole brings what has changed.\n");
     if (changes.empty())
-        return void(std::cout << "Nothing has changed." << std::endl);
-    parts.empty() ? publisher.publishVersion(data, changes) : publisher.publishPackage(data, changes);
+        return void(std::cout << "Nothing has changed.\n");
     constexpr std::size_t Most = 10;
     std::cout << "Published:\n";
     for (std::size_t i = 0; i < std::min(changes.size(), Most); ++i)
@@ -84,7 +89,7 @@ try {
         return publish(publisher, data + "/"), 0;
     playBy(publisher.state(), published);
     if (!publisher.changesIn(assets).empty())
-        logLine("assets/ has changed since; tools/publish brings that to everybody");
+        logLine("assets/ has changed since; tools/publish --whole brings all of that to everybody");
     LocalServer server(int(settings().integer("port", 9000)), worldFile());
     server.world.usualStart = Start::Newcomer;
     WebSide webSide(server);

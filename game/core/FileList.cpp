@@ -3,15 +3,47 @@
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include <nlohmann/json.hpp>
+#include <numeric>
+#include <set>
 
 using nlohmann::json;
+
+namespace
+{
+// The same pictures and sounds come out a little different on each machine.
+bool isDrawnOrPlayed(const std::string &name)
+{
+    return name.ends_with(".png") || name.ends_with(".atlas") || name.ends_with(".mp3");
+}
+}
+
+std::string FileList::filesCode() const
+{
+    std::set<std::string> files;
+    for (const File &file : fileInfoList)
+        if (!isDrawnOrPlayed(file.name))
+            files.insert(file.name + "\n" + file.code + "\n");
+    return md5(std::accumulate(files.begin(), files.end(), std::string()));
+}
+
+std::string FileList::summary() const
+{
+    return json{{"version", version},     {"bgk_version", bgkVersion}, {"config_value", 1},
+                {"publisher", publisher}, {"program", program},        {"files", filesCode()}}
+        .dump();
+}
 
 std::string FileList::text() const
 {
     json files = json::array();
     for (const File &file : fileInfoList)
         files.push_back({{"name", file.name}, {"code", file.code}});
-    return json{{"version", version}, {"bgkVersion", bgkVersion}, {"fileInfoList", std::move(files)}}.dump();
+    return json{{"version", version},
+                {"bgkVersion", bgkVersion},
+                {"publisher", publisher},
+                {"program", program},
+                {"fileInfoList", std::move(files)}}
+        .dump();
 }
 
 std::optional<FileList> FileList::parse(std::string_view text)
@@ -19,7 +51,11 @@ std::optional<FileList> FileList::parse(std::string_view text)
     const auto value = parseJson(text);
     if (!value || !value->is_object() || !value->contains("fileInfoList"))
         return std::nullopt;
-    FileList list{jsonInteger(*value, "version", -1), jsonInteger(*value, "bgkVersion", -1), {}};
+    FileList list{jsonInteger(*value, "version", -1),
+                  jsonInteger(*value, "bgkVersion", -1),
+                  {},
+                  jsonText(*value, "publisher"),
+                  jsonText(*value, "program")};
     if (list.version < 0 || list.bgkVersion < 0)
         return std::nullopt;
     for (const json &file : (*value)["fileInfoList"]) {

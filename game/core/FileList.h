@@ -17,7 +17,12 @@ struct FileList {
     std::int64_t version = 0;
     std::int64_t bgkVersion = 0; // packages up to this number are part of the files
     std::vector<File> fileInfoList;
+    std::string publisher, program; // by whose key it was signed, and the code that it was built with
 
+    // By which two can tell that their files are the same.
+    std::string filesCode() const;
+    // What a server says of the state by which it plays.
+    std::string summary() const;
     std::string text() const;
     // Nothing when it is damaged or names a file outside of the data folder.
     static std::optional<FileList> parse(std::string_view text);

@@ -54,6 +54,8 @@ void L_ChannelUrl::read(TableReader &cell)
         "bgk_url_reserve", bgk_url_reserve)("bgk_ver_url", bgk_ver_url)("downloadUrl", downloadUrl)(
         "DiscussAddress", DiscussAddress)("fbshareUrl", fbshareUrl)("payUrl", payUrl)("newBaseVersion",
                                                                                       newBaseVersion);
+    if (versionUrl.empty()) // whoever has such a table asks nobody for a better one
+        cell.mistake("versionUrl: is empty");
     CHID = LauncherCHID(kind);
     for (std::string *text : {&UserCenterIP, &DefaultDomain, &versionUrl, &versionUrl_reser, &updateUrl,
                               &updateUrl_reserve, &request_res_zip, &bgk_url, &bgk_url_reserve, &bgk_ver_url,

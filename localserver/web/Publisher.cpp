@@ -10,9 +10,6 @@ namespace fs = std::filesystem;
 
 namespace
 {
-// The channel table, which the launcher needs before the other files are there.
-constexpr const char *launcherFiles = "tables/L_ChannelUrl";
-
 void write(const std::string &path, const std::string &content)
 {
     if (!files().write(path, content))
@@ -32,8 +29,8 @@ Publisher::Publisher(std::string folderPath, const std::string &installed) : fol
         umask(others);
     }
     // The second half of a secret key is the public one.
-    if (const std::string open = secretKey.substr(secretKey.size() / 2);
-        readFile(installed + "update.pub") != open)
+    const std::string open = secretKey.substr(secretKey.size() / 2);
+    if (readFile(installed + "update.pub") != open)
         write(installed + "update.pub", open);
 
     // What is installed with an app is version 1, whatever it is. So each game asks what the first that is
@@ -41,6 +38,7 @@ Publisher::Publisher(std::string folderPath, const std::string &installed) : fol
     latest = FileList::parse(readFile(folder + "state.json").value_or("")).value_or(FileList{1, 1, {}});
     if (!files().exists(folder + archive(latest.version)))
         latest.fileInfoList.clear(); // an older build has kept only what was changed
+    latest.publisher = open;
 }
 
 Publisher::Changes Publisher::changesIn(const std::string &data, const std::vector<std::string> &parts) const
@@ -96,14 +94,22 @@ void Publisher::publishVersion(const std::string &data, const Changes &changes)
     std::erase_if(latest.fileInfoList,
                   [&](const FileList::File &file) { return !fs::exists(data + file.name); });
     const std::int64_t number = ++latest.version;
-    std::vector<std::pair<std::string, std::string>> launcher;
-    for (const FileList::File &file : latest.fileInfoList)
-        if (file.name.starts_with(launcherFiles))
-            launcher.emplace_back(file.name.substr(file.name.rfind('/') + 1),
-                                  readFile(data + file.name).value_or(""));
-    auto content = withSignature("launcher.zip", number, makeZip(launcher));
+    // The launcher needs the channel table before the other files are there.
+    const std::string channels = readFile(data + "tables/L_ChannelUrl.csv").value_or("");
+    auto content = withSignature("launcher.zip", number, makeZip({{"L_ChannelUrl.csv", channels}}));
     for (auto &file : withSignature("launcher_new/flist", number, latest.text()))
         content.push_back(std::move(file));
     write(folder + archive(number), makeZip(content));
     write(folder + "state.json", latest.text());
+}
+
+void Publisher::publishProgram(const std::string &data, const Changes &changes)
+{
+    const FileList built = FileList::parse(readFile(data + "flist").value()).value();
+    latest.program = built.program;
+    if (!changes.empty())
+        publishVersion(data, changes);
+    latest.fileInfoList = built.fileInfoList; // without what is gone by now
+    write(folder + "state.json", latest.text());
+    write(data + "program", latest.text());
 }

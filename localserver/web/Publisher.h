@@ -25,6 +25,9 @@ public:
     Changes changesIn(const std::string &data, const std::vector<std::string> &parts = {}) const;
     void publishPackage(const std::string &data, const Changes &);
     void publishVersion(const std::string &data, const Changes &);
+    // What a program that was built anew brings. All that is older is for another program, and what is
+    // published later keeps its names: "program" beside the data says what it was.
+    void publishProgram(const std::string &data, const Changes &);
 
     // The newest state: its numbers, and the codes of all files with the packages laid over them.
     const FileList &state() const { return latest; }

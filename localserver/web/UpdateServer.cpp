@@ -5,23 +5,7 @@
 #include "engine/files/Zip.h"
 #include "localserver/web/Publisher.h"
 #include <algorithm>
-#include <charconv>
 #include <nlohmann/json.hpp>
-
-namespace
-{
-const std::map<std::string_view, UpdateServer::Fault> faults = {
-    {"fail", UpdateServer::Fault::Fail},         {"stall", UpdateServer::Fault::Stall},
-    {"truncate", UpdateServer::Fault::Truncate}, {"swap", UpdateServer::Fault::Swap},
-    {"damage", UpdateServer::Fault::Damage},
-};
-
-int number(std::string_view text, int otherwise = 0)
-{
-    std::from_chars(text.data(), text.data() + text.size(), otherwise);
-    return otherwise;
-}
-}
 
 UpdateServer::UpdateServer(std::string folder, FileList played)
     : folder(std::move(folder)), played(std::move(played))
@@ -43,18 +27,9 @@ UpdateServer::Fault UpdateServer::nextFault()
 
 std::optional<HttpServer::Response> UpdateServer::answer(const HttpServer::Request &request)
 {
-    const auto field = [&](const char *name) { return valueIn(request.query, name); };
     const std::string name = request.path.substr(request.path.rfind('/') + 1);
-
-    if (name == "fault") {
-        misbehave(valueIn(faults, field("kind")), number(field("answers"), 1));
-        return HttpServer::Response{};
-    }
     if (name.starts_with("checkVersion"))
-        return HttpServer::Response{.body = "{\"version\":" + std::to_string(played.version) +
-                                            ",\"bgk_version\":" + std::to_string(played.bgkVersion) +
-                                            ",\"config_value\":1}",
-                                    .type = "application/json"};
+        return HttpServer::Response{.body = played.summary(), .type = "application/json"};
     if (name == "bgVersion.php")
         return HttpServer::Response{200, std::to_string(played.bgkVersion), "text/plain"};
 
@@ -64,9 +39,9 @@ std::optional<HttpServer::Response> UpdateServer::answer(const HttpServer::Reque
     const Fault fault = nextFault();
     std::optional<std::string> bytes;
     if (name == "CreateZip.php")
-        bytes = changedFiles(field("datalist"), fault == Fault::Swap);
+        bytes = changedFiles(valueIn(request.query, "datalist"), fault == Fault::Swap);
     else if (package && fault == Fault::Swap)
-        bytes = oldPackageAs(number(name.substr(4)));
+        bytes = oldPackageAs(std::atoi(name.c_str() + 4));
     else if (isPlainRelativeName(name))
         bytes = readFile(folder + (package ? name : Publisher::archive(played.version)));
     if (!bytes)

@@ -6,7 +6,7 @@
 #include <string>
 
 // The update server on this machine: it gives launchers the state by which its game server plays, out of a
-// Publisher's folder. It can be told to misbehave, also over the web: "/fault?kind=stall&answers=3".
+// Publisher's folder. Tests tell it to misbehave.
 class UpdateServer
 {
 public:

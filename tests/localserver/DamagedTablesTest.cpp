@@ -22,8 +22,9 @@ const Damage damages[] = {{"Letter", LastNumber, "$&o"},
                           {"Nothing", LastNumber, "0"},
                           {"Negative", LastNumber, "-100"},
                           {"Unknown", FirstNumber, "98765432"},
-                          {"Swapped"},  // with its neighbour
-                          {"Renamed"}}; // the column
+                          {"Swapped"}, // with its neighbour
+                          {"Renamed"}, // the column
+                          {"Copied"}}; // the row
 
 // The game's own way to write waits for the disk, thousands of times.
 void put(const std::string &table, const std::string &text)
@@ -119,13 +120,14 @@ protected:
     }
 
     // What is refused is put right again. What is taken stays, and must do no harm.
-    void damage(const Table &table, std::string &cell, const std::string &damaged)
+    template <class Part>
+    void damage(const Table &table, Part &part, const Part &damaged)
     {
-        const std::string whole = std::exchange(cell, damaged);
-        if (cell == whole || table.mistake().empty())
+        const Part whole = std::exchange(part, damaged);
+        if (part == whole || table.mistake().empty())
             return;
         ++refused;
-        cell = whole;
+        part = whole;
         table.mistake();
     }
     // One table may name what another one should have. The first mistake that is left.
@@ -194,7 +196,11 @@ TEST_P(DamagedTables, AreRefusedOrDoNoHarm)
             std::vector<std::string> &row = table.rows[column % table.rows.size()];
             if (name == std::string("Renamed"))
                 damage(table, table.columns[column], table.columns[column] + "s");
-            else if (name == std::string("Swapped"))
+            else if (name == std::string("Copied")) {
+                auto rows = table.rows;
+                rows.push_back(row);
+                damage(table, table.rows, rows);
+            } else if (name == std::string("Swapped"))
                 damage(table, row[column], row[(column + 1) % row.size()]);
             else
                 damage(table, row[column],
@@ -226,6 +232,8 @@ TEST(TableMistakes, AreNamedWithTheirLine)
               ", line 2, Reward: \"366:-100 97010:1 96500:2\" is below 0"},
              {"L_Shop", "342:280", "342:0", ", line 2, Cond: \"342:0\" has less than one of 342"},
              {"L_Shop", "342:280", "", ", line 2, Cond: is empty"},
+             {"L_Shop", "102004:1", "102003:1", ", Index: 120015 must sell 102004"},
+             {"L_Avatar", "\n2,", "\n1,", ", line 3, Index: 1 stands there twice"},
              {"L_Throne", ",300,", ",0,", ", line 2, AddExploitInterval: must be above 0"},
              {"L_ThroneNpc", ",1200,", ",0,", ", line 2, AtttackInterval: must be above 0"},
              {"L_ThroneWarConfig", ",900,", ",9000,", ", line 2, WinnerTitle: there is no title 9000"},

@@ -99,14 +99,20 @@ class Builder(unittest.TestCase):
         self.assertLessEqual({"head", "torso", "arm_left", "leg_right", "weapon", "mount"}, known)
 
     def test_names_what_is_asked_for_and_not_there(self):
-        players = {"atlas/a.atlas": "coin01.png 0 0\n", "sound/Lose.mp3": "", "texts/en_us.texts": "end\0End\0field_3\0Farm\0"}
-        built = {**players, "atlas/a.atlas": "coin01.png 0 0\nnew.png 0 0\n", "texts/en_us.texts": "begin\0Begin\0end\0End\0"}
+        words = "Key,Language,Text\n"
+        program = {"atlas/a.atlas": "coin01.png 0 0\n", "sound/Lose.mp3": "", "texts/en_us.texts": "end\0End\0field_3\0Farm\0",
+                   "layouts/list.csb": '<box>\n <list x="1" name="lst"/>\n</box>\n',
+                   "tables/L_ServerText.csv": words + "paid,en,Paid\n"}
+        players = {**program, "texts/en_us.texts": "end\0End\0field_3\0Farm\0my_joke\0Ha\0"}
+        built = {**program, "atlas/a.atlas": "coin01.png 0 0\nnew.png 0 0\n", "texts/en_us.texts": "begin\0Begin\0end\0End\0",
+                 "layouts/list.csb": '<box name="lst_2"/>\n', "tables/L_ServerText.csv": words + "payed,en,Paid\n"}
         published = self.project / "published"
         (published / "data").mkdir(parents=True)
-        for code, content in enumerate(players.values()):
-            (published / "data" / str(code)).write_text(content)
-        (published / "state.json").write_text(json.dumps(
-            {"fileInfoList": [{"name": name, "code": str(code)} for code, name in enumerate(players)]}))
+        for state, files in (published / "state.json", players), (self.out / "program", program):
+            codes = {name: f"{state.stem}{number}" for number, name in enumerate(files)}
+            for name, code in codes.items():
+                (published / "data" / code).write_text(files[name])
+            state.write_text(json.dumps({"fileInfoList": [{"name": name, "code": code} for name, code in codes.items()]}))
         for name, content in built.items():
             self.report.write(name, content)
         self.report.begin("codenames", [])
@@ -114,12 +120,13 @@ class Builder(unittest.TestCase):
         for name in ("coin01.png", "coin%02d.png", "lost%d.png", "new.png", "Lose.mp3", "Loose.mp3", "@begin", "@begn",
                      "Tabs.widget", "Tab.widget"):
             self.report.uses(name, "page.xml:3")
-        missing = ['page.xml:3: there is no text "begn"',
-                   'assets/texts: there is no text "field_3" any more: only a new program may leave it out',
+        gone = "any more: only a new program may leave it out"
+        missing = ['page.xml:3: there is no text "begn"', f'assets/texts: there is no text "field_3" {gone}',
+                   f'L_ServerText.csv: there is no text "paid" {gone}',
                    'page.xml:3: there is no sound "Loose.mp3"', 'page.xml:3: there is no widget "Tab"',
-                   'page.xml:3: there is no picture "lost%d.png"']
+                   f'list.xml: there is no name "lst" {gone}', 'page.xml:3: there is no picture "lost%d.png"']
         new = 'page.xml:3: there is no picture "new.png" by now: tools/publish --whole brings it'
-        for parts, expected in (([], missing), (["texts", "layouts"], [*missing, new])):
+        for parts, expected in (([], missing), (["texts", "tables", "layouts"], [*missing, new])):
             complaints = io.StringIO()
             with contextlib.redirect_stderr(complaints):
                 self.assertTrue(self.report.list_missing(published, parts))

@@ -56,6 +56,7 @@ class Mistakes(unittest.TestCase):
                 ("tables", "L_A.csv", "Index;Name\n1;a\n", 1, "separated by commas"),
                 ("tables", "L_A.csv", "Key,Language,Text\ngone,en,100% gone\n", 2, 'a "%" begins no slot'),
                 ("tables", "L_A.csv", "Key,Language,Text\ngone,en,%{n} gone\ngone,cn,%{m}没了\n", 3, "has the slots m"),
+                ("tables", "L_A.csv", "Key,Language,Text\ngone,cn,没了\n", 2, "gone has no text in en"),
                 ("tables", "L_A.csv", "Language,Text\nen,gone\nalb,????\n", 3, "isn't written in its language"),
                 ("tables", "L_A.csv", "Language,Text\nfr,parti\n", 2, 'no language "fr"'),
                 ("store", "prices.csv", "product;price;symbol\n", 1, "must be product,price,symbol"),

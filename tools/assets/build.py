@@ -32,7 +32,7 @@ KINDS = {  # and the folders of assets/ that each of them reads
     "maps": ["maps", "art"],
     "store": ["store"],
     "codenames": ["../game"],
-    "filelist": [""],
+    "filelist": ["", "../game"],
 }
 TOOLS = Path(__file__).resolve().parent
 PROJECT = TOOLS.parent.parent

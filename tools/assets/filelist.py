@@ -8,7 +8,8 @@ def build(source, out, report):
     written = {file for kinds in (report.last, report.kinds) for record in kinds.values() for file in record["files"]}
     files = [{"name": name, "code": code((out / name).read_bytes())} for name in sorted(written - {"flist"})
              if (out / name).exists()]
-    report.write("flist", json.dumps({"version": 1, "bgkVersion": 1, "fileInfoList": files}))
+    program = report.kinds["codenames"]["stamp"]  # the code that they are made for
+    report.write("flist", json.dumps({"version": 1, "bgkVersion": 1, "program": program, "fileInfoList": files}))
 
 
 def code(content):

@@ -6,7 +6,7 @@ import re
 import sys
 
 STAMPS = ".built.json"
-WORDS = {"png": "picture", "mp3": "sound", "anim": "animation", "particles": "effect", "widget": "widget"}
+WORDS = {"png": "picture", "mp3": "sound", "anim": "animation", "particles": "effect", "widget": "widget", "xml": "name"}
 
 
 class Mistake(Exception):
@@ -97,33 +97,42 @@ class Report:
         def is_sent(file):
             return not parts or file.partition("/")[0] in parts
 
+        def published_by(state):
+            return {file["name"]: published / "data" / file["code"] for file in json.loads(state.read_text())["fileInfoList"]}
+
         built = {file: self.out / file for record in self.kinds.values() for file in record["files"]}
-        state = json.loads((published / "state.json").read_text())["fileInfoList"] if published else []
-        theirs = {file["name"]: published / "data" / file["code"] for file in state}
+        theirs = published_by(published / "state.json") if published else {}
+        program = published_by(self.out / "program") if published and (self.out / "program").exists() else theirs
         coming = {file: place for files in (theirs, built) for file, place in files.items() if is_sent(file) == (files is built)}
         new, made = names_in(built), names_in(coming).union(self.kinds["codenames"]["makes"])  # and the code's widgets
-        uses = {name: "assets/texts" for name in names_in(theirs) if name[0] == "@"}  # the game puts many keys together
+        # The program may ask for all that it came with: it puts many keys together.
+        uses = {name: name.rpartition("@")[0] or "assets/texts" for name in names_in(program) if "@" in name}
         for kind, record in self.kinds.items():
             if is_sent(kind) or kind == "codenames":
                 uses.update(record["uses"])
         missing = sorted(name for name in set(uses) - made if not ("%" in name and any(map(frames_of(name).fullmatch, made))))
         (self.out / "missing.txt").write_text("".join(f"{name}  {uses[name]}\n" for name in missing))
         for name in missing:
-            kind = "text" if name[0] == "@" else WORDS[name.rpartition(".")[2]]
+            place, _, key = name.rpartition("@")
+            kind = WORDS.get((place or key).rpartition(".")[2], "text")
             remedy = (" by now: tools/publish --whole brings it" if name in new else
-                      " any more: only a new program may leave it out" if uses[name] == "assets/texts" else "")
-            print(f'{uses[name]}: there is no {kind} "{name.lstrip("@").removesuffix(".widget")}"{remedy}', file=sys.stderr, flush=True)
+                      " any more: only a new program may leave it out" if uses[name] == (place or "assets/texts") else "")
+            print(f'{uses[name]}: there is no {kind} "{key.removesuffix(".widget")}"{remedy}', file=sys.stderr, flush=True)
         return bool(missing)
 
 
 def names_in(files):
-    """What can be asked for where these files are: they themselves, the pictures of their sheets, and the texts."""
+    """What can be asked for where these files are: they themselves, the pictures of their sheets, the texts, and what has
+    a name in a layout or in the server's words."""
     names = {*files, *(name.rpartition("/")[2] for name in files)}
     for name, place in files.items():
         if name.endswith(".atlas"):
             names.update(line.split()[0] for line in place.read_text().splitlines())
         if name == "texts/en_us.texts":
             names.update("@" + key.removesuffix(".other") for key in place.read_text().split("\0")[:-1:2])
+        if name.endswith((".csb", "L_ServerText.csv")):
+            named = re.findall(r'(?m) name="([^"]+)"|^(\w+),en,', place.read_text())
+            names.update(f"{name.rpartition('/')[2].replace('.csb', '.xml')}@{element or key}" for element, key in named)
     return names
 
 

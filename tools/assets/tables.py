@@ -66,6 +66,8 @@ def check_words(file, columns, rows, report):
             report.error(file, line, "isn't written in its language; a spreadsheet saves it as UTF-8")
         elif "Key" in words:
             key, text = words["Key"], row[-1]
+            if key not in first and language != "en":
+                report.error(file, line, f"{key} has no text in en above this one")
             check_slots(file, line, key, language, text, [key, first.setdefault(key, text)], report)
 
 

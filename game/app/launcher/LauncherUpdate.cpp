@@ -1,6 +1,7 @@
 #include "game/app/launcher/LauncherUpdate.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/files/Json.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Zip.h"
 #include "engine/phone/Phone.h"
@@ -30,6 +31,32 @@ std::optional<std::int64_t> member(const std::string &body, const std::string &n
             return number;
     }
     return std::nullopt;
+}
+
+// Data belong to the program that they were built with. What its publisher has published since fits it, and
+// from another whom the player trusts, what was built with the same code.
+bool isForThisProgram(const nlohmann::json &played)
+{
+    const std::string publisher = jsonText(played, "publisher");
+    const auto built = FileList::parse(readFile(Launcher.installedPath + "program").value_or(""));
+    if (publisher.empty()) // an older server, or one that publishes nothing
+        return !built || jsonInteger(played, "version") <= 1;
+    return publisher == Launcher.publicKey() &&
+           (!built || (jsonText(played, "program") == built->program &&
+                       (publisher != built->publisher || jsonInteger(played, "version") >= built->version)));
+}
+
+// An update may have brought wrong addresses, and what puts them right would have to come from there. So
+// those that came with the app take turns with them.
+void useInstalledAddresses()
+{
+    const auto table = readFile(Launcher.installedPath + "tables/L_ChannelUrl.csv");
+    guarded([&] { Launcher.init(table.value_or("")); });
+}
+
+void usePublishedAddresses()
+{
+    guarded([] { Launcher.init(); });
 }
 
 void alertDataFault()
@@ -79,8 +106,7 @@ void LauncherUpdate::useNewestData()
 {
     setPackageNumber(BACKGROUND_PKG_CLI_KEY, lastPackage);
     files().setSearchFolders(folder.searchFolders(Launcher.installedPath));
-    // Other addresses may have come; those of a table that can't be read must not end the launcher.
-    guarded([] { Launcher.init(); });
+    usePublishedAddresses(); // others may have come
     if (laid)
         laid();
 }
@@ -137,6 +163,10 @@ void LauncherUpdate::requestVersion(const std::string &url)
             return requestVersion(versionUrl);
         }
         curReUpdateCount = 0;
+        const std::string published = Launcher.versionUrl;
+        useInstalledAddresses();
+        if (Launcher.versionUrl != published)
+            return requestVersion(Launcher.versionUrl);
         alertUpdateErrView();
         tell("RequestVersionFail", "NO1");
     });
@@ -144,7 +174,10 @@ void LauncherUpdate::requestVersion(const std::string &url)
 
 void LauncherUpdate::alertUpdateErrView()
 {
-    offerRetry("UPDATE_ERR_1", [this] { requestVersion(Launcher.versionUrl_reser); });
+    offerRetry("UPDATE_ERR_1", [this] {
+        usePublishedAddresses();
+        requestVersion(Launcher.versionUrl_reser);
+    });
 }
 
 void LauncherUpdate::offerRetry(const char *reason, std::function<void()> step)
@@ -165,6 +198,10 @@ void LauncherUpdate::readVersion(const std::string &body)
     bgk_version = *member(body, "bgk_version");
     config_value = *member(body, "config_value");
     tell("RequestVersionSuccess", "NO1");
+    const auto played = parseJson(body).value_or(nlohmann::json());
+    theirFiles = jsonText(played, "files");
+    if (!isForThisProgram(played))
+        return goOnWithoutForeign();
 
     const bool wasCutOff = !preferences().flag("download_res", true);
     if (current->version < version) {
@@ -334,15 +371,11 @@ void LauncherUpdate::requestPackage(std::int64_t number)
     });
 }
 
-// Who plays on a friend's server, which publishes for the friend's own build, isn't kept out. While both have
-// the same data there is nothing to tell.
+// Who plays on a friend's server, which publishes for the friend's own build, isn't kept out, nor is who has
+// built his game anew while his server runs on. While both have the same data there is nothing to tell.
 void LauncherUpdate::goOnWithoutForeign()
 {
-    const FileList &theirs = folder.next();
-    const auto isKnown = [&](const FileList::File &file) {
-        return std::ranges::count(current->fileInfoList, file) > 0;
-    };
-    if (bgk_version > theirs.bgkVersion || !std::ranges::all_of(theirs.fileInfoList, isKnown))
+    if (lastPackage > current->bgkVersion || theirFiles != current->filesCode())
         phone().alert.show(i18n("tip_default_title"), i18n("STR_LCHER_FOREIGN_DATA"),
                            {i18n("UPDATE_title_sure")}, nullptr);
     endUpdate(false);
@@ -452,7 +485,8 @@ void LauncherUpdate::later(std::function<void()> step)
         return offerRetry(noRoom, std::move(step));
     }
     pause = scheduler().after(std::min(longestPause, double(1 << std::min(failures, 4))), std::move(step));
-    ++failures;
+    if (++failures % 4 == 0)
+        failures % 8 ? useInstalledAddresses() : usePublishedAddresses();
 }
 
 void LauncherUpdate::show(const std::string &status)

@@ -76,6 +76,7 @@ private:
     std::optional<FileList> installed, current;
     std::vector<std::string> missing;                            // files that the new version still needs
     std::int64_t version = 0, bgk_version = 0, config_value = 0; // the server's
+    std::string theirFiles; // the code of those by which the server plays
     std::string versionUrl;
     std::string unfinishedUrl;    // with which an earlier start asked for files in vain
     std::int64_t lastPackage = 1; // that is there

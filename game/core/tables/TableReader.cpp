@@ -27,6 +27,11 @@ bool hasNegative(std::string_view cell)
     return false;
 }
 
+// A row is called by its first cell, unless that is one of these, and by what counts the rows of one thing.
+const std::set<std::string_view> nameless = {"Language", "Name", "rate"},
+                                 counting = {"Activation", "BeginTime", "Day",   "From",
+                                             "Language",   "Lv",        "level", "PrivateID"};
+
 // Whether players have a number of it, as of gold, so that none of it is no price and no prize. A bonus may
 // be a fraction, and a level that something asks for 0.
 bool isOwned(std::int64_t id)
@@ -84,6 +89,9 @@ TableReader::TableReader(std::string tableName, std::string text)
     if (!readLine())
         mistake("the line with the columns' names is missing");
     columns.assign(cells.begin(), cells.begin() + used);
+    for (std::size_t i = 0; i < used && !nameless.contains(columns[0]); ++i)
+        if (i == 0 || counting.contains(columns[i]))
+            naming.push_back(i);
 }
 
 bool TableReader::next()
@@ -95,6 +103,13 @@ bool TableReader::next()
     } while (used == 1 && cells[0].empty());
     if (used != columns.size())
         mistake("has " + std::to_string(used) + " cells for " + std::to_string(columns.size()) + " columns");
+    if (isForgiving || naming.empty())
+        return true;
+    std::string name;
+    for (const std::size_t part : naming)
+        name += cells[part] + " ";
+    if (!names.insert(name).second)
+        mistake(columns[0] + ": " + name + "stands there twice");
     return true;
 }
 
@@ -134,12 +149,13 @@ bool TableReader::readLine()
     }
 }
 
-std::string_view TableReader::cell(std::string_view column)
+std::optional<std::string_view> TableReader::cell(std::string_view column)
 {
+    const bool isNew = asked == places.size();
     const auto cell = cellIfThere(column);
-    if (!cell)
-        mistake("there is no column " + std::string(column));
-    return *cell;
+    if (!cell && isNew)
+        refuse("there is no column " + std::string(column));
+    return cell;
 }
 
 std::optional<std::string_view> TableReader::cellIfThere(std::string_view column)
@@ -160,20 +176,23 @@ void TableReader::expectNoneNegative(std::string_view column, std::string_view c
 
 void TableReader::expectThings(std::string_view column, std::string_view cell, const PairList &things) const
 {
-    const auto refuse = [&](const std::string &why) {
-        try {
-            mistake(std::string(column) + ": \"" + std::string(cell) + "\" " + why);
-        } catch (const TableError &mistake) {
-            takeNote(mistake);
-        }
-    };
+    const auto start = [&] { return std::string(column) + ": \"" + std::string(cell) + "\" "; };
     for (const IdValue &thing : things) {
         if (thing == IdValue()) // the tables' own word for nothing
             continue;
         if (!DescriptionLT::IsNamed(thing.id))
-            refuse("names " + std::to_string(thing.id) + ", and nothing has this number");
+            refuse(start() + "names " + std::to_string(thing.id) + ", and nothing has this number");
         if (thing.value < 1 && isOwned(thing.id))
-            refuse("has less than one of " + std::to_string(thing.id));
+            refuse(start() + "has less than one of " + std::to_string(thing.id));
+    }
+}
+
+void TableReader::refuse(const std::string &what) const
+{
+    try {
+        mistake(what);
+    } catch (const TableError &mistake) {
+        takeNote(mistake);
     }
 }
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <unordered_set>
 #include <vector>
 
 #include "game/core/tables/TableCell.h"
@@ -37,19 +38,22 @@ public:
     template <class Member>
     TableReader &operator()(std::string_view column, Member &member)
     {
-        return readWithSense(column, member, filled(column, this->cell(column), NamesThings<Member>));
+        const auto cell = this->cell(column);
+        return cell ? readWithSense(column, member, filled(column, *cell, NamesThings<Member>)) : *this;
     }
     // What may cost nothing, or bring nothing: an empty list.
     template <class Member>
     TableReader &maybe(std::string_view column, Member &member)
     {
-        return readWithSense(column, member, this->cell(column));
+        const auto cell = this->cell(column);
+        return cell ? readWithSense(column, member, *cell) : *this;
     }
     // A column whose numbers may be anything: below 0, or pairs that begin with a place or seconds, say.
     template <class Member>
     TableReader &any(std::string_view column, Member &member)
     {
-        return read(column, member, this->cell(column));
+        const auto cell = this->cell(column);
+        return cell ? read(column, member, *cell) : *this;
     }
     // A number above 0, such as the seconds after which something comes again.
     template <class Number>
@@ -76,6 +80,7 @@ public:
     }
     // Tells of a mistake in the row last read.
     [[noreturn]] void mistake(const std::string &what) const;
+    void refuse(const std::string &what) const; // one with which a phone can go on
 
     // Who publishes tables, or serves by them, refuses a mistake. A phone has to play with what there is:
     // from now on it logs the mistake and goes on, without the row if that can't be read.
@@ -109,7 +114,8 @@ private:
     }
     void expectNoneNegative(std::string_view column, std::string_view cell) const;
     void expectThings(std::string_view column, std::string_view cell, const PairList &things) const;
-    std::string_view cell(std::string_view column);
+    // A phone gets nothing where there is no such column: it leaves the member as it is.
+    std::optional<std::string_view> cell(std::string_view column);
     std::optional<std::string_view> cellIfThere(std::string_view column);
     bool readLine();
 
@@ -119,6 +125,8 @@ private:
     std::vector<std::string> cells;
     std::size_t used = 0;
     std::vector<std::string> columns;
+    std::vector<std::size_t> naming;       // the columns that say what a row is called
+    std::unordered_set<std::string> names; // of the rows so far
     std::vector<std::size_t> places; // where the members' columns stand, in the order they are asked for
     std::size_t asked = 0;
 };

@@ -1,10 +1,13 @@
 #include "game/model/shops/ShopLT.h"
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
-#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/generalShop.h"
+#include "game/core/constants/items.h"
+#include "game/core/constants/map.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/heroes/heroRules.h"
 #include "game/model/troops/TroopLT.h"
 
 void ShopGoods::read(TableReader &cell)
@@ -41,6 +44,19 @@ struct ShopRow {
     void read(TableReader &cell) { cell("index", index)("csvname", csvname); }
 };
 
+// What pages buy by its number in the general shop, and what must be in it.
+constexpr std::pair<int, std::int64_t> boughtByNumber[] = {
+    {HeroItems::SHOP_REGRET_PORTIAL, HeroItems::REGRET_PORTIAL},
+    {HeroItems::SHOP_RELIVE, HeroItems::RELIVE},
+    {SHOP_SENIOR_PORTIAL, SENIOR_PORTIAL},
+    {SHOP_TONGS[0], Tongs[0]},
+    {SHOP_TONGS[1], Tongs[1]},
+    {SHOP_TONGS[2], Tongs[2]},
+    {SHOP_CHARGE, DemolitionCharge},
+    {SHOP_BUILD, SecondBuilder},
+    {CHAT_RADIO_GOODSID, CHAT_RADIO},
+};
+
 struct Shops {
     std::map<int, std::vector<int>> shops;
     std::unordered_map<int, ShopGoods> goods;
@@ -51,9 +67,16 @@ struct Shops {
             for (TableReader cell(shop.csvname); cell.next();) {
                 ShopGoods row{.shop = shop.index};
                 row.read(cell);
+                if (goods.contains(row.Index))
+                    cell.refuse("Index: another shop has " + std::to_string(row.Index));
                 shops[shop.index].push_back(row.Index);
                 goods[row.Index] = std::move(row);
             }
+        for (const auto &[number, thing] : boughtByNumber)
+            if (const ShopGoods *sold = findIn(goods, number); !sold || sold->Result.front().key != thing)
+                TableReader::takeNote(TableError("L_Shop.csv, Index: " + std::to_string(number) +
+                                                 " must sell " + std::to_string(thing) +
+                                                 ", as pages buy it"));
     }
 };
 const Lookup<Shops> table;

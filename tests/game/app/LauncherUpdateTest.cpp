@@ -15,6 +15,7 @@
 #include "support/waitUntil.h"
 #include <chrono>
 #include <gtest/gtest.h>
+#include <regex>
 #include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -323,15 +324,15 @@ TEST_F(LauncherUpdateTest, SaysNothingOfAStrangerWhoHasPublishedTheSame)
 // A friend's server publishes for the friend's own build.
 TEST_F(LauncherUpdateTest, PlaysOnWithoutWhatAStrangerHasPublished)
 {
-    publishPackage({{"a.txt", "a2"}});
+    publishVersion({{"a.txt", "a2"}});
     EXPECT_TRUE(run());
     meetStranger();
-    publishPackage({{"a.txt", "strange"}});
-    publishPackage({{"a.txt", "stranger"}});
-    for (const bool isWhole : {false, true}) {
+    for (const bool isWhole : {true, false}) { // the former with the number that his own has
         SCOPED_TRACE(isWhole);
         if (isWhole)
             publishVersion({{"tables/L_ChannelUrl.csv", "id\nlocal\n"}, {"c.txt", "strange"}});
+        else
+            publishPackage({{"a.txt", "stranger"}});
         EXPECT_TRUE(run());
         EXPECT_EQ(data(), "a2 b1 c1 ");
         ASSERT_TRUE(phone().alert.open);
@@ -341,6 +342,21 @@ TEST_F(LauncherUpdateTest, PlaysOnWithoutWhatAStrangerHasPublished)
     settings().set("publisher_key", *readFile(folder + "elsewhere/update.pub"));
     EXPECT_TRUE(run());
     EXPECT_EQ(data(), "stranger b1 strange ") << "once he trusts him";
+}
+
+TEST_F(LauncherUpdateTest, AWrongAddressIsPutRightByTheNextUpdate)
+{
+    const std::string table = "tables/L_ChannelUrl.csv", right = *readFile(installed() + table);
+    for (const std::string part : {"checkVersion", "update/res", "CreateZip", "BGK"}) {
+        SCOPED_TRACE(part);
+        publishPackage({{table, std::regex_replace(right, std::regex(part), "mistyped")}});
+        EXPECT_TRUE(run());
+        publishVersion({{table, right}, {"a.txt", part}});
+        publishPackage({{"c.txt", part}});
+        EXPECT_TRUE(run());
+        EXPECT_EQ(data(), part + " b1 " + part + " ");
+        EXPECT_FALSE(phone().alert.open);
+    }
 }
 
 TEST_F(LauncherUpdateTest, AsksThePlayerWhenTheServerIsDown)

@@ -85,14 +85,18 @@ protected:
         return true;
     }
 
-    void play()
+    // What the host does meanwhile is for the server's next start, but a program of his own has its own data.
+    void play(const std::function<void()> &meanwhile = [] {})
     {
         const ServerProgram server(0, build / "localserver");
         const auto notice = nlohmann::json::parse(server.ask("/qelphp/GetAnnouncement.php?lang=en"));
         EXPECT_EQ("Key,Language,Text\nmaintenance,en," + std::string(notice.at("title")) + "\n",
                   published["tables/L_ServerText.csv"]);
+        const auto played = published;
+        meanwhile();
         for (const fs::path &installed : {build / "assets", host / "friend"}) {
             SCOPED_TRACE(installed);
+            const auto &expected = installed == host / "friend" ? played : published;
             files().setWritableFolder(host / "phone" / installed.filename());
             preferences().reload();
             settings().set("update_host", server.address());
@@ -104,8 +108,11 @@ protected:
             update.open();
             update.start();
             EXPECT_TRUE(waitUntil([&] { return entered; }, 60, {.frame = 0.01}));
-            for (const auto &[name, content] : published)
+            for (const auto &[name, content] : expected)
                 EXPECT_TRUE(files().read(name) == content) << name;
+            EXPECT_EQ(phone().alert.open.has_value(), expected != played)
+                << "he reads that the server's differ";
+            phone().alert.open.reset();
         }
     }
 
@@ -124,6 +131,7 @@ TEST_P(Publishing, GivesEverybodyWhatWasPublishedLast)
     const fs::path mistake = host / "assets/texts/app/mistake.csv";
     const auto changeAny = [&] { change(parts[dice() % std::size(parts)]); };
     const auto publishes = [&](bool isWhole) { EXPECT_NE(publish(isWhole), fs::exists(mistake)); };
+    const auto buildAnew = [&] { EXPECT_NE(beginWithNewProgram(), fs::exists(mistake)); };
     std::vector<std::pair<const char *, std::function<void()>>> steps = {
         {"look", [&] { look(); }},
         {"publish", [&] { publishes(false); }},
@@ -134,8 +142,9 @@ TEST_P(Publishing, GivesEverybodyWhatWasPublishedLast)
              publishes(dice() % 2);
          }},
         {"mend", [&] { fs::remove(mistake); }},
-        {"build a new program", [&] { EXPECT_NE(beginWithNewProgram(), fs::exists(mistake)); }},
+        {"build a new program", buildAnew},
         {"play", [&] { play(); }},
+        {"build a new program while the server runs on", [&] { play(buildAnew); }},
     };
     std::string order;
     std::ranges::shuffle(steps, dice);

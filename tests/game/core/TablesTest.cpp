@@ -170,14 +170,14 @@ TEST_F(Tables, NameWhateverThePlayerMayOwn)
     }
 }
 
-// A friend's server may know goods that this build doesn't.
+// A friend's server may know goods that this build doesn't, and lack a column that this one has.
 TEST_F(Tables, APhoneGoesOnWithWhatItUnderstands)
 {
     constexpr int Unknown = 3666;
     TableReader::forgive();
     EXPECT_EQ(mistakeWith("L_Shop",
-                          "Index,Cond,Result,LimitCount,oldCond,DetailTab,Order\n"
-                          "120000,342:280,3666:1,0,342:280,6,2\n120001,342:1400,42012:1,0,342:1400,6,3\n"),
+                          "Index,Cond,Result,oldCond,DetailTab,Order\n"
+                          "120000,342:280,3666:1,342:280,6,2\n120001,342:1400,42012:1,342:1400,6,3\n"),
               "");
     EXPECT_EQ(ShopLT::GetGoods(120000)->Result.front().key, Unknown);
     EXPECT_EQ(ShopLT::GetGoods(120001)->price(), 1400);

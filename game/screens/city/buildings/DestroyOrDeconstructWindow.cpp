@@ -1,6 +1,7 @@
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
 
 #include "game/core/ErrHandle.h"
+#include "game/core/constants/generalShop.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -20,12 +21,10 @@
 
 namespace
 {
-constexpr int DemolitionCharge = 102021, ChargeGoods = 120033;
-
 std::int64_t chargePrice()
 {
     constexpr std::int64_t NotOnSale = 100000;
-    const auto goods = ShopLogic::GetInfoByShopID(ChargeGoods);
+    const auto goods = ShopLogic::GetInfoByShopID(SHOP_CHARGE);
     return goods ? std::int64_t(goods->price()) : NotOnSale;
 }
 
@@ -69,7 +68,7 @@ void DestroyOrDeconstructWindow::btnDestroyCallBack()
     }
     if (chargePrice() <= playerMgr().GetGoodsCount(GOLD)) {
         WaitingView::startWaiting(&*btn_destroy);
-        return shopMgr().BuyInShop(SHOP_ITEM, ChargeGoods, 1);
+        return shopMgr().BuyInShop(SHOP_ITEM, SHOP_CHARGE, 1);
     }
     closeWindow();
     ErrHandle::PopGoToRecharge();

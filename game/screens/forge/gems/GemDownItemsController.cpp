@@ -1,5 +1,6 @@
 #include "game/screens/forge/gems/GemDownItemsController.h"
 #include "game/core/constants/equipment.h"
+#include "game/core/constants/generalShop.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
@@ -64,8 +65,10 @@ void GemDownItemsController::loadView()
 {
     setTitle(i18n("gems_item_title"));
     ListView &list = load("gem_removal.csb").part<ListView>("list");
-    for (const auto &[way, tongs] :
-         {std::pair{Down_Normal, 0}, {Down_Primary, 120024}, {Down_Middle, 120025}, {Down_High, 120026}})
+    for (const auto &[way, tongs] : {std::pair{Down_Normal, 0},
+                                     {Down_Primary, SHOP_TONGS[0]},
+                                     {Down_Middle, SHOP_TONGS[1]},
+                                     {Down_High, SHOP_TONGS[2]}})
         list.addItem(make<GemRemovalCell>(way, tongs, gemoid, [this, way = way](int bought) {
             playSoundDeffect(Sound::PUT_BAG);
             equipCardMgr().UnloadGem(equipid, gemoid, slot, way, bought);
