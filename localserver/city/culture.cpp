@@ -5,7 +5,6 @@
 #include "localserver/Handlers.h"
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
-#include "localserver/map/map.h"
 
 namespace
 {
@@ -41,7 +40,6 @@ void setCityState(Player &player, BlockState state)
     *notice.mutable_cityid() = player.city().cityid();
     *notice.mutable_mapblock() = player.city().mapblock();
     player.send(CMD_CITY_MODULE, STC_UPDATE_CITY_STATE, notice);
-    tellOfCity(player.world, MapPoint(player.city().mapblock().posinfo()));
 }
 
 bool burns(const Player &player)

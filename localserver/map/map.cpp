@@ -145,10 +145,29 @@ void tellOfRulers(Player &to, const std::set<std::int64_t> &rulers, bool onlyNew
     to.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
 }
 
+void tellOfSettlers(Player &player)
+{
+    const auto place = lookedAt(player);
+    if (!place || !player.toPhone)
+        return;
+    constexpr MapPoint Around{Reach, Reach};
+    std::set<std::int64_t> settlers;
+    for (const Settler &settler : Kingdom::settlers(player.world, *place - Around, *place + Around))
+        if (looksAt(player, settler.city))
+            settlers.insert(settler.id);
+    tellOfRulers(player, settlers, true);
+}
+
 std::optional<MapPoint> lookedAt(const Player &player)
 {
     const auto &lookout = player.state<saved::Lookout>();
     return lookout.has_place() ? std::optional(MapPoint(lookout.place())) : std::nullopt;
+}
+
+bool looksAt(const Player &player, MapPoint tile)
+{
+    const auto middle = lookedAt(player);
+    return middle && std::abs(tile.x - middle->x) <= Reach && std::abs(tile.y - middle->y) <= Reach;
 }
 
 std::vector<MapPoint> tilesAround(MapPoint middle, int farthest)

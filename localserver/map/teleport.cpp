@@ -51,8 +51,6 @@ void moveCity(Player &player, const tutorial::MoveCityPB &request)
     player.answer(CMD_CITY_MODULE, STC_MOVE_CITY_BACK, reply, err);
     if (err != Err_None)
         return;
-    tellOfCity(world, before);
-    tellOfCity(world, target);
     // The guests in his embassy move with it.
     for (Army guest : armiesAt(world, before, Army::GUARDS)) {
         write(*guest.mutable_target(), target);

@@ -122,19 +122,33 @@ tutorial::NotityCityPB cityRecordOf(const Player &about)
     return city;
 }
 
-// Whatever changes a player, all who play hear of it. His power, which changes all the time, comes along.
+// Whatever changes a player, all who play hear of it, and their maps of a city that comes or moves. His
+// power, which changes all the time, comes along.
 void tellChanges(Player &player)
 {
     if (player.world.isCatchingUp())
         return; // with the next change
-    tutorial::NotityPlayerPB record = recordOf(player);
-    record.clear_power();
-    record.clear_logintime();
-    const std::string now = record.SerializeAsString() + cityRecordOf(player).SerializeAsString();
-    if (std::as_const(player).state<saved::Told>().record() == now)
+    saved::Told now;
+    *now.mutable_player() = recordOf(player);
+    now.mutable_player()->clear_power();
+    now.mutable_player()->clear_logintime();
+    *now.mutable_city() = cityRecordOf(player);
+    const saved::Told before = std::as_const(player).state<saved::Told>();
+    if (before.SerializeAsString() == now.SerializeAsString())
         return;
-    player.state<saved::Told>().set_record(now);
-    publishRecord(player);
+    player.state<saved::Told>() = now;
+    const MapPoint from(before.city().point()), to(now.city().point());
+    // The server's own people grow every day: who looks elsewhere hears of it once he looks there. But all
+    // maps show by their marches who is an ally.
+    const bool changesSides = before.has_player() && before.player().aid() != now.player().aid();
+    for (const auto &[id, other] : player.world.everybody())
+        if (other->toPhone && (!isResident(player) || changesSides || looksAt(*other, to)))
+            sendRecord(*other, player);
+    if (from == to)
+        return;
+    if (before.has_city())
+        tellOfCity(player.world, from);
+    tellOfCity(player.world, to);
 }
 
 void noted(Player &) {}

@@ -296,6 +296,7 @@ TEST_F(Marches, AVeteranBeginsWithAnArmyThatGathers)
 
 TEST_F(Marches, BeatAMonsterBeforeEverybodysEyes)
 {
+    pass(1); // her city shows on all maps
     const MapPoint bandits = place(30502);
     const std::int64_t spearmen = troopsAtHome(anna.player)[Spearmen], beds = freeBeds(anna.player);
     ASSERT_EQ(send(anna, bandits), Err_None);

@@ -47,6 +47,7 @@ static void frameThatDrainsAThousandMessages(benchmark::State &state)
     FrameServer server;
     FrameServer::Client client = 0;
     server.onConnected = [&](FrameServer::Client newcomer) { client = newcomer; };
+    svrconn().close(); // forgets what other pages have asked into the void
     svrconn().connect("127.0.0.1", server.port());
     while (!client || !svrconn().CheckLNState()) {
         server.poll();

@@ -108,7 +108,8 @@ protected:
         update.changed = [this](const LauncherUpdate::Shown &shown) { status = shown.status; };
         update.open();
         update.start();
-        waitUntil([&] { return entered || phone().alert.open; }, 600, {.frame = 0.1});
+        // Far longer than the game's pauses: a stalled download takes real seconds to be given up.
+        waitUntil([&] { return entered || phone().alert.open; }, 6000, {.frame = 0.1});
         return entered || waitUntil([&] { return entered; }, 1, {.frame = 0.1}); // under a message
     }
     std::string data()
