@@ -74,8 +74,9 @@ void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
     NCLogin::LoginPB request, reply;
     if (message.empty() || !readBody(message, request))
         return refuse(client, "a login that can't be read");
-    if (std::exchange(phones[client].hasNamed, true))
+    if (phones[client].account)
         return refuse(client, "a second login");
+    phones[client].account = request.accountid();
 
     reply.set_accountid(request.accountid());
     reply.set_thissvrzoneid(World::Kingdom);
@@ -90,8 +91,13 @@ void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
         return refuse(client, "an account that can't be stored");
     if (reply.errorcode() == 0 && roles.empty())
         reply.set_errorcode(3);
-    if (roles.size() > 1)
-        phones[client].patience += ONE_HOUR_SEC; // he may think about which
+    if (roles.size() > 1) { // he may think about which, on one line
+        const double soon = phones[client].patience;
+        for (auto &[line, phone] : phones)
+            if (phone.account == request.accountid())
+                phone.patience = std::min(phone.patience, soon);
+        phones[client].patience += ONE_HOUR_SEC;
+    }
     for (const Player *player : roles) {
         auto &role = *reply.add_rsprolelist();
         role.set_roleid(player->id);

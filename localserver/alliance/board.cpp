@@ -5,6 +5,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "localserver/eraseIf.h"
+#include "localserver/firstToGo.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 
 namespace
@@ -71,13 +72,14 @@ int strike(Player &player, const Board &order)
 void writeOnBoard(Player &author, std::int64_t aid, const std::string &content, double secondsAgo)
 {
     auto &entries = entriesOf(author.world, aid);
+    if (entries.size() >= Kept)
+        entries.erase(firstToGo(
+            entries, author.id, [](auto &) { return true; }, &saved::Boards::Entry::author));
     auto &entry = *entries.Add();
     entry.set_id(author.world.newID());
     entry.set_author(author.id);
     entry.set_content(content);
     entry.set_writtenat(author.world.now() - secondsAgo);
-    if (entries.size() > Kept)
-        entries.erase(entries.begin());
 }
 
 void boardRules(Handlers &on)

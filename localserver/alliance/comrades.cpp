@@ -46,15 +46,14 @@ void soon(Player &player, const char *kind, int seconds = ComradesPause)
         player.start({.kind = kind, .seconds = seconds});
 }
 
-// The last slot is left to the players: when one of them has taken it, a resident makes way for the next.
+// The last slot is left to the players.
 void join(Player &leader, const Timer &)
 {
     const std::optional<Rally> rally = rallyLedBy(leader);
-    if (!rally || rally->begun())
+    if (!rally)
         return;
-    const std::vector<Army> armies = armiesOf(leader.world, *rally);
     std::int64_t slots = rallySlots(leader), room = rally->capacity();
-    for (const Army &army : armies) {
+    for (const Army &army : armiesOf(leader.world, *rally)) {
         --slots;
         room -= healthyTroops(army);
     }
@@ -62,11 +61,6 @@ void join(Player &leader, const Timer &)
         sendNearest(leader, [&](Player &resident) {
             return joinRally(resident, rally->id(), {}, bandOf(resident, room / slots));
         });
-    for (const Army &army : armies)
-        if (slots < 1 && isResident(*leader.world.find(army.owner()))) {
-            sendHome(leader.world, army);
-            ++slots;
-        }
 }
 
 void guard(Player &host, const Timer &)

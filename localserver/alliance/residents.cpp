@@ -94,11 +94,12 @@ MapPoint freePlace(const World &world)
 {
     constexpr MapPoint Middle{47, 52};
     constexpr int Step = 5;
+    const Survey kingdom(world);
     for (int ring = 1;; ++ring)
         for (int x = -ring; x <= ring; ++x)
             for (int y = -ring; y <= ring; ++y) {
                 const MapPoint place = Middle + MapPoint(x * Step, y * Step);
-                if (std::max(std::abs(x), std::abs(y)) == ring && Kingdom::isFree(world, place))
+                if (std::max(std::abs(x), std::abs(y)) == ring && kingdom.isFree(place))
                     return place;
             }
 }
@@ -229,12 +230,19 @@ void latecomersEnter(World &world)
                     enterAlliance(addResident(world, name), aid);
 }
 
+bool waitsAtADoor(const Player &player)
+{
+    return std::ranges::any_of(
+        std::as_const(player.world).state<saved::Alliances>().byid(),
+        [&](const auto &entry) { return std::ranges::count(entry.second.applicants(), player.id) > 0; });
+}
+
 // One of the server's own people who has no alliance, or else a newcomer to the kingdom.
 Player *seekerFor(World &world, const saved::Alliance &alliance)
 {
     for (const auto &[id, player] : world.everybody())
-        if (isResident(*player) && !allianceOf(*player) && std::ranges::count(alliance.knocked(), id) == 0 &&
-            std::ranges::count(alliance.applicants(), id) == 0)
+        if (isResident(*player) && !allianceOf(*player) && !waitsAtADoor(*player) &&
+            std::ranges::count(alliance.knocked(), id) == 0)
             return player.get();
     for (const char *ordinal : {"", " II", " III", " IV", " V"})
         for (const char *name : seekers)
@@ -265,10 +273,15 @@ void knock(World &world, std::int64_t aid)
 void seekersKnock(World &world)
 {
     const auto due = std::min<std::int64_t>(55, 3 + 2 * kingdomDay(world));
-    for (const auto &record : alliancesByPower(world))
+    for (const auto &record : alliancesByPower(world)) {
+        const auto counts = [&](std::int64_t id) { // unless another alliance has taken him
+            const std::int64_t his = allianceOf(*world.find(id));
+            return !his || his == record.aid();
+        };
         if (!isLedByResident(world, record.aid()) && record.headcount() < due &&
-            findAlliance(world, record.aid())->knocked_size() < due)
+            std::ranges::count_if(findAlliance(world, record.aid())->knocked(), counts) < due)
             knock(world, record.aid());
+    }
 }
 
 // The first two come together.

@@ -30,8 +30,9 @@ void describeTarget(tutorial::DeclareSidePB &target, const World &world, const T
 }
 
 // Once it marches, nothing is left of its wait.
-tutorial::DeclarationRecord recordOf(const World &world, const Rally &rally)
+tutorial::DeclarationRecord recordFor(const Player &reader, const Rally &rally)
 {
+    const World &world = reader.world;
     tutorial::DeclarationRecord war;
     war.set_declareid(rally.id());
     war.mutable_atkdata()->set_playerid(rally.leader());
@@ -43,7 +44,7 @@ tutorial::DeclarationRecord recordOf(const World &world, const Rally &rally)
     war.mutable_timeinfo()->set_endtime(serverTimeText(world.now() + double(war.timeinfo().remaining())));
     war.set_maxcapacity(rally.capacity());
     war.set_maxarmycount(rallySlots(*world.find(rally.leader())));
-    for (const Army &army : armiesOf(world, rally)) {
+    for (const Army &army : armiesFor(reader, rally)) {
         auto &entry = *war.add_armylist();
         entry.set_playerid(army.owner());
         entry.set_troopcount(healthyTroops(army));
@@ -84,7 +85,7 @@ void sendWars(Player &player)
     const std::int64_t aid = allianceOf(player);
     tutorial::DeclareBattleListDB wars;
     for (const Rally &rally : aid ? allRallies(player.world) : std::vector<Rally>()) {
-        const tutorial::DeclarationRecord war = recordOf(player.world, rally);
+        const tutorial::DeclarationRecord war = recordFor(player, rally);
         if (war.atkdata().aid() == aid) {
             *wars.add_declarelist() = war;
         } else if (war.defdata().aid() == aid) {

@@ -30,6 +30,13 @@ bool holdsGoods(const Mail &mail)
     return AttachmentStatus(mail.attachmentstatus()) == UNPROCESSOR;
 }
 
+// Whose doing it is, if anybody's. News of an alliance name him as the second, unless he did it to himself.
+std::int64_t causeOf(const Mail &mail)
+{
+    const auto &news = mail.alliancemessage();
+    return mail.sender() ? mail.sender() : news.playeridt() ? news.playeridt() : news.playerid();
+}
+
 bool isShared(const Player &owner, const Mail &mail)
 {
     return std::ranges::count(boxOf(owner).shared(), mail.mailid()) > 0;
@@ -161,7 +168,7 @@ std::int64_t sendMail(Player &to, Mail mail)
     *to.state<saved::MailBox>().add_mails() = mail;
     const auto mayGo = [&](const Mail &each) { return !holdsGoods(each) && each.mailid() != mail.mailid(); };
     if (const auto &mails = boxOf(to).mails(); mails.size() > Kept)
-        if (const auto old = firstToGo(mails, mail.sender(), mayGo, &Mail::sender); old != mails.end())
+        if (const auto old = firstToGo(mails, causeOf(mail), mayGo, causeOf); old != mails.end())
             removeMails(to, [id = old->mailid()](const Mail &each) { return each.mailid() == id; });
     MailList news;
     *news.add_mail() = mail;

@@ -210,12 +210,7 @@ bool Kingdom::isLand(MapPoint city)
 
 bool Kingdom::isFree(const World &world, MapPoint city, std::int64_t mover)
 {
-    const Survey kingdom(world);
-    return isLand(city) && std::ranges::all_of(CityTiles, [&](MapPoint part) {
-               const auto tile = kingdom.tileAt(city + part);
-               return tile.cate() == int(Block_Ldle) ||
-                      (tile.cate() == int(Block_City) && tile.playerid() == mover);
-           });
+    return Survey(world).isFree(city, mover);
 }
 
 tutorial::MapBlockRecord Kingdom::tileAt(const World &world, MapPoint point)
@@ -239,6 +234,15 @@ Survey::Survey(const World &world) : world(world), armies(tilesOfArmies(world))
 bool Survey::hasPlayerAt(MapPoint city) const
 {
     return std::ranges::any_of(CityTiles, [&](MapPoint part) { return cities.contains(city + part); });
+}
+
+bool Survey::isFree(MapPoint city, std::int64_t mover) const
+{
+    return Kingdom::isLand(city) && std::ranges::all_of(CityTiles, [&](MapPoint part) {
+               const auto tile = tileAt(city + part);
+               return tile.cate() == int(Block_Ldle) ||
+                      (tile.cate() == int(Block_City) && tile.playerid() == mover);
+           });
 }
 
 void Survey::layGround(tutorial::MapBlockRecord &tile) const

@@ -59,6 +59,8 @@ public:
     tutorial::MapBlockRecord tileAt(MapPoint) const;
     // On any of the four tiles of a city there. A settler gives way to a player.
     bool hasPlayerAt(MapPoint city) const;
+    // As Kingdom::isFree.
+    bool isFree(MapPoint city, std::int64_t mover = 0) const;
 
 private:
     void layGround(tutorial::MapBlockRecord &) const;

@@ -9,8 +9,9 @@ namespace
 {
 MapPoint anyFreePlace(const Player &player)
 {
+    const Survey kingdom(player.world);
     MapPoint place;
-    while (!Kingdom::isFree(player.world, place, player.id))
+    while (!kingdom.isFree(place, player.id))
         place = {player.world.dice(MapMaxX), player.world.dice(MapMaxY)};
     return place;
 }

@@ -34,17 +34,12 @@ std::int64_t wayTo(const Player &ally, const Army &army)
     return moveTime(ally.world, army, MapPoint(army.out()), homeOf(ally.world, ally.id));
 }
 
-bool isResidents(const World &world, const Army &army)
-{
-    return isResident(*world.find(army.owner()));
-}
-
-// The server's own people don't count: they make way.
+// Players' armies. Residents make way for them, and so take no room.
 std::vector<Army> guestsOf(const Player &host)
 {
     return armiesWhere(host.world, [&](const Army &army) {
         return army.cate() == int(BattleQueue_Help) && army.host() == host.id &&
-               !isResidents(host.world, army);
+               !isResident(*host.world.find(army.owner()));
     });
 }
 
@@ -54,6 +49,12 @@ std::int64_t troopsFor(const Player &host)
     for (const Army &guest : guestsOf(host))
         troops += healthyTroops(guest);
     return troops;
+}
+
+std::int64_t mostTroops(const Player &host)
+{
+    const auto level = int(host.level(Build_Cate::Build_Embassy));
+    return BuildLT::GetMarchSize(Build_Cate::Build_Embassy, level).value_or(0);
 }
 
 // An embassy hosts so many armies, however small they are.
@@ -80,6 +81,10 @@ void guestsArrive(World &world, Army army)
     sendHelpReport(*host, fighterOf(world, army), MapPoint(army.out()));
     world.find(army.owner())->did({Deed::Reinforced});
     stay(world, std::move(army), Army::GUARDS);
+    for (const Army &guest : reinforcementsOf(*host))
+        if (guest.host() == host->id && isResident(*world.find(guest.owner())) &&
+            healthyTroops(guest) > mostTroops(*host) - troopsFor(*host))
+            withdraw(world, guest);
 }
 
 void allianceLeft(Player &player, const MembershipChange &change)
@@ -139,9 +144,7 @@ std::vector<Army> reinforcementsOf(const Player &player)
 
 std::int64_t embassySize(const Player &player)
 {
-    const auto level = int(player.level(Build_Cate::Build_Embassy));
-    return takesGuests(player) ? BuildLT::GetMarchSize(Build_Cate::Build_Embassy, level).value_or(0)
-                               : troopsFor(player);
+    return takesGuests(player) ? mostTroops(player) : troopsFor(player);
 }
 
 std::int64_t embassyRoom(const Player &player)
@@ -171,10 +174,6 @@ int reinforce(Player &player, std::int64_t allyID, const TroopCounts &troops)
         return Err_Max_Move_Time;
     player.state<saved::Warrior>().set_nexthelp(player.world.now() + HelpIntervalTime - 1);
     setOut(player, army, *ally);
-    for (const Army &guest : reinforcementsOf(*ally))
-        if (guest.host() == allyID && isResidents(ally->world, guest) &&
-            healthyTroops(guest) > embassyRoom(*ally))
-            withdraw(ally->world, guest);
     publishRecord(*ally);
     return Err_None;
 }

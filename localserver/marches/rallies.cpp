@@ -68,6 +68,19 @@ std::int64_t capacityOf(const Player &leader)
     return BuildLT::GetCapacity(Build_Cate::Build_WarHalls, halls).value_or(0);
 }
 
+bool makesWay(const World &world, const Rally &rally, const Army &army)
+{
+    return army.id() != rally.army() && isResident(*world.find(army.owner()));
+}
+
+bool areTooMany(const World &world, const Rally &rally, const std::vector<Army> &armies)
+{
+    std::int64_t troops = 0;
+    for (const Army &army : armies)
+        troops += healthyTroops(army);
+    return troops > rally.capacity() || std::ssize(armies) > rallySlots(*world.find(rally.leader()));
+}
+
 // One army can hold a field or a camp, not many.
 bool canBeRallied(const Tile &tile)
 {
@@ -169,7 +182,8 @@ void rallyArrives(World &world, Army leader)
         army.set_cate(int(BattleQueue_Battle));
         army.clear_rally();
         Player &owner = *world.find(army.owner());
-        const int refusal = army.id() == leader.id() ? Err_None : refusesGuest(owner, tile);
+        const bool isAsked = army.id() != leader.id() && tile.cate() == leader.aim(); // or else all go home
+        const int refusal = isAsked ? refusesGuest(owner, tile) : Err_None;
         if (refusal == Err_None) {
             owner.did({Deed::Rallied});
             attackers.push_back(army);
@@ -209,6 +223,16 @@ std::optional<Rally> rallyLedBy(const Player &player)
 std::vector<Army> armiesOf(const World &world, const Rally &rally)
 {
     return armiesWhere(world, [&](const Army &army) { return army.rally() == rally.id(); });
+}
+
+std::vector<Army> armiesFor(const Player &player, const Rally &rally)
+{
+    const World &world = player.world;
+    std::vector<Army> armies = armiesOf(world, rally);
+    if (!rally.begun() && !isResident(player) && areAllies(player, *world.find(rally.leader())) &&
+        !std::ranges::count(armies, player.id, &Army::owner))
+        std::erase_if(armies, [&](const Army &army) { return makesWay(world, rally, army); });
+    return armies;
 }
 
 int rallySlots(const Player &leader)
@@ -302,18 +326,16 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
     const Player &leader = *world.find(rally->leader());
     if (!areAllies(player, leader))
         return Err_Help_Alliance;
-    const std::vector<Army> others = armiesOf(world, *rally);
-    if (std::ranges::count(others, player.id, &Army::owner))
+    std::vector<Army> together = armiesFor(player, *rally);
+    if (std::ranges::count(together, player.id, &Army::owner))
         return Err_Rally_Joined;
     if (const int refusal = refusesGuest(player, Kingdom::tileAt(world, MapPoint(rally->target()))))
         return refusal;
     Army army = drawUp(player, hero, troops, BattleQueue_AllianceHelp);
     if (const int refusal = checkArmy(player, army))
         return refusal;
-    std::int64_t together = healthyTroops(army);
-    for (const Army &other : others)
-        together += healthyTroops(other);
-    if (together > rally->capacity() || std::ssize(others) >= rallySlots(leader))
+    together.push_back(army);
+    if (areTooMany(world, *rally, together))
         return Err_Rally_Full;
     const std::int64_t seconds = moveTime(world, army, MapPoint(army.out()), MapPoint(rally->out()));
     if (seconds > world.timeInfo(rally->timeid()).remaining())
@@ -322,6 +344,9 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
     takeFromCity(player, army);
     army.set_rally(id);
     march(world, army, BattleQueue_AllianceHelp, MapPoint(rally->out()), seconds);
+    for (const Army &other : armiesOf(world, *rally))
+        if (makesWay(world, *rally, other) && areTooMany(world, *rally, armiesOf(world, *rally)))
+            sendHome(world, other);
     tellOfRally(world, id);
     return Err_None;
 }

@@ -15,6 +15,8 @@ std::vector<Rally> allRallies(const World &);
 std::optional<Rally> rallyLedBy(const Player &);
 // The leader's first; those that are still on their way to it MARCH.
 std::vector<Army> armiesOf(const World &, const Rally &);
+// The same as the player sees them: while he can join, without the residents who would make way for him.
+std::vector<Army> armiesFor(const Player &, const Rally &);
 // How many armies may gather for each rally of his, his own among them.
 int rallySlots(const Player &leader);
 // One more, in the rally that he leads and in all that he will.

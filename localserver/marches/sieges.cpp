@@ -1,7 +1,6 @@
 #include "localserver/marches/sieges.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/core/constants/StateDefine.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "localserver/Handlers.h"
@@ -21,9 +20,8 @@
 namespace
 {
 constexpr const char *Fire = "raid";
-constexpr int FireTime = 600;         // seconds
 constexpr double Recovery = 6 * 3600; // until a settler has his troops and stores again
-constexpr double Respite = 3 * 3600;  // until a fallen city can lose more than its stores
+constexpr int FireTime = 3 * 3600;    // while it lasts, a city loses only what lies in its stores
 constexpr int Lootable[] = {SILVER, FOOD, WOOD, STONE, ORE};
 
 void showFire(World &world, std::int64_t settler)
@@ -106,14 +104,6 @@ void takeLosses(Player &ruler, const Fighter &garrison)
     woundTroops(ruler, wounded);
 }
 
-// A player's city has its own fire.
-void setSettlerAblaze(World &world, std::int64_t settler)
-{
-    (*world.state<saved::Raids>().mutable_fallen())[settler] = world.now();
-    world.start({.kind = Fire, .seconds = FireTime + 1, .subject = settler});
-    showFire(world, settler);
-}
-
 // What a victory brings and costs beside the stores.
 void conquer(World &world, Fight &fight)
 {
@@ -124,6 +114,9 @@ void conquer(World &world, Fight &fight)
         battleFigures(*ruler).set_citylost(battleFigures(*ruler).citylost() + 1);
         setAblaze(*ruler);
         ruler->did({Deed::Defeated, fight.battle.attack.id});
+    } else {
+        world.start({.kind = Fire, .seconds = FireTime + 1, .subject = rulerID});
+        showFire(world, rulerID);
     }
     for (std::size_t i = 0; i < fight.attackers.size(); ++i)
         if (Player *attacker = world.find(fight.attackers[i].owner())) {
@@ -147,9 +140,9 @@ void cityFalls(World &world, Fight &fight, const PairList &stock)
         if (Player *victor = world.find(fight.battle.attack.id))
             freePrisoners(*ruler, *victor);
     } else {
-        setSettlerAblaze(world, rulerID);
+        (*world.state<saved::Raids>().mutable_fallen())[rulerID] = world.now();
     }
-    if (world.now() >= valueIn(world.state<saved::Raids>().conquered(), rulerID) + Respite)
+    if (!isBurning(world, rulerID))
         return conquer(world, fight);
     for (const Fighter &army : fight.battle.attack.armies)
         if (Player *attacker = world.find(army.id))
@@ -196,9 +189,7 @@ void sight(const World &world, const Tile &city, Sighting &seen)
 
 bool isBurning(const World &world, std::int64_t ruler)
 {
-    if (const Player *player = world.find(ruler))
-        return player->city().mapblock().blockstate() == int(BlockState::Fired);
-    return sinceFall(world, ruler) < FireTime;
+    return world.now() < valueIn(world.state<saved::Raids>().conquered(), ruler) + FireTime;
 }
 
 PairList stockOf(const World &world, std::int64_t ruler)

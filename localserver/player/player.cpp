@@ -32,6 +32,8 @@ void property(Player &player)
 
 int rename(Player &player, const tutorial::NamePB &order)
 {
+    if (order.namestr() == player.name())
+        return Err_None; // he has it already: its answer was lost
     if (!isFitName(order.namestr()) || isNameTaken(player.world, order.namestr()))
         return Err_Name_Repeat;
     if (!player.pay({{PlayerRenameCard, 1}}))

@@ -6,9 +6,11 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/GeneralLogic.h"
+#include "game/model/heroes/HeroLT.h"
 #include "game/model/tutorial/guideOrder.h"
 #include "localserver/Handlers.h"
 #include "localserver/eraseIf.h"
+#include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
 #include "localserver/marches/armies.h"
 #include "localserver/player/player.h"
@@ -43,9 +45,11 @@ void finish(Player &player, newGuideID guide)
         sendGiftMail(player, TutorialGift, {{GOLD, 100}, {FOOD, 2000}, {WOOD, 2000}});
 }
 
-// A guide can't ask again for what is under way.
+// A guide can't ask again for what is under way, nor for what the hero can't learn before the castle grows.
 void finishWhatWasBegun(Player &player)
 {
+    if (bestHeroLevel(player) >= HeroLT::levelCap(int(player.level(Build_Cate::Build_Castle))))
+        finish(player, op_ExpPool);
     if (std::ranges::any_of(player.city().buildinglist(), [](const auto &building) {
             return building.buildingid().objectid() == Build_Cate::Build_Farm;
         }))

@@ -1,6 +1,7 @@
 #include "localserver/web/HttpServer.h"
 #include "engine/base/Log.h"
 #include "engine/net/Url.h"
+#include <future>
 #include <httplib.h>
 #include <mutex>
 #include <stdexcept>
@@ -8,7 +9,28 @@
 namespace
 {
 constexpr const char *Here = "127.0.0.1";
-constexpr std::size_t LongestBody = 64 << 20, MostAtOnce = 32;
+constexpr std::size_t LongestBody = 64 << 20;
+
+// Each line has a thread for as long as it lasts: however many send their request letter by letter, nobody
+// waits for them.
+class LineThreads : public httplib::TaskQueue
+{
+public:
+    // Later versions of the library want to know whether the line was taken.
+    using Taken = decltype(std::declval<httplib::TaskQueue &>().enqueue(nullptr));
+    Taken enqueue(std::function<void()> work) override
+    {
+        std::erase_if(lines, [](const std::future<void> &line) {
+            return line.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+        });
+        lines.push_back(std::async(std::move(work)));
+        return Taken(true);
+    }
+    void shutdown() override { lines.clear(); } // once they are over
+
+private:
+    std::vector<std::future<void>> lines;
+};
 
 // False when it breaks off or is too long; the library has set the status then.
 bool readBody(const httplib::Request &from, const httplib::ContentReader &read, HttpServer::Request &request)
@@ -88,7 +110,7 @@ HttpServer::HttpServer(Handler handler, int port) : server(std::make_unique<http
     server->Post(".*", [answer](const auto &from, auto &to, const auto &read) { answer(from, to, &read); });
     server->set_payload_max_length(LongestBody);
     server->set_keep_alive_max_count(1); // an idle client would keep a thread
-    server->new_task_queue = [] { return new httplib::ThreadPool(MostAtOnce); };
+    server->new_task_queue = [] { return new LineThreads; };
     server->set_socket_options([](int socket) { // its own would share the port with another server
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);

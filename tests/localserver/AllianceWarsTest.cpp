@@ -64,16 +64,11 @@ protected:
 
     void annaJoinsTheResidents()
     {
-        leaveAlliance(anna.player, opType_Quit, anna.player.id);
+        anna.ask(CMD_GAME_ALLIANCE, CTS_ALLIANCE_DISMISS, AllianceBasePB());
         enterAlliance(anna.player, settleResidents(world));
     }
 
-    void joinHer(Phone &phone)
-    {
-        if (allianceOf(phone.player))
-            leaveAlliance(phone.player, opType_Quit, phone.player.id);
-        enterAlliance(phone.player, allianceOf(anna.player));
-    }
+    void joinHer(Phone &phone) { enterAlliance(phone.player, allianceOf(anna.player)); }
 
     Phone carl{world, "carl"};
 };
@@ -181,12 +176,15 @@ TEST_F(AllianceWar, ResidentsFillARallyButForItsLastSlot)
     EXPECT_EQ(wars(anna).declarelist(0).armylist_size(), BaseHelpSlot);
 
     Phone dora(world, "dora");
-    for (Phone *friendly : {&ben, &dora}) {
-        joinHer(*friendly);
-        ASSERT_EQ(joinRally(friendly->player, rallyLedBy(anna.player)->id(), {}, {{Militia, 50}}), Err_None);
-        pass(10);
-        EXPECT_EQ(wars(anna).declarelist(0).armylist_size(), BaseHelpSlot) << "a resident has made way";
-    }
+    const std::int64_t rally = rallyLedBy(anna.player)->id();
+    const auto armies = [](Phone &reader) { return wars(reader).declarelist(0).armylist_size(); };
+    joinHer(ben), joinHer(dora);
+    ASSERT_EQ(joinRally(ben.player, rally, {}, {{Militia, 50}}), Err_None);
+    pass(10);
+    EXPECT_EQ(armies(ben), BaseHelpSlot + 1) << "the residents stay until somebody wants their place";
+    EXPECT_EQ(armies(dora), 2) << "which she sees";
+    ASSERT_EQ(joinRally(dora.player, rally, {}, {{Militia, 50}}), Err_None);
+    EXPECT_EQ(armies(dora), BaseHelpSlot + 1) << "one of them has made way";
 }
 
 TEST_F(AllianceWar, OneResidentCallsAHuntAndItsVictoryCountsForTheAlliance)
@@ -233,7 +231,15 @@ TEST_F(AllianceWar, OneResidentGuardsAThreatenedCity)
     EXPECT_EQ(embassy(anna).embassydetaillist(0).targetplayerid(), anna.player.id);
 
     joinHer(ben);
-    EXPECT_EQ(reinforce(ben.player, anna.player.id, {{Militia, 200}}), Err_None);
-    ASSERT_EQ(embassy(anna).embassydetaillist_size(), 1) << "he has made way in her small embassy";
-    EXPECT_EQ(embassy(anna).embassydetaillist(0).playerid(), ben.player.id);
+    const std::int64_t room = embassyRoom(anna.player);
+    gainTroops(ben.player, {{Militia, room}});
+    for (const auto &[troops, armies] : {std::pair<std::int64_t, int>{1, 2}, {room, 1}}) {
+        ASSERT_EQ(reinforce(ben.player, anna.player.id, {{Militia, troops}}), Err_None);
+        EXPECT_TRUE(embassy(anna).embassydetaillist(0).isarrived()) << "the resident stays until then";
+        pass(1200);
+        EXPECT_EQ(embassy(anna).embassydetaillist_size(), armies) << "he makes way where there is no room";
+        for (const Army &guest : reinforcementsOf(ben.player))
+            withdraw(world, guest);
+        pass(1200);
+    }
 }

@@ -258,7 +258,8 @@ TEST_F(ServerTest, TellsEverybodyWhateverChangesAPlayer)
     tutorial::NamePB name;
     name.set_namestr("Annabel");
     anna.player.change(PlayerRenameCard, 1);
-    EXPECT_EQ(anna.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_None);
+    for (const char *answer : {"lost", "heard"})
+        EXPECT_EQ(anna.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_None) << answer;
     EXPECT_EQ(told().playername(), "Annabel");
 
     const int vip = told().viplv();

@@ -22,6 +22,23 @@ TEST(HttpServer, ObeysNoPageOfAnotherSite)
         EXPECT_EQ(client.Get("/trouble?skip=2592000", headers)->status, status);
 }
 
+TEST(HttpServer, AnswersHoweverManyLinesTakeTheirTime)
+{
+    const HttpServer server([](const HttpServer::Request &) { return HttpServer::Response(); });
+    const sockaddr_in here{.sin_family = AF_INET,
+                           .sin_port = htons(std::uint16_t(server.port())),
+                           .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    std::vector<int> silent(70);
+    for (int &line : silent) {
+        line = socket(AF_INET, SOCK_STREAM, 0);
+        EXPECT_EQ(connect(line, reinterpret_cast<const sockaddr *>(&here), sizeof here), 0);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5)); // more at once wouldn't be let in
+    }
+    httplib::Client client(server.address());
+    EXPECT_TRUE(client.Get("/ServerList"));
+    std::ranges::for_each(silent, close);
+}
+
 TEST(HttpServer, ObeysNoRequestThatBreaksOff)
 {
     std::vector<std::string> obeyed;

@@ -80,9 +80,11 @@ TEST_F(Server, LetsARolePlayOnOneDeviceOnly)
 
 TEST_F(Server, KeepsNoLineThatOnlyTakesARoom)
 {
-    Stranger silent(server.port()), named(server.port()), thoughtful(server.port()), anna(server.port());
+    Stranger silent(server.port()), named(server.port()), former(server.port()), thoughtful(server.port()),
+        anna(server.port());
     named.logIn("ben");
-    thoughtful.logIn("second"); // has two roles to choose from
+    former.logIn("second");
+    thoughtful.logIn("second"); // has two roles to choose from, but not on two lines
     const auto role = anna.logIn("anna");
     ASSERT_TRUE(anna.play(role.roleid(), role.validatekey()));
     const auto settled = [&] { waitUntil([] { return false; }, 0.1); };
@@ -91,8 +93,10 @@ TEST_F(Server, KeepsNoLineThatOnlyTakesARoom)
     silent.next();
     EXPECT_FALSE(silent.thrownOut());
     scheduler().advance(2);
-    EXPECT_FALSE(silent.hear());
-    EXPECT_FALSE(named.hear());
+    for (Stranger *goes : {&silent, &named, &former}) {
+        goes->hear();
+        EXPECT_TRUE(goes->thrownOut());
+    }
     for (Stranger *stays : {&thoughtful, &anna}) {
         stays->next();
         EXPECT_FALSE(stays->thrownOut());

@@ -726,7 +726,7 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     EXPECT_EQ(std::tuple(record.battlewin(), record.battlelost(), record.battleratio()),
               std::tuple(1, 0, 1.0));
     EXPECT_EQ(record.troopskilled(), anna.player.count(KILLS));
-    pass(601);
+    pass(3 * ONE_HOUR_SEC);
     EXPECT_EQ(cityState(anna, ben.player.id), BlockState::Normal_State);
 }
 
@@ -749,6 +749,7 @@ TEST_F(Marches, FindNothingButStoresInACityThatHasJustFallen)
     };
     raid(carl);
     EXPECT_EQ(battleFigures(carl.player).citydestroy(), 1);
+    EXPECT_EQ(cityState(anna, ben.player.id), BlockState::Fired) << "she could have known";
     raid(anna);
     EXPECT_EQ(battleFigures(anna.player).citydestroy(), 0);
     EXPECT_EQ(heroRecord(anna.player, captive)->state, HeroState::Idle) << "the prison opens all the same";
@@ -787,9 +788,8 @@ TEST_F(Marches, RaidASettlerWhoRecoversInSixHours)
     EXPECT_EQ(cityState(ben, settler.id), BlockState::Fired);
     EXPECT_LT(seenByScouts().stores, before.stores / 100);
     EXPECT_LT(seenByScouts().troops, before.troops / 10);
-    pass(601);
+    pass(3 * ONE_HOUR_SEC + 1);
     EXPECT_EQ(cityState(ben, settler.id), BlockState::Normal_State);
-    pass(3 * ONE_HOUR_SEC - 601);
     EXPECT_NEAR(seenByScouts().stores, before.stores / 2, before.stores / 50);
     EXPECT_NEAR(seenByScouts().troops, before.troops / 2, before.troops / 20);
     pass(3 * ONE_HOUR_SEC);

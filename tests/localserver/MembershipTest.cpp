@@ -232,6 +232,27 @@ TEST_F(Membership, SomeResidentsComeToEachAllianceOfAPlayer)
     EXPECT_GT(members(anna), 6u) << "they know her already";
 }
 
+// Her rival lets in whoever comes, and calls away who waits at her door.
+TEST_F(Membership, SeekersAlsoComeToWhoAnswersLaterThanAnotherLeader)
+{
+    label(ben, CTS_ALLIANCE_CREATE, "Lilies", "LIL");
+    std::set<std::int64_t> came;
+    for (int round = 0; round < 8; ++round) {
+        pass(4 * 3600);
+        const auto waiting = findAlliance(world, aid)->applicants();
+        for (const std::int64_t id : answerAll(ben, CTS_ALLIANCE_AGREE_APPLICATION))
+            EXPECT_EQ(std::ranges::count(waiting, id), 0) << "nobody waits at two doors";
+        for (const std::int64_t id : waiting) {
+            Message invitation;
+            invitation.set_pid(id);
+            EXPECT_EQ(ask(ben, CTS_ALLIANCE_INVITE_PLAYER, invitation).result(), Err_None);
+            came.insert(id);
+        }
+        pass(60);
+    }
+    EXPECT_GT(came.size(), 7u) << "others follow those whom she has lost";
+}
+
 TEST_F(Membership, WhomTheAllianceRefusedDoesNotComeAgain)
 {
     std::set<std::int64_t> refused;
@@ -272,6 +293,26 @@ TEST_F(Membership, ResidentsGrowWithTheKingdomsDays)
     }
     EXPECT_GT(powers.size(), 8u) << "each at his own pace";
     EXPECT_GT(allianceRecord(world, largest).power(), 3 * before);
+}
+
+TEST_F(Membership, WhatOneWritesOrDoesWithoutEndWipesNobodyElsesWords)
+{
+    constexpr int Kept = 500;
+    enterAlliance(ben.player, aid);
+    EXPECT_EQ(write(ben, aid, "We meet at eight"), Err_None);
+    world.transaction([&] { sendMail(ben.player, newMail(MAIL_BATTLE_RESULT)); });
+    for (int time = 0; time < Kept; ++time) {
+        write(anna, aid, "ha");
+        against(anna, time % 2 ? CTS_ALLIANCE_APPOINT_MEMBER : CTS_ALLIANCE_APPOINT_ELITE, ben);
+    }
+    Board request;
+    request.set_allianceid(aid);
+    const Board loaded = board(ben, CTS_LOAD_ALLIANCE_MESSAGE_BOARD, request);
+    EXPECT_EQ(loaded.messagelist_size(), Kept);
+    EXPECT_EQ(loaded.messagelist(0).playerid(), ben.player.id);
+    EXPECT_EQ(std::ranges::count(std::as_const(ben.player).state<saved::MailBox>().mails(),
+                                 int(MAIL_BATTLE_RESULT), &tutorial::Mail::messagetype),
+              1);
 }
 
 TEST_F(Membership, TheBoardIsOpenToAllButTheBlocked)

@@ -127,6 +127,18 @@ TEST_F(TutorialWalk, WhoLooksInAndComesBackDaysLaterWithoutFoodComesToTheEnd)
     expectAllLessons();
 }
 
+// The altar has taught him all that so small a castle allows.
+TEST_F(TutorialWalk, AWeekLaterNobodyIsToldToTeachACommanderWhoCannotLearnMore)
+{
+    arrive();
+    followGuides([] { return newGuideMgr().isGuide(op_Produce, 2); });
+    server.world.skip(7 * ONE_DAY_SEC);
+    restart();
+    followGuides();
+    EXPECT_FALSE(followed.contains(op_ExpPool));
+    EXPECT_EQ(player().name(), "Saladin");
+}
+
 TEST_F(TutorialWalk, WhoHasOpenedHisFirstChestByHimselfOpensTheFreeOneAndChoosesHisName)
 {
     comeBackWithoutAChest([this] { player().did({Deed::ChestOpened}); });
