@@ -91,11 +91,6 @@ void WaitingView::startWaitingWithWidget(const Node &widget, double seconds, Vec
     wait(&widget, seconds, offset, widget.size());
 }
 
-bool WaitingView::isWaiting()
-{
-    return !global().btnStatus;
-}
-
 void WaitingView::stopWaiting()
 {
     global().btnStatus = true;

@@ -13,8 +13,6 @@ struct WaitingView {
     static void startWaitingHideCircle(double seconds = DefaultTime);
     // Covers only the widget's size, moved by the offset.
     static void startWaitingWithWidget(const Node &widget, double seconds = DefaultTime, Vec2 offset = {});
-    // What a tap has asked for opens only as long as he waits: later he may be doing something else.
-    static bool isWaiting();
     // Whatever comes of it, the player doesn't wait any more.
     static void stopWaiting();
     // Moves what startWaiting() has put up.

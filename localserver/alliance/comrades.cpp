@@ -125,7 +125,7 @@ void comradesHear(Player &player, const Deed &deed)
 {
     if (deed.kind == Deed::Reinforced)
         soon(player, Guarding);
-    if (deed.kind == Deed::LoggedIn || deed.kind == Deed::JoinedAlliance)
+    if ((deed.kind == Deed::LoggedIn || deed.kind == Deed::JoinedAlliance) && mayRally(player))
         soon(player, Hunting, BeforeTheHunt);
 }
 }

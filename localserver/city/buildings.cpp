@@ -52,12 +52,12 @@ bool isLocked(const Building &building)
     return building.mapblock().blockstate() == int(BlockState::BuildingLock);
 }
 
-// What has stood locked until the castle was this high.
-void unlockBuildings(Player &player, int castle)
+// What has stood locked until the castle was high enough.
+void unlockBuildings(Player &player)
 {
     for (Building &building : *player.city().mutable_buildinglist()) {
         const int kind = building.buildingid().objectid();
-        if (!isLocked(building) || GlobalLT::GetBuildUnlockCond(kind).value_or(1) > castle)
+        if (!isLocked(building) || !isUnlocked(player, kind))
             continue;
         setState(building, BlockState::Normal_State);
         player.changePower(BuildLT::GetPower(kind, building.mapblock().lv()));
@@ -106,7 +106,7 @@ void setLevel(Player &player, Building &building, int level)
     player.changePower(power, rebuilt ? power : 0);
     if (kind == Kind::Build_Castle) {
         player.city().mutable_mapblock()->set_lv(level);
-        unlockBuildings(player, level);
+        unlockBuildings(player);
     }
     if (level == 1 && !rebuilt)
         sowFirstOfItsKind(player, building);
@@ -380,6 +380,11 @@ void growEverywhere(World &world)
             world.now() - std::as_const(*player).state<saved::City>().grownuntil() >= 3600)
             grow(*player);
 }
+}
+
+bool isUnlocked(const Player &player, std::int64_t building)
+{
+    return player.level(Kind::Build_Castle) >= GlobalLT::GetBuildUnlockCond(building).value_or(1);
 }
 
 void beginUpgrade(Player &player, int kind, std::int64_t seconds)

@@ -6,6 +6,8 @@ enum class Start;
 
 // The land and the buildings that a role begins with.
 void foundCity(Player &, Start);
+// His castle is high enough for this kind of building.
+bool isUnlocked(const Player &, std::int64_t building);
 void beginUpgrade(Player &, int building, std::int64_t seconds);
 // Without work: for the server's own people.
 void raiseCastle(Player &, int level);

@@ -49,19 +49,33 @@ HttpServer::Response maintenanceNotice(World &, const HttpServer::Request &reque
                  {"endtime", "10:00"}});
 }
 
+// In the language that the page is asked for.
+auto textsFor(const HttpServer::Request &request)
+{
+    return [language = field(request, "lang")](const char *key) { return serverText(key, language); };
+}
+
+std::string link(const char *page, const std::string &text)
+{
+    return std::string("<a href=\"game:go.") + page + "\">" + text + "</a>";
+}
+
 HttpServer::Response noticeBoard(World &world, const HttpServer::Request &request)
 {
-    const auto text = [language = field(request, "lang")](const char *key) {
-        return serverText(key, language);
-    };
-    const auto link = [&](const char *page, const char *key) {
-        return std::string("<a href=\"game:go.") + page + "\">" + text(key) + "</a>";
-    };
+    const auto text = textsFor(request);
     const Player *king = world.find(kingOf(world));
     const std::string news =
         king ? fillText(text("board_king"), {{"name", escaped(king->name())}}) : text("board_news");
-    return {.body = "<h1>" + text("board") + "</h1><p>" + news + "</p>" + link("29", "to_throne") + "<br>" +
-                    link("27", "to_events") + "<br>" + link("10000", "close"),
+    return {.body = "<h1>" + text("board") + "</h1><p>" + news + "</p>" + link("29", text("to_throne")) +
+                    "<br>" + link("27", text("to_events")) + "<br>" + link("10000", text("close")),
+            .type = "text/html"};
+}
+
+HttpServer::Response forum(World &, const HttpServer::Request &request)
+{
+    const auto text = textsFor(request);
+    return {.body = "<h1>" + text("forum") + "</h1><p>" + text("forum_caravan") + "</p><p>" +
+                    text("forum_towers") + "</p>" + link("10000", text("close")),
             .type = "text/html"};
 }
 }
@@ -71,4 +85,5 @@ void gameNoticeRules(Handlers &on)
     on.on(CMD_EVENT_MODULE, CTS_REQUEST_GMNOTICEDATA, noticesFor);
     on.web("/qelphp/GetAnnouncement.php", maintenanceNotice);
     on.web("/qelphp/GetNotice.php", noticeBoard);
+    on.web("/index.php", forum);
 }

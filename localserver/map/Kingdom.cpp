@@ -129,6 +129,12 @@ void layCity(tutorial::MapBlockRecord &tile, int part, std::int64_t ruler)
 
 // --- Settlers
 
+std::string Settler::nameIn(const World &world) const
+{
+    const auto bearsIt = [&](const auto &player) { return player.second->name() == name; };
+    return std::ranges::any_of(world.everybody(), bearsIt) ? name + " II" : name;
+}
+
 // Footmen, archers and riders of a family that rises with the city. They make an eighth of its power, so the
 // better they are, the fewer.
 std::vector<Squad> Settler::troops(double share) const
@@ -150,7 +156,7 @@ void Settler::addTo(const World &world, tutorial::NotityPlayerListPB &players,
 {
     auto &player = *players.add_listdata();
     player.set_playerid(id);
-    player.set_playername(name);
+    player.set_playername(nameIn(world));
     player.set_icon(portraitFor(name, id));
     player.set_power(power());
     player.set_kills(kills());
@@ -161,7 +167,7 @@ void Settler::addTo(const World &world, tutorial::NotityPlayerListPB &players,
     entry.set_playerid(id);
     write(*entry.mutable_cityid(), ObjectId(Kingdom::CityKind, id));
     entry.set_citylv(level);
-    entry.set_cityname(name);
+    entry.set_cityname(player.playername());
     write(*entry.mutable_point(), city);
     entry.set_citystate(int(isBurning(world, id) ? BlockState::Fired : BlockState::Normal_State));
 }

@@ -16,6 +16,9 @@ struct Settler {
     std::string name;
     int level = 1;
 
+    // He gives way to a player who has chosen his name, as residents do.
+    std::string nameIn(const World &) const;
+
     // A share of those that he has.
     std::vector<Squad> troops(double share) const;
     std::int64_t power() const { return 1500 * level * level; }

@@ -53,7 +53,7 @@ Fighter settlerFighter(const World &world, std::int64_t id, std::vector<Squad> s
 {
     Fighter fighter = monsterFighter(id, std::move(squads));
     if (const auto settler = Kingdom::settler(world, id))
-        fighter.name = settler->name;
+        fighter.name = settler->nameIn(world);
     return fighter;
 }
 

@@ -4,6 +4,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/chat.h"
+#include "localserver/city/city.h"
 #include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
@@ -42,13 +43,13 @@ std::vector<Player *> enemiesOf(const World &world, const Rally &rally, std::int
     return allianceOf(*target) ? membersOf(world, allianceOf(*target)) : std::vector{target};
 }
 
-// To all but the leader, who knows.
+// To all but the leader, who knows, and those who can't join in yet.
 void announce(const std::vector<Player *> &readers, const Rally &rally, MessageType news)
 {
     const BattleSide leader{rally.leader(), MapPoint(rally.out()), {}},
         enemy{rally.enemy(), MapPoint(rally.target()), {}};
     for (Player *reader : readers)
-        if (reader->id != rally.leader())
+        if (reader->id != rally.leader() && (mayRally(*reader) || reader->id == rally.enemy()))
             sendRallyNotice(*reader, news, leader, enemy);
 }
 
@@ -117,7 +118,8 @@ void callOff(World &world, const Rally &rally, std::int64_t aid, int why = Err_N
         announce(membersOf(world, aid), rally, MAIL_CANCEL_ALLIANCE_DECLARE);
     else
         for (Player *member : membersOf(world, aid))
-            sendRallyOff(*member, MapPoint(rally.target()), why);
+            if (mayRally(*member))
+                sendRallyOff(*member, MapPoint(rally.target()), why);
     if (!rally.begun())
         world.forget(rally.timeid());
     // The leader's comes last: it knows the way.
@@ -202,6 +204,11 @@ Rally withTime(const World &world, Rally rally)
         rally.set_timeid(leader->timeid());
     return rally;
 }
+}
+
+bool mayRally(const Player &player)
+{
+    return isUnlocked(player, Build_Cate::Build_WarHalls);
 }
 
 std::vector<Rally> allRallies(const World &world)

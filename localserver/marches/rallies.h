@@ -9,6 +9,9 @@ using Rally = saved::Rally;
 int openRally(Player &, ObjectId hero, const TroopCounts &, MapPoint target, std::int64_t wait);
 int joinRally(Player &, std::int64_t rally, ObjectId hero, const TroopCounts &);
 
+// The war hall, where they are joined, stands open to him.
+bool mayRally(const Player &);
+
 // All that wait or march, the oldest first. Kingdom::tileAt tells whom one is against, and
 // world.timeInfo(rally.timeid()) how long it still waits or marches.
 std::vector<Rally> allRallies(const World &);

@@ -41,12 +41,6 @@ std::optional<HttpServer::Response> WebSide::answer(const HttpServer::Request &r
         return HttpServer::Response{.body = switches.contains(field(request, "id")) ? "1" : "0"};
     if (request.path == "/api/trans/vip/translate") // it only knows which language is wanted
         return json({{"trans_result", {{{"dst", "[" + field(request, "to") + "] " + field(request, "q")}}}}});
-    if (request.path == "/index.php")
-        return HttpServer::Response{.body = "<h1>The bazaar of words</h1>"
-                                            "<p>Layla: Who joins my caravan to the mines in the east?</p>"
-                                            "<p>Omar: Three towers and a full store. My city sleeps well.</p>"
-                                            "<a href=\"game:go.10000\">Back to the game</a>",
-                                    .type = "text/html"};
     return std::nullopt;
 }
 

@@ -205,6 +205,14 @@ TEST_F(AllianceWar, OneResidentCallsAHuntAndItsVictoryCountsForTheAlliance)
     EXPECT_GT(statisticsOf(carl).battlewinrank(), 1);
 }
 
+TEST_F(AllianceWar, NobodyCallsAHuntForWhoHasNoWarHallToJoinItIn)
+{
+    Phone newcomer(world, "newcomer");
+    enterAlliance(newcomer.player, settleResidents(world));
+    pass(130);
+    EXPECT_TRUE(allRallies(world).empty());
+}
+
 TEST_F(AllianceWar, AnAttackThatFailsCountsForBothSides)
 {
     gainTroops(carl.player, {{Militia, 20'000}});

@@ -103,11 +103,13 @@ TEST_F(ServerChat, TheKingdomSpeaksEachReadersLanguage)
     setLanguage(ben, LanguageType::ARABIC);
     EXPECT_TRUE(contains(page(anna, COUNTRY_CHAT, 0, 9), "Welcome to the kingdom"));
     EXPECT_TRUE(contains(page(ben, COUNTRY_CHAT, 0, 9), "أهلًا بكم في المملكة"));
-    for (const auto &[language, words] :
-         {std::pair{"en", "To the throne"}, {"hk", "前往王座"}, {"fr", "Close"}})
-        EXPECT_TRUE(contains(
-            handlers().webPageAt("/qelphp/GetNotice.php")(world, {.query = {{"lang", language}}}).body,
-            words));
+    constexpr const char *board = "/qelphp/GetNotice.php", *forum = "/index.php";
+    for (const auto &[address, language, words] : {std::tuple{board, "en", "To the throne"},
+                                                   {board, "hk", "前往王座"},
+                                                   {board, "fr", "Close"},
+                                                   {forum, "cn", "言语集市"}})
+        EXPECT_TRUE(
+            contains(handlers().webPageAt(address)(world, {.query = {{"lang", language}}}).body, words));
 }
 
 TEST_F(ServerChat, WhoeverPlaysInEnglishForWantOfHisLanguageHearsWhatTheEnglishHear)

@@ -1012,11 +1012,14 @@ TEST_F(Marches, WarnBothSidesOfARallyUntilItIsOver)
     ally();
     Phone carl(world, "carl"), cleo(world, "cleo");
     enterAlliance(cleo.player, foundAlliance(carl.player, {}));
+    Phone newcomer(world, "newcomer");
+    enterAlliance(newcomer.player, allianceOf(anna.player));
     ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, home(carl), 300), Err_None);
     ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 70}}), Err_None);
     for (const Phone *phone : {&ben, &carl, &cleo})
         EXPECT_EQ(mails(*phone, MAIL_ALLIANCE_DECLARE).at(0).alliancedec().defplayerid(), carl.player.id);
     EXPECT_TRUE(mails(anna, MAIL_ALLIANCE_DECLARE).empty());
+    EXPECT_TRUE(mails(newcomer, MAIL_ALLIANCE_DECLARE).empty()) << "he has no war hall yet";
     pass(301);
     EXPECT_EQ(mails(ben, MAIL_ALLIANCE_DECLARE).size(), 1) << "it marches";
     const auto alert = mails(carl, MAIL_EARLYWARN).at(0).earlywarn().armydata();

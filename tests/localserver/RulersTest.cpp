@@ -1,5 +1,6 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/map/map.h"
 #include "localserver/marches/armies.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/HeroData.pb.h"
@@ -37,6 +38,18 @@ protected:
 
     std::map<std::string, std::int64_t> rulers;
 };
+
+TEST_F(EveryRuler, KeepsTheNameThatHeHasChosenAndASettlerGivesWay)
+{
+    const std::int64_t settler = rulers["a settler"];
+    const std::string name = Kingdom::settler(world, settler)->name;
+    for (const std::string &told : {name, name + " II"}) {
+        tellOfRulers(anna.player, {settler}, false);
+        const auto known = anna.last<NotityPlayerListPB>(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA);
+        EXPECT_EQ(known.listdata(0).playername(), told);
+        ben.player.state<saved::Role>().set_name(name);
+    }
+}
 
 TEST_F(EveryRuler, IsAnsweredForWhereverThePhoneOffersIt)
 {

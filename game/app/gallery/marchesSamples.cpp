@@ -208,6 +208,11 @@ Samples marchesSamples()
                 {"march_attack", giveCommanders, [] { showMarchPage(Monster); }},
                 {"march_gather", giveCommanders, [] { showMarchPage(Field); }},
                 {"march_throne", giveCommanders, showThroneMarch},
+                {"march_commander_away",
+                 [] {
+                     SampleHero{{14001, 801}, 24, 3, City_Position::Commander, HeroState::InMarch}.give();
+                     showMarchPage(Monster);
+                 }},
                 {"march_full_rally",
                  [] {
                      push(make<MarchController>(MarchParam{

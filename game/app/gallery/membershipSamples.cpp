@@ -74,7 +74,7 @@ void hearBoard()
         entry.set_messageid(id);
         entry.set_playerid(FirstSampleAlly + id);
         entry.set_content(line);
-        entry.set_interval(-fromNow(-400'000 / (id * id * id * id)));
+        entry.set_interval(400'000 / (id * id * id * id));
         ++id;
     }
     hear(CMD_ALLIANCE_MODULE, STC_LOAD_ALLIANCE_MESSAGE_BOARD_BACK, board);

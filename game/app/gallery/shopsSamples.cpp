@@ -145,6 +145,7 @@ Samples shopsSamples()
                 {"shops_goblin", [] { showShop("ExchangeShopController", GOBLIN_SHOP_ITEM); }},
                 {"shops_tokens", [] { showShop("ExchangeShopController", ARM_MONEY_SHOP); }},
                 {"shops_festival", [] { showShop("ExchangeShopController", ACTIVITY_SHOP_ITEM); }},
+                {"shops_lanterns", [] { showShop("ExchangeShopController", FASTING_MONTH_SHOP); }},
                 {"shops_revenge", [] { showShop("RevengeShopController", PVPLOST_SHOP_ITEM); }},
                 {"shops_roulette", showRoulette},
                 {"shops_roulette_card",

@@ -1,6 +1,5 @@
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "engine/base/find.h"
-#include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -46,7 +45,7 @@ void AllianceBoardMgr::boardArrived(const tutorial::AllianceMessageBoardPB &repl
         Board page;
         for (const auto &entry : reply.messagelist())
             page[entry.messageid()] = {entry.messageid(), entry.playerid(), entry.playername(),
-                                       entry.content(), scheduler().unixTime() - entry.interval()};
+                                       entry.content(), entry.interval()};
         // What a first page lacks, from its oldest entry on, was deleted meanwhile.
         Board &board = messageList[reply.allianceid()];
         if (reply.begin() == 0)

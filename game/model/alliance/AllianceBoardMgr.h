@@ -8,7 +8,7 @@
 struct BoardEntry {
     std::int64_t messageID = 0, playerID = 0;
     std::string playerName, content;
-    std::int64_t written = 0; // unix time, by the phone's clock
+    std::int64_t interval = 0; // its age in seconds, when it was loaded
 };
 
 // How alliances face the world: their message boards, the own badge, and the neighbours whom it may invite.

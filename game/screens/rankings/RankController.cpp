@@ -68,13 +68,13 @@ void RankController::prepareShowcase()
         const RankedHero hero{row.id(), ObjectId(row.heroobject())};
         if (fetched.contains(hero))
             continue;
-        if (entered)
+        if (entered && isRunning()) // not over what he does meanwhile
             WaitingView::startWaiting();
         if (std::exchange(awaited, hero) != hero || entered) // who taps waits for a question of his own
             heroMgr().ReqOtherHeroInfo(hero.first, hero.second);
         return;
     }
-    if (std::exchange(entered, false) && !best.empty() && isRunning())
+    if (std::exchange(entered, false) && !best.empty())
         openOver<HeroRankLayer>("HeroRankLayer", std::move(best));
 }
 
@@ -83,6 +83,5 @@ void RankController::heroArrived(const OtherHeroBack &news)
     if (awaited != RankedHero{news.playerID, news.heroID})
         return;
     fetched.insert(*std::exchange(awaited, std::nullopt));
-    entered = entered && WaitingView::isWaiting();
     prepareShowcase();
 }

@@ -90,13 +90,14 @@ void MailBattleResultController::setCompare()
 
 void MailBattleResultController::SendMailBattle()
 {
+    awaitsReplay = true;
     WaitingView::startWaiting(nullptr, 10);
     mailMgr().GetMailBattleRecord(report->battleRecordID);
 }
 
 void MailBattleResultController::battleReplayCallBack(const BattleRecordArrived &record)
 {
-    if (!WaitingView::isWaiting() || record.MailBattleData.recordkey() != report->battleRecordID)
+    if (record.MailBattleData.recordkey() != report->battleRecordID || !std::exchange(awaitsReplay, false))
         return;
     std::vector<ReplayBout> fights = ThisFightAllData(record.MailBattleData);
     if (fights.empty())

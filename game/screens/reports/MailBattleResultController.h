@@ -28,6 +28,7 @@ private:
 
     const BattleReportPtr report;
     const bool fromChat;
+    bool awaitsReplay = false; // which opens however long it takes
     Ref<ArrowPager> myPages, enemyPages;
     Part<Node> winorlosebg{this, "winorlosebg"}, img_win{this, "img_win"}, img_fail{this, "img_fail"},
         panel_my{this, "panel_my"}, panel_enemy{this, "panel_enemy"};

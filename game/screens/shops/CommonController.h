@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
 #include "game/ui/UIViewController.h"
 
 // A page on which the merchant says some words, in a band under the top bar.
@@ -8,6 +9,8 @@ class CommonController : public SimpleControllerBase
 public:
     CommonController();
     void setDescription(const std::string &text) { lab_desc->setText(text); }
+    // In place of the merchant's.
+    void setFace(std::string_view picture) { band->part<Sprite>("img_face").setPicture(picture); }
 
 protected:
     Size room() const override;

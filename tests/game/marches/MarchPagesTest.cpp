@@ -3,16 +3,20 @@
 #include "engine/widget/Slider.h"
 #include "engine/widget/TextField.h"
 #include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/map/WorldMapLT.h"
@@ -275,6 +279,17 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
     tap("btn_left");
     EXPECT_EQ(requests<tutorial::BuffPropertyListPB>(CMD_BUFF_MODULE, CTS_DEL_FREEWAR).size(), 1);
     EXPECT_EQ(pages(), 1);
+}
+
+TEST_F(MarchPages, SpeakOfAPostOnlyWhileItIsEmpty)
+{
+    open("march_commander_away");
+    EXPECT_EQ(text("lab_empty"), i18n("hero_returns_tip") + "\n" + i18n("room_for_hero_tip", {{"lv", 5}}));
+    tutorial::CityDataPB city = sampleCity();
+    addBuilding(city, Build_Cate::Build_HeroExpAltar, 5);
+    cityMgr().UpdateData(city);
+    gViewEvent().dispatch(event_ArmyCount_Change);
+    EXPECT_EQ(text("lab_empty"), i18n("no_hero_tip"));
 }
 
 TEST_F(MarchPages, MovesTheChosenGarrisonFromWhereItStands)

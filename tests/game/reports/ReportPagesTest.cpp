@@ -2,10 +2,10 @@
 #include "game/app/gallery/sampleBattles.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/screens/mail/MailSendController.h"
 #include "game/screens/reports/BattlefieldReportController.h"
 #include "game/screens/reports/MailBattleResultController.h"
 #include "game/screens/reports/MailThroneArmyDetailsWin.h"
-#include "game/ui/WaitingView.h"
 #include "support/MailScreenTest.h"
 
 struct ReportPages : MailScreenTest {
@@ -101,7 +101,7 @@ TEST_F(ReportPages, ArrowsTurnASideAndTheComparisonFollows)
     EXPECT_EQ(text("lab_tittle_hero"), mail.battleresult().atkarmylist(2).name());
 }
 
-TEST_F(ReportPages, OnlyItsOwnRecordOpensTheReplayAndOnlyWhileHeWaits)
+TEST_F(ReportPages, OnlyItsOwnRecordOpensTheReplayHoweverLateItComes)
 {
     open(make<MailBattleResultController>(reportOf(sampleBattle(MAIL_BATTLE_RESULT, true))));
     tap("img_fight_report");
@@ -113,12 +113,15 @@ TEST_F(ReportPages, OnlyItsOwnRecordOpensTheReplayAndOnlyWhileHeWaits)
         serverSays(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, record);
         tap("img_fight_report");
     }
-    WaitingView::stopWaiting(); // the line has fallen, and the record is fetched once more
-    serverSays(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, sampleReplay(1));
-    EXPECT_EQ(stack->GetLayerLength(), 1);
-    tap("img_fight_report");
-    serverSays(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, sampleReplay(1));
+    advance(11); // he waits no longer
+    open(make<MailSendController>(MailDraft{.receiveList = {Me + 1}}));
+    node<TextField>("edit_text").type("Well fought!");
+    for (int tap = 0; tap < 2; ++tap)
+        serverSays(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, sampleReplay(1));
     EXPECT_TRUE(shows("btn_StarFight"));
+    EXPECT_EQ(stack->GetLayerLength(), 3) << "once";
+    stack->popViewController();
+    EXPECT_EQ(node<TextField>("edit_text").text(), "Well fought!");
 }
 
 TEST_F(ReportPages, APlayedFightAndASkippedOneEndAlike)

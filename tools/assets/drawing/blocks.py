@@ -256,9 +256,8 @@ class Scene(Props):
             for i in range(int(h / 7)):
                 for k in (-.62, -.2, .25, .66):
                     k += .18 * (i % 2)
-                    bx, by = cx + rx * k, cy - 4 - i * 7 + rx / 2 * (1 - k * k) ** .5 if abs(k) < 1 else 0
-                    if abs(k) < .9:
-                        shapes.append(f'<rect x="{bx:.1f}" y="{by - 2:.1f}" width="{rx * .22:.1f}" height="2.2" fill="{shade(fill, .8)}" opacity=".7"/>')
+                    bx, by = cx + rx * k, cy - 4 - i * 7 + rx / 2 * (1 - k * k) ** .5
+                    shapes.append(f'<rect x="{bx:.1f}" y="{by - 2:.1f}" width="{rx * min(.22, .98 - k):.1f}" height="2.2" fill="{shade(fill, .8)}" opacity=".7"/>')
         for i in range(int(windows)):
             k = (i + .5) / windows * 1.2 - .75
             bx, by = cx + rx * k, cy - h * .5 + rx / 2 * (1 - k * k) ** .5

@@ -58,6 +58,7 @@ class Props:
         start, end = (x, y, z), (x + w * way, y + d * way, z + h)
         self.add(tuple(map(min, start, end)), tuple(map(max, start, end)),
                  [self.line(start, end, shade(fill, .55), thick + .8), self.line(start, end, fill, thick)])
+        self.points += [(px + side, py + side) for px, py in self.points[-2:] for side in (-thick / 2, thick / 2)]
 
     def sails(self, x, y, z, w, d=0, h=0, colour="white"):
         """A windmill's cross, w across, its hub at x, y, z."""

@@ -1,11 +1,9 @@
 #include "game/screens/alliance/board/AllianceReviewCell.h"
-#include "engine/time/Scheduler.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/alliance/allianceTexts.h"
 #include "game/screens/alliance/board/ReviewInfoWindow.h"
-#include "game/ui/widgets/Countdown.h"
 
 namespace
 {
@@ -38,9 +36,7 @@ void AllianceReviewCell::setData(const Row &data)
     row = data;
     entry = entryOf(row);
     write(entry.content);
-    follow(*lab_time, [written = entry.written] {
-        return convertTimeToTimeBeforeString(scheduler().unixTime() - written);
-    });
+    lab_time->setText(convertTimeToTimeBeforeString(entry.interval));
     showAuthor();
 }
 

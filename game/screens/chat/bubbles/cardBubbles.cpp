@@ -87,7 +87,7 @@ void ReportBubble::btnOpenMailBattle(std::int64_t sender, std::int64_t mailID)
 {
     awaited = gViewEvent().on(event_mail_battle_data_back, [this, mailID](const SharedBattleReport &reply) {
         awaited.end();
-        if (WaitingView::isWaiting() && reply.MailBattleData->mailID == mailID)
+        if (reply.MailBattleData->mailID == mailID)
             openOver<MailBattleResultController>("MailBattleResultController", reply.MailBattleData, true);
     });
     WaitingView::startWaiting(this);

@@ -48,7 +48,7 @@ private:
     void openDetail()
     {
         const auto *finishes = taskMgr().getHonorRankDetail(selected().id());
-        if (finishes && std::exchange(awaitsDetail, false) && WaitingView::isWaiting())
+        if (finishes && std::exchange(awaitsDetail, false))
             make<HallofFamousLayer>(*finishes)->open();
     }
 

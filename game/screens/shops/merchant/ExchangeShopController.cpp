@@ -94,6 +94,8 @@ void ExchangeShopController::loadView()
 {
     setTitle(i18n(titleOfShop(allshopid)));
     load(allshopid == ARM_MONEY_SHOP ? "army_token_change_top.csb" : "shop_list_page.csb");
+    if (allshopid == FASTING_MONTH_SHOP)
+        setFace("merchant_ramadan.png"); // no goblin sells what reminds many of a holy month
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     shopMgr().addModuleEventListener(this, [this](const ShopChange &change) {
         if (change.managerID == allshopid)
