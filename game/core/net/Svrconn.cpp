@@ -127,8 +127,11 @@ bool Svrconn::ask(const CommandMessage &message, int reply, Question question, K
         return false;
     }
     const std::pair answer(message.Cmd(), reply);
-    for (auto oldest = questions.lower_bound(answer); oldest != questions.end() && oldest->first == answer &&
-                                                      oldest->second.since <= open.since - Patience;)
+    const auto isOver = [&](const auto &each) {
+        return each.first == answer && each.second.kind == Kind::Fetch &&
+               each.second.since <= open.since - Patience;
+    };
+    for (auto oldest = questions.lower_bound(answer); oldest != questions.end() && isOver(*oldest);)
         lose(std::move(questions.extract(oldest++).mapped()));
     if (Open *same = kind == Kind::Order ? givenBefore(message, *wish) : nullptr) {
         same->wishes.push_back(wish);
@@ -219,6 +222,7 @@ bool Svrconn::dispatchcmd(CommandMessage &message)
     if (oldest == questions.end() || oldest->first != answer)
         return hear(message, nullptr); // news
     const Open open = questions.extract(oldest).mapped();
+    lastAnswered = scheduler().now();
     isRefused = false;
     const bool isHeard = hear(message, open.question.answered);
     const bool isGranted = !isRefused;
@@ -255,16 +259,16 @@ void Svrconn::cmdupdate()
 
 void Svrconn::checkNetCenterState()
 {
-    // A line that says nothing at all while somebody waits is gone, though nobody has told the phone. Who
-    // only reads may sit out a tunnel; and a server that has answered others since just doesn't know what he
-    // asks.
+    // A line that answers nothing while an order waits is as good as gone, though nobody has told the phone,
+    // and whatever news still come; on a slow one the answers to earlier questions come first. Who only reads
+    // may sit out a tunnel; and a server that has spoken since just doesn't know what he asks.
     const double time = scheduler().now();
     const auto waitsInVain = [&](const auto &each) {
         const Open &open = each.second;
-        return open.kind == Kind::Order ? open.since + Patience <= time
+        return open.kind == Kind::Order ? std::max(open.since, lastAnswered) + Patience <= time
                                         : open.since + 4 * Patience <= time && lastHeard <= open.since;
     };
-    if (isGateOpen() && lastHeard + Patience <= time && std::ranges::any_of(questions, waitsInVain))
+    if (isGateOpen() && std::ranges::any_of(questions, waitsInVain))
         socket.abandon();
     const SocketState now = socket.getState();
     if (now == lastSeen)

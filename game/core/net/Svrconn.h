@@ -89,7 +89,7 @@ private:
     std::string host;
     int port = 0; // 0: no connection is wanted
     SocketState lastSeen = SOCKETUNDEFINED;
-    double connectedSince = 0, lastHeard = 0;
+    double connectedSince = 0, lastHeard = 0, lastAnswered = 0;
     StateMachine<State, Change> machine{"svrconn", idle};
     std::map<std::pair<int, int>, std::shared_ptr<Registration>> handlers;
     std::multimap<std::pair<int, int>, Open> questions; // those of one answer in their order

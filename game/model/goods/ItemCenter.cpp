@@ -7,8 +7,10 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/chat/ChatCmd.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
@@ -94,6 +96,13 @@ bool isWorthAWord(std::int64_t object)
 {
     return std::ranges::count(announced, ItemLibClassify::GetCateIDOID(object)) > 0 ||
            std::ranges::count(std::array{HONOR_MEDAL, CHAT_RADIO, RAMADAN_LIGHT}, object) > 0;
+}
+
+// The same for what orders bring without a notice of their own.
+bool isBroughtUnheard(std::int64_t object)
+{
+    return std::ranges::count(std::array{HERO, ARMY, TRAP_ARMY, LOYAL_POINT},
+                              ItemLibClassify::GetCateIDOID(object)) > 0;
 }
 
 // All VIP points that the player ever got, also those that went into levels.
@@ -204,6 +213,13 @@ ItemCenter::Goods ItemCenter::owned()
         ++goods[id.ObjectID];
     for (const auto &[id, count] : itemMgr().all())
         goods[id.ObjectID] += count;
+    for (const int category : {ARMY, TRAP_ARMY})
+        for (const TroopItem *kind : barracksMgr().getTroops(category))
+            goods[kind->ObjectID] += kind->idle();
+    for (const CityArmy &army : cityMgr().city().armyList)
+        for (const TroopGroup &group : army.troopData)
+            for (const Troop &troop : group.troopData)
+                goods[troop.troopID] += troop.count;
     return goods;
 }
 
@@ -267,15 +283,22 @@ void ItemCenter::tellOfUnheardOrder()
     const auto before = lastKnown.find(playerMgr().GetPlayerid());
     if (before == lastKnown.end() || !pending.empty() || global().gameStatus != gameStatusEnum::Home)
         return;
+    Goods changes = owned();
+    for (const auto &[object, count] : before->second)
+        changes[object] -= count;
     std::vector<Screens::Gain> gains;
-    for (const auto &[object, count] : owned())
-        if (const std::int64_t gain = count - before->second[object];
-            gain > 0 && (ItemLibClassify::GetCateIDOID(object) == HERO || isWorthAWord(object)))
-            gains.push_back({object, gain});
+    std::vector<std::string> costs;
+    for (const auto &[object, change] : changes)
+        if (change > 0 && (isBroughtUnheard(object) || isWorthAWord(object)))
+            gains.push_back({object, change});
+        else if (change < 0 && isWorthAWord(object))
+            costs.push_back(severalOf(DescriptionLT::GetName(object), -change));
     lastKnown.erase(before);
     doubtEnds = scheduler().now() + 1; // he reads it first
     if (!gains.empty())
         screens().showGains(gains);
+    if (!costs.empty())
+        screens().showToast(i18n("order_was_obeyed"), i18n("order_has_cost", {{"goods", listed(costs)}}));
 }
 
 void ItemCenter::UseOrAddNotify(const tutorial::StoreHouseMsg &message)

@@ -20,8 +20,8 @@ public:
 
     // Also while the game goes on: what the answers hold takes the place of what was known.
     void ReqInitGameData();
-    // The server may have carried out an order whose answer the line has swallowed. The player sees what he
-    // has more than before, once he is in the game and all has come anew.
+    // The server may have carried out an order whose answer the line has swallowed. The player reads what it
+    // has brought and cost, once he is in the game and all has come anew.
     void tellOfUnheardOrder();
     // He hasn't read that yet, and might pay again.
     bool isOrderInDoubt() const { return isGateOpen() && scheduler().now() < doubtEnds; }

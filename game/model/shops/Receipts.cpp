@@ -17,7 +17,7 @@
 namespace
 {
 constexpr const char *Key = "PendingReceipts"; // a line each: the server's id, a blank, the confirmation
-constexpr double BetweenTries = 30;
+constexpr double BetweenTries = 30, Patience = 5;
 
 // "server player"
 std::string whoPlays()
@@ -64,7 +64,14 @@ void Receipts::add(const StoreService::Purchase &paid)
     awaited = entries.emplace_back(buyer.at(0) + " " + encipher(confirmation));
     store(entries);
     keepPreferences();
+    patience = scheduler().after(Patience, [this] { tellThatItIsKept(); });
     sendAll();
+}
+
+void Receipts::tellThatItIsKept()
+{
+    if (!std::exchange(awaited, "").empty())
+        say(i18n("recharge_payment_kept"));
 }
 
 void Receipts::sendAll()
@@ -86,13 +93,13 @@ void Receipts::send(const std::string &entry)
             std::vector<std::string> entries = pending();
             std::erase(entries, entry);
             store(entries);
+            if (entry == awaited)
+                awaited.clear();
             return void(preferences().flush());
         }
         logLine("the server hasn't taken a receipt of the store yet");
-        if (entry == awaited) {
-            awaited.clear();
-            say(i18n("recharge_payment_kept"));
-        }
+        if (entry == awaited)
+            tellThatItIsKept();
         nextTry = scheduler().every(BetweenTries, [this] { // after() would end on the way to the login screen
             nextTry.end();
             sendAll();

@@ -25,10 +25,11 @@ public:
 
 private:
     void send(const std::string &entry);
+    void tellThatItIsKept();
 
     std::map<std::string, Subscription> requests; // by entry
     std::string awaited; // the entry of who has just paid, and would pay again if nothing came
-    Subscription nextTry;
+    Subscription nextTry, patience;
 };
 
 inline constexpr auto &receipts = sharedMgr<Receipts>;

@@ -36,6 +36,7 @@ struct GuideStep {
     bool isSwallow = false;  // no touch counts while it waits
     bool isAutoNext = false; // it waits for the widget of the next step
     bool isVital = false;    // if what it waits for doesn't come, the guide begins anew once
+    bool isDeed = false;     // it waits for what the guide is about: whoever has done it isn't asked again
     struct {
         newGuideID id = op_NullCate;
         int step = 0; // the last one that is left out

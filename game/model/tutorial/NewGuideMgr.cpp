@@ -112,6 +112,8 @@ bool NewGuideMgr::canBeShown(int step, bool (*isSeen)(const Node &)) const
 
 void NewGuideMgr::findWay(bool (*isSeen)(const Node &))
 {
+    if (step().isDeed && valueIn(guideSteps, curGuideID))
+        return passOver(isSeen);
     int tap = curStep - 1;
     while (tap > 0 && !asksForTap(tap))
         --tap;

@@ -56,6 +56,12 @@ GuideStep orAnew(GuideStep step)
     return step;
 }
 
+GuideStep untilDone(GuideStep step)
+{
+    step.isDeed = true;
+    return step;
+}
+
 GuideStep goOn(newGuideID guide, int after = 0)
 {
     return {.model = model_toStep, .guide = {guide, after}};
@@ -83,29 +89,29 @@ Scripts mainLine()
           say(134), report}},
         {op_CoinLottery,
          {scroll, ask(141, Square, Roof), waitForGame, // 1: the heroes' altar
-          say(142), point(), waitForPlayer,            // 5: draw with silver
+          say(142), point(), untilDone(waitForPlayer), // 5: draw with silver
           goOn(op_GoldLottery, 3)}},
         {op_GoldLottery,
          {scroll, ask(141, Square, Roof), waitForGame, // 1: the heroes' altar
-          say(143), point(), waitForPlayer,            // 5: draw with gold
+          say(143), point(), untilDone(waitForPlayer), // 5: draw with gold
           ask(144)}},                                  // 7: back
         {op_HeroSYN,
-         {ask(145), waitForGame,  // 1: the portrait
-          ask(146), waitForGame,  // 3: more heroes
-          point(),                // 5: the shards
-          point(), waitForPlayer, // 6: recruit
-          ask(147),               // 8: back
+         {ask(145), waitForGame,             // 1: the portrait
+          ask(146), waitForGame,             // 3: more heroes
+          point(),                           // 5: the shards
+          point(), untilDone(waitForPlayer), // 6: recruit
+          ask(147),                          // 8: back
           report, goOn(op_Battle, 2)}},
         {op_Battle,
-         {ask(148), waitForGame,    // 1: the portrait
-          ask(149), waitForGame,    // 3: the commander's place
-          point(), waitForGame,     // 5: appoint
-          say(1410, HERO), point(), // 8: back
+         {ask(148), waitForGame,           // 1: the portrait
+          ask(149), waitForGame,           // 3: the commander's place
+          point(), untilDone(waitForGame), // 5: appoint
+          say(1410, HERO), point(),        // 8: back
           report}},
         {op_Produce,
-         {scroll, ask(151, Square, Roof), waitForGame, // 1: the barracks
-          askAndStay(152), waitForGame, nothing,       // 4: train at once
-          ask(153), report}},                          // 7: back
+         {scroll, ask(151, Square, Roof), waitForGame,      // 1: the barracks
+          askAndStay(152), untilDone(waitForGame), nothing, // 4: train at once
+          ask(153), report}},                               // 7: back
         {op_World,
          {say(161, OUTDOOR_ARMY), point(), waitForGame, // 2: to the map
           say(162, OUTDOOR_ARMY), report, goOn(op_FMonster, 3)}},

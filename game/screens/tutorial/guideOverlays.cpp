@@ -4,6 +4,7 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
+#include "game/core/Wish.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/login/GameTop.h"
 #include "game/model/tutorial/guideOrder.h"
@@ -173,12 +174,28 @@ void addWaitLayer(bool isSwallow)
     });
     layer.setTouchEnabled(isSwallow);
     // What it waits for may have gone down with the line, also while the adviser left: then it shows soon
-    // after the line is back.
-    layer.everyFrame([began = scheduler().now()](double) {
-        const double back = gametop().lastLogin();
+    // after the line is back. First the server says what is done, so that nobody pays for it twice.
+    struct Wait {
+        double began = scheduler().now();
+        bool isAsking = false, isTold = false;
+    };
+    layer.everyFrame([wait = std::make_shared<Wait>()](double) {
+        const double back = gametop().lastLogin(), began = wait->began;
         const double ends = back > began - LeaveTime ? back + AfterDrop : began + Patience;
-        if (scheduler().now() >= ends && !foremostWindow())
-            newGuideMgr().findWay(isSeen);
+        const bool isKnown = wait->isTold || scheduler().now() >= ends + Patience; // not every server tells
+        if (scheduler().now() < ends || foremostWindow() || (wait->isAsking && !isKnown))
+            return;
+        if (isKnown)
+            return newGuideMgr().findWay(isSeen);
+        wait->isAsking = true;
+        newGuideMgr().RequestNewGuideData();
+        Wish::now()->whenOver([wait](bool isGranted) {
+            if (isGranted)
+                wait->isTold = true;
+            else
+                wait->began = scheduler().now(); // for the line
+            wait->isAsking = false;
+        });
     });
 }
 

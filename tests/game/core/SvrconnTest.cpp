@@ -214,15 +214,16 @@ TEST_F(Connection, SitsOutAProxyThatHangsUpWhileTheServerIsAway)
     EXPECT_EQ(std::ranges::count(happened, Svrconn::SERVER_BLOCKED), 0);
 }
 
-TEST_F(Connection, IsGivenUpWhenNothingIsHeardWhileSomebodyWaits)
+TEST_F(Connection, IsGivenUpWhenSomebodyWaitsInVain)
 {
     connect("127.0.0.1");
     const auto lines = [&] { return std::ranges::count(happened, Svrconn::SERVER_CONNECTED); };
     fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
     waitUntil([] { return false; }, 1);
-    server.send(CommandMessage(1, 1));
+    send(CMD_GAME_INIT, CTS_SET_COLLECT_SITE);
+    server.send(CommandMessage(CMD_GAME_INIT, STC_SET_COLLECT_SITE_BACK));
     waitUntil([] { return false; }, 70);
-    EXPECT_EQ(lines(), 1) << "the server speaks, and doesn't know this question";
+    EXPECT_EQ(lines(), 1) << "the server has answered a later question, and doesn't know this one";
 
     fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
     waitUntil([] { return false; }, 50);
@@ -231,8 +232,9 @@ TEST_F(Connection, IsGivenUpWhenNothingIsHeardWhileSomebodyWaits)
 
     send(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL);
     waitUntil([] { return false; }, 14);
+    server.send(CommandMessage(1, 1));
     EXPECT_EQ(lines(), 2);
-    EXPECT_TRUE(waitUntil([&] { return lines() == 3; }, 2));
+    EXPECT_TRUE(waitUntil([&] { return lines() == 3; }, 2)) << "an order is lost, whatever else is heard";
 }
 
 TEST_F(Connection, ClosesWhenAFrameIsTooLong)

@@ -319,6 +319,7 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
     settle(1);
     server.trouble.silent = false;
     ASSERT_TRUE(waitUntil([this] { return enabled("btn_select"); }));
+    settle(4); // he is logged in again
 
     enterAReel();
     tap("btn_reward");

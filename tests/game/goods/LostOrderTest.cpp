@@ -3,8 +3,10 @@
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/core/text/I18n.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/login/ModuleCntr.h"
+#include "game/troops/TroopsTest.h"
 #include "support/GameTest.h"
 
 namespace
@@ -106,4 +108,19 @@ TEST_F(LostOrder, WhatItHasBroughtIsReadOnceHoweverHeComesBack)
         storeComes();
         EXPECT_EQ(read, c.reads);
     }
+}
+
+TEST_F(LostOrder, TroopsAreReadAsWellAndWhatItHasCostButNotWhoHasComeHome)
+{
+    logIn(1);
+    cityMgr().AddData(CityTest::city());
+    store[1] = {{GOLD, 1000}};
+    enterCity();
+    muster({{Militia, 100}, {Spearmen, 5}}, {{Spearmen, 50}});
+    order(-70);
+    muster({{Militia, 120}, {Spearmen, 55}});
+    itemCenter().ReqInitGameData();
+    storeComes();
+    EXPECT_EQ(read, (Goods{{Militia, 20}}));
+    EXPECT_EQ(toasts, std::vector{i18n("order_has_cost", {{"goods", "Gold x70"}})});
 }

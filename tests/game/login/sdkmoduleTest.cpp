@@ -1,6 +1,7 @@
 #include "game/model/login/sdkmodule.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "engine/net/listenHere.h"
 #include "engine/phone/Cipher.h"
 #include "engine/phone/Phone.h"
 #include "game/core/Launcher.h"
@@ -15,6 +16,7 @@
 #include "support/TestWebServer.h"
 #include "support/waitUntil.h"
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 TEST(sdkmodule, TakesFiveAccountsADevice)
 {
@@ -118,6 +120,22 @@ TEST_F(Purchase, WhoHasPaidReadsOnceThatTheGoldWillCome)
     phone().store.paid({"gold_1", "receipt", 7, 4.99, "transaction"});
     ASSERT_TRUE(waitUntil([&] { return web.requests().size() > 2; }, 100));
     EXPECT_EQ(said, std::vector{i18n("recharge_payment_kept")});
+}
+
+TEST_F(Purchase, WhoHasPaidReadsSoonThatTheServerSaysNothing)
+{
+    files().setSearchFolders({ASSETS});
+    i18n.load();
+    std::vector<std::string> said;
+    screens().showMessage = [&](const MessageBox &box) { said.push_back(box.content); };
+    int port = 0;
+    const int silent = listenHere(port);
+    global().DN = "127.0.0.1:" + std::to_string(port);
+    phone().store.paid({"gold_1", "receipt", 7, 4.99, "transaction"});
+    EXPECT_TRUE(waitUntil([&] { return !said.empty(); }, 6));
+    waitUntil([] { return false; }, 40);
+    EXPECT_EQ(said, std::vector{i18n("recharge_payment_kept")});
+    ::close(silent);
 }
 
 TEST_F(Purchase, ARefusedReceiptIsToldHereAndNotSentAgain)

@@ -503,6 +503,7 @@ protected:
         tapAt(place);
         pass(6);
         EXPECT_EQ(payments, arrives) << "after " << paid << " gold";
+        EXPECT_EQ(std::ranges::count(tips, i18n("order_was_obeyed")), arrives) << "what came of it";
         EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), onServer().count(GOLD));
     }
     void buyAllInVain(bool arrives)
@@ -512,6 +513,9 @@ protected:
         screens().showTip = [this, show = screens().showTip](const std::string &text) {
             tips.push_back(text);
             show(text);
+        };
+        screens().showToast = [this](const std::string &title, const std::string &) {
+            tips.push_back(title);
         };
         for (const Offer &offer : offers())
             if (!std::string(offer.rule).starts_with("events/")) // games go on with what was paid for

@@ -1,4 +1,5 @@
 #include "engine/app/Display.h"
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/app/features.h"
@@ -22,6 +23,11 @@ struct Guides : ScreenTest {
         i18n.load();
         installScreens();
         svrconn().overhear = [this](CommandMessage message) {
+            if (message.Cmd() == CMD_GAME_GUILD && message.Action() == CTS_GUILD_UPDATE_STEP)
+                answer = scheduler().after(0.1, [this] {
+                    serverSays(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, list);
+                    serverSays(CMD_GAME_GUILD, STC_COURSE_UPDATE_STEP_BACK, tutorial::CourseStatePB());
+                });
             tutorial::StepStatePB report;
             if (message.Cmd() == CMD_GAME_GUILD && message.Action() == CTS_GUILD_FINISH_STEP &&
                 report.ParseFromString(std::string(message.ReadBinary())))
@@ -34,7 +40,7 @@ struct Guides : ScreenTest {
     // All others are finished.
     void unfinished(std::initializer_list<newGuideID> open)
     {
-        tutorial::StepStatePB list;
+        list.Clear();
         for (int guide = int(op_Welcome); guide <= int(op_Task); ++guide) {
             auto &step = *list.add_stepstate();
             step.set_step(guide);
@@ -57,6 +63,8 @@ struct Guides : ScreenTest {
     }
 
     NewGuideMgr &guides = newGuideMgr();
+    tutorial::StepStatePB list; // on the server
+    Subscription answer;
     std::vector<newGuideID> reported;
 };
 }

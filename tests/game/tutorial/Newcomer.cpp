@@ -82,6 +82,24 @@ void Newcomer::tapAsUsual(Vec2 point)
     }
 }
 
+void Newcomer::loseTheLine()
+{
+    if (habit == Habit::LosesTheLine)
+        server.dropLines();
+    if (habit == Habit::LosesTheAnswer) {
+        player().toPhone = [](const CommandMessage &) {};
+        pass(2 * Frame);
+        server.dropLines();
+    }
+    if (habit == Habit::EntersATunnel) {
+        server.trouble.silent = true;
+        tunnel = scheduler().after(18, [this] {
+            server.trouble.silent = false;
+            server.dropLines();
+        });
+    }
+}
+
 void Newcomer::doAsShown()
 {
     if (shows("guide_tap")) {
@@ -91,8 +109,8 @@ void Newcomer::doAsShown()
             EXPECT_FALSE(node("dAndSLayer").part("img_bg").worldBox().meets(node("guide_finger").worldBox()))
                 << "her words hide the hand of guide " << int(asked.first) << ", step " << asked.second;
         tapAsUsual(node("guide_tap").worldBox().center());
-        if (habit == Habit::LosesTheLine && lostAt.insert(asked).second)
-            server.dropLines();
+        if (lostAt.insert(asked).second && !server.trouble.silent)
+            loseTheLine();
     } else if (shows("dialogueLayer")) {
         tapAsUsual(Beside);
     } else if (stage().keyboard().isOpen()) {

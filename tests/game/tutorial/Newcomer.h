@@ -5,10 +5,12 @@
 // How a pupil does what a guide asks for.
 enum class Habit {
     TapsOnce,
-    TapsThrice,   // wherever he taps
-    TakesHisTime, // two minutes at each step
-    LosesTheLine, // after his tap, but not when the guide asks again
-    GoesHome      // as soon as nobody holds him
+    TapsThrice,     // wherever he taps
+    TakesHisTime,   // two minutes at each step
+    LosesTheLine,   // after his tap, but not when the guide asks again
+    LosesTheAnswer, // the same, but the server has obeyed
+    EntersATunnel,  // the same, and the line says nothing for a while, though he taps on
+    GoesHome        // as soon as nobody holds him
 };
 
 // A new player who does what he is shown, with taps only, in frames of a fifth of a second.
@@ -43,5 +45,8 @@ private:
     void doAsShown();
     void tapAsUsual(Vec2 point);
 
+    void loseTheLine();
+
     std::set<std::pair<newGuideID, int>> lostAt;
+    Subscription tunnel;
 };

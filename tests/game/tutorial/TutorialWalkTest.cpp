@@ -92,7 +92,7 @@ TEST_P(Pupils, ComeToTheEndWithAllLessonsAndTheirGold)
 
 INSTANTIATE_TEST_SUITE_P(OfAllKinds, Pupils,
                          testing::Values(Habit::TapsThrice, Habit::TakesHisTime, Habit::LosesTheLine,
-                                         Habit::GoesHome));
+                                         Habit::LosesTheAnswer, Habit::EntersATunnel, Habit::GoesHome));
 
 // There is nothing left to win for the first time, nor a chest to open.
 TEST_F(TutorialWalk, WhoHasDoneItAllBeforeComesToTheEndWithoutAPauseAndKeepsHisGold)
