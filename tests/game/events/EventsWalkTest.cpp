@@ -9,6 +9,8 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/goods/ItemCenter.h"
+#include "game/model/login/GameTop.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/shops/ShopLT.h"
@@ -318,8 +320,9 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
     EXPECT_FALSE(enabled("btn_select"));
     settle(1);
     server.trouble.silent = false;
-    ASSERT_TRUE(waitUntil([this] { return enabled("btn_select"); }));
-    settle(4); // he is logged in again
+    const double former = gametop().lastLogin();
+    ASSERT_TRUE(waitUntil([&] { return gametop().lastLogin() > former && !itemCenter().isOrderInDoubt(); }));
+    ASSERT_TRUE(enabled("btn_select"));
 
     enterAReel();
     tap("btn_reward");
