@@ -5,7 +5,6 @@
 #include "localserver/events/endings.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/events/standings.h"
-#include "localserver/map/map.h"
 #include "localserver/queues/queues.h"
 #include "localserver/shops/shops.h"
 
@@ -33,7 +32,6 @@ void turnCalendar(World &world)
         tellEvents(*player);
         tellBonuses(*player);
         tellFestivalShops(*player);
-        tellOfSettlers(*player);
     }
 }
 

@@ -131,8 +131,13 @@ void layCity(tutorial::MapBlockRecord &tile, int part, std::int64_t ruler)
 
 std::string Settler::nameIn(const World &world) const
 {
-    const auto bearsIt = [&](const auto &player) { return player.second->name() == name; };
-    return std::ranges::any_of(world.everybody(), bearsIt) ? name + " II" : name;
+    for (const char *ordinal : {"", " II", " III", " IV"}) {
+        const std::string whole = name + ordinal;
+        const auto bearsIt = [&](const auto &player) { return player.second->name() == whole; };
+        if (std::ranges::none_of(world.everybody(), bearsIt))
+            return whole;
+    }
+    return name;
 }
 
 // Footmen, archers and riders of a family that rises with the city. They make an eighth of its power, so the

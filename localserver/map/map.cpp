@@ -12,15 +12,32 @@ namespace
 {
 constexpr int Reach = 25; // tiles around the point that are sent with it
 
-// First who lives there, then the tiles, so that the phone can name every city that it draws. It keeps what
-// it has heard as long as the line lasts.
-tutorial::MapDataPB newsOf(Player &player, const tutorial::MapDataPB &tiles)
+// What a map shows that opens there.
+tutorial::MapDataPB tilesAt(const World &world, MapPoint middle)
+{
+    const Survey kingdom(world);
+    tutorial::MapDataPB tiles;
+    write(*tiles.mutable_point(), middle);
+    *tiles.add_blockdata() = kingdom.tileAt(middle);
+    for (const MapPoint point : tilesAround(middle, Reach))
+        *tiles.add_blockdata() = kingdom.tileAt(point);
+    return tiles;
+}
+
+std::set<std::int64_t> rulersOf(const tutorial::MapDataPB &tiles)
 {
     std::set<std::int64_t> rulers;
     for (const auto &tile : tiles.blockdata())
         if (tile.playerid())
             rulers.insert(tile.playerid());
-    tellOfRulers(player, rulers, true);
+    return rulers;
+}
+
+// First who lives there, then the tiles, so that the phone can name every city that it draws. It keeps what
+// it has heard as long as the line lasts.
+tutorial::MapDataPB newsOf(Player &player, const tutorial::MapDataPB &tiles)
+{
+    tellOfRulers(player, rulersOf(tiles), true);
     return tilesFor(player, tiles, true);
 }
 
@@ -54,13 +71,7 @@ tutorial::MapDataPB mapData(Player &player, const tutorial::MapDataPB &request)
     const MapPoint middle(std::clamp(request.point().x(), 0, MapMaxX - 1),
                           std::clamp(request.point().y(), 0, MapMaxY - 1));
     write(*player.state<saved::Lookout>().mutable_place(), middle);
-    const Survey kingdom(player.world);
-    tutorial::MapDataPB reply;
-    write(*reply.mutable_point(), middle);
-    *reply.add_blockdata() = kingdom.tileAt(middle);
-    for (const MapPoint point : tilesAround(middle, Reach))
-        *reply.add_blockdata() = kingdom.tileAt(point);
-    reply = newsOf(player, reply);
+    tutorial::MapDataPB reply = newsOf(player, tilesAt(player.world, middle));
     packFreeLand(reply);
     return reply;
 }
@@ -76,6 +87,16 @@ void ownPoints(Player &player)
     if (tiles.blockdata_size() > 0)
         player.send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, newsOf(player, tiles));
 }
+
+// Rulers grow, their cities burn, and a settler changes his name for a player who has chosen it.
+void tellOfRulersAround(World &world)
+{
+    if (world.isCatchingUp())
+        return;
+    for (const auto &[id, player] : world.everybody())
+        if (const auto place = lookedAt(*player); place && player->toPhone)
+            tellOfRulers(*player, rulersOf(tilesAt(world, *place)), true);
+}
 }
 
 void tellOfTiles(const World &world, const std::set<MapPoint> &points)
@@ -85,9 +106,12 @@ void tellOfTiles(const World &world, const std::set<MapPoint> &points)
     for (const MapPoint point : points)
         if (point.isOnMap())
             *notice.add_blockdata() = kingdom.tileAt(point);
+    const std::set<std::int64_t> rulers = rulersOf(notice);
     for (const auto &[id, player] : world.everybody())
-        if (player->toPhone)
+        if (player->toPhone) {
+            tellOfRulers(*player, rulers, true);
             player->send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, tilesFor(*player, notice));
+        }
 }
 
 bool hidesMarches(const Player &player)
@@ -145,29 +169,10 @@ void tellOfRulers(Player &to, const std::set<std::int64_t> &rulers, bool onlyNew
     to.send(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
 }
 
-void tellOfSettlers(Player &player)
-{
-    const auto place = lookedAt(player);
-    if (!place || !player.toPhone)
-        return;
-    constexpr MapPoint Around{Reach, Reach};
-    std::set<std::int64_t> settlers;
-    for (const Settler &settler : Kingdom::settlers(player.world, *place - Around, *place + Around))
-        if (looksAt(player, settler.city))
-            settlers.insert(settler.id);
-    tellOfRulers(player, settlers, true);
-}
-
 std::optional<MapPoint> lookedAt(const Player &player)
 {
     const auto &lookout = player.state<saved::Lookout>();
     return lookout.has_place() ? std::optional(MapPoint(lookout.place())) : std::nullopt;
-}
-
-bool looksAt(const Player &player, MapPoint tile)
-{
-    const auto middle = lookedAt(player);
-    return middle && std::abs(tile.x - middle->x) <= Reach && std::abs(tile.y - middle->y) <= Reach;
 }
 
 std::vector<MapPoint> tilesAround(MapPoint middle, int farthest)
@@ -185,4 +190,5 @@ void mapRules(Handlers &on)
 {
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, mapData);
     on.on(CMD_WORLD_MAP_MODULE, CTS_REQUEST_PLAYER_POINT, ownPoints);
+    on.every(10, tellOfRulersAround);
 }

@@ -17,14 +17,10 @@ tutorial::MapDataPB tilesFor(Player &, tutorial::MapDataPB, bool onlyNews = fals
 bool hidesMarches(const Player &);
 // A city has come or left, and with it perhaps a settler whom it crowds out.
 void tellOfCity(const World &, MapPoint city);
-// With each day the settlers grow. He hears of those around the place that he looks at.
-void tellOfSettlers(Player &);
 // The public records of these players and settlers; with `onlyNews`, without those that he has heard before.
 void tellOfRulers(Player &to, const std::set<std::int64_t> &, bool onlyNews = false);
 // Nothing before he has first asked for the map.
 std::optional<MapPoint> lookedAt(const Player &);
-// It is among the tiles that came with that.
-bool looksAt(const Player &, MapPoint);
 
 // Ring by ring, as far as they lie in the kingdom.
 std::vector<MapPoint> tilesAround(MapPoint, int farthest);

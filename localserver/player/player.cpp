@@ -125,7 +125,7 @@ tutorial::NotityCityPB cityRecordOf(const Player &about)
 }
 
 // Whatever changes a player, all who play hear of it, and their maps of a city that comes or moves. His
-// power, which changes all the time, comes along.
+// power, which changes all the time, comes along, or else with what tellOfRulersAround has to say.
 void tellChanges(Player &player)
 {
     if (player.world.isCatchingUp())
@@ -139,13 +139,8 @@ void tellChanges(Player &player)
     if (before.SerializeAsString() == now.SerializeAsString())
         return;
     player.state<saved::Told>() = now;
+    publishRecord(player);
     const MapPoint from(before.city().point()), to(now.city().point());
-    // The server's own people grow every day: who looks elsewhere hears of it once he looks there. But all
-    // maps show by their marches who is an ally.
-    const bool changesSides = before.has_player() && before.player().aid() != now.player().aid();
-    for (const auto &[id, other] : player.world.everybody())
-        if (other->toPhone && (!isResident(player) || changesSides || looksAt(*other, to)))
-            sendRecord(*other, player);
     if (from == to)
         return;
     if (before.has_city())

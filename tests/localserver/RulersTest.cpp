@@ -43,12 +43,17 @@ TEST_F(EveryRuler, KeepsTheNameThatHeHasChosenAndASettlerGivesWay)
 {
     const std::int64_t settler = rulers["a settler"];
     const std::string name = Kingdom::settler(world, settler)->name;
-    for (const std::string &told : {name, name + " II"}) {
-        tellOfRulers(anna.player, {settler}, false);
-        const auto known = anna.last<NotityPlayerListPB>(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA);
-        EXPECT_EQ(known.listdata(0).playername(), told);
-        ben.player.state<saved::Role>().set_name(name);
-    }
+    const auto told = [&] {
+        tellOfRulers(anna.player, {settler});
+        return anna.last<NotityPlayerListPB>(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA)
+            .listdata(0)
+            .playername();
+    };
+    EXPECT_EQ(told(), name);
+    ben.player.state<saved::Role>().set_name(name);
+    EXPECT_EQ(told(), name + " II");
+    anna.player.state<saved::Role>().set_name(name + " II");
+    EXPECT_EQ(told(), name + " III");
 }
 
 TEST_F(EveryRuler, IsAnsweredForWhereverThePhoneOffersIt)
