@@ -1,6 +1,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
+#include "localserver/reports/reports.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/AllianceNotifyPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
@@ -309,6 +310,7 @@ TEST_F(Membership, WhatOneWritesOrDoesWithoutEndWipesNobodyElsesWords)
     for (int time = 0; time < Kept; ++time) {
         write(anna, aid, "ha");
         against(anna, time % 2 ? CTS_ALLIANCE_APPOINT_MEMBER : CTS_ALLIANCE_APPOINT_ELITE, ben);
+        world.transaction([&] { sendScoutReport(anna.player, {.owner = ben.player.id}); });
     }
     Board request;
     request.set_allianceid(aid);
