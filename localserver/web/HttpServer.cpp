@@ -12,10 +12,12 @@ constexpr const char *Here = "127.0.0.1";
 constexpr std::size_t LongestBody = 64 << 20;
 
 // Each line has a thread for as long as it lasts: however many send their request letter by letter, nobody
-// waits for them.
+// waits for them. Where many do, the next ones have to be quick, so that there is always room for another.
 class LineThreads : public httplib::TaskQueue
 {
 public:
+    explicit LineThreads(httplib::Server &server) : server(server) {}
+
     // Later versions of the library want to know whether the line was taken.
     using Taken = decltype(std::declval<httplib::TaskQueue &>().enqueue(nullptr));
     Taken enqueue(std::function<void()> work) override
@@ -23,12 +25,15 @@ public:
         std::erase_if(lines, [](const std::future<void> &line) {
             return line.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
         });
+        constexpr std::size_t Many = 200;
+        server.set_read_timeout(std::chrono::milliseconds(lines.size() < Many ? 5000 : 300)); // for a letter
         lines.push_back(std::async(std::move(work)));
         return Taken(true);
     }
     void shutdown() override { lines.clear(); } // once they are over
 
 private:
+    httplib::Server &server;
     std::vector<std::future<void>> lines;
 };
 
@@ -110,7 +115,7 @@ HttpServer::HttpServer(Handler handler, int port) : server(std::make_unique<http
     server->Post(".*", [answer](const auto &from, auto &to, const auto &read) { answer(from, to, &read); });
     server->set_payload_max_length(LongestBody);
     server->set_keep_alive_max_count(1); // an idle client would keep a thread
-    server->new_task_queue = [] { return new LineThreads; };
+    server->new_task_queue = [this] { return new LineThreads(*server); };
     server->set_socket_options([](int socket) { // its own would share the port with another server
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);

@@ -1,6 +1,7 @@
 #include "localserver/web/HttpServer.h"
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <poll.h>
 
 TEST(HttpServer, ObeysNoPageOfAnotherSite)
 {
@@ -28,15 +29,19 @@ TEST(HttpServer, AnswersHoweverManyLinesTakeTheirTime)
     const sockaddr_in here{.sin_family = AF_INET,
                            .sin_port = htons(std::uint16_t(server.port())),
                            .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    std::vector<int> silent(70);
-    for (int &line : silent) {
+    const std::string beginning = "GET / HTTP/1.1\r\nHost: ";
+    std::vector<int> slow(210);
+    for (int &line : slow) {
         line = socket(AF_INET, SOCK_STREAM, 0);
         EXPECT_EQ(connect(line, reinterpret_cast<const sockaddr *>(&here), sizeof here), 0);
+        EXPECT_EQ(send(line, beginning.data(), beginning.size(), 0), ssize_t(beginning.size()));
         std::this_thread::sleep_for(std::chrono::milliseconds(5)); // more at once wouldn't be let in
     }
     httplib::Client client(server.address());
     EXPECT_TRUE(client.Get("/ServerList"));
-    std::ranges::for_each(silent, close);
+    pollfd latest{slow.back(), POLLIN, 0};
+    EXPECT_EQ(poll(&latest, 1, 2000), 1) << "it keeps its thread though there are so many";
+    std::ranges::for_each(slow, close);
 }
 
 TEST(HttpServer, ObeysNoRequestThatBreaksOff)

@@ -3,7 +3,7 @@
 
 namespace
 {
-constexpr double Height = 38, Margin = 14, Gap = 8, LongestName = 360;
+constexpr double Height = 38, Margin = 14, Gap = 8, LongestName = 380;
 const TextStyle letters{.size = 26, .outlineWidth = 2};
 }
 

@@ -17,6 +17,7 @@
 #include "game/screens/map/CitiesLayer.h"
 #include "game/screens/map/MapArmyAnimationLayer.h"
 #include "game/screens/map/MiniMapview.h"
+#include "game/screens/map/TileLabel.h"
 #include "game/screens/map/tileGeometry.h"
 #include "localserver/map/land.h"
 #include "proto/AllianceThroneWarPB.pb.h"
@@ -350,4 +351,17 @@ TEST_F(WorldMap, ShowsWhatIsGathered)
     EXPECT_TRUE(shows(FOOD, 5, "LCLZ1"));
     EXPECT_TRUE(shows(WOOD, 5, "MTLZ1"));
     EXPECT_FALSE(shows(WOOD, 0, "MTLZ1"));
+}
+
+TEST_F(WorldMap, NamesACityInFullWithItsAlliance)
+{
+    const auto sign = make<TileLabel>();
+    scene->addChild(sign);
+    for (const char *name : {"[WWW] WWWWWWWWWW", "[WWW] 天下无敌大将军天下无", "[WWW] ضصشسضصشسضص"}) {
+        sign->show({.name = name, .level = 30});
+        sign->forEach([&](Node &node) {
+            if (const auto *label = dynamic_cast<Label *>(&node))
+                EXPECT_FALSE(label->layout().wasCut()) << name;
+        });
+    }
 }
