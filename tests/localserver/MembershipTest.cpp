@@ -253,15 +253,20 @@ TEST_F(Membership, SeekersAlsoComeToWhoAnswersLaterThanAnotherLeader)
     EXPECT_GT(came.size(), 7u) << "others follow those whom she has lost";
 }
 
-TEST_F(Membership, WhomTheAllianceRefusedDoesNotComeAgain)
+// Her rival takes in whom she refuses.
+TEST_F(Membership, WhomTheAllianceRefusedDoesNotComeAgainAndNoMoreThanTwoADayDo)
 {
+    constexpr std::size_t Days = 5;
+    label(ben, CTS_ALLIANCE_CREATE, "Lilies", "LIL");
+    beginDay(0);
     std::set<std::int64_t> refused;
-    for (int day = 0; day < 5; ++day) {
-        pass(86'400);
+    for (std::size_t quarter = 0; quarter < 4 * Days; ++quarter) {
+        pass(6 * 3600);
         for (const std::int64_t id : answerAll(anna, CTS_ALLIANCE_REJECT_APPLICATION))
             EXPECT_TRUE(refused.insert(id).second);
+        answerAll(ben, CTS_ALLIANCE_AGREE_APPLICATION);
     }
-    EXPECT_GT(refused.size(), 5u);
+    EXPECT_NEAR(double(refused.size()), 2 * Days + 1, 1);
 }
 
 TEST_F(Membership, ThePortraitsOfResidentsTakeTurns)
