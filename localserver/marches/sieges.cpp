@@ -113,8 +113,7 @@ void conquer(World &world, Fight &fight)
         setAblaze(*ruler);
         ruler->did({Deed::Defeated, fight.battle.attack.id});
     } else {
-        (*world.state<saved::Raids>().mutable_conquered())[rulerID] = world.now();
-        world.start({.kind = Fire, .seconds = FireTime + 1, .subject = rulerID});
+        world.start({.kind = Fire, .seconds = FireTime, .subject = rulerID});
         showFire(world, rulerID);
     }
     for (std::size_t i = 0; i < fight.attackers.size(); ++i)
@@ -188,9 +187,8 @@ void sight(const World &world, const Tile &city, Sighting &seen)
 
 bool isBurning(const World &world, std::int64_t ruler)
 {
-    if (const Player *player = world.find(ruler))
-        return burns(*player);
-    return world.now() < valueIn(world.state<saved::Raids>().conquered(), ruler) + FireTime;
+    const Player *player = world.find(ruler);
+    return player ? burns(*player) : std::ranges::count(world.timers(Fire), ruler, &Timer::subject) > 0;
 }
 
 PairList stockOf(const World &world, std::int64_t ruler)
