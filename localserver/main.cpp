@@ -29,6 +29,18 @@ constexpr const char *help = R"(localserver [setting=value ...]
   parts=texts,tables   ... what has changed since in these folders, as a small package; parts= takes all of it
 )";
 
+void tell(const char *what, const Publisher::Changes &files)
+{
+    if (files.empty())
+        return;
+    std::cout << what << "\n";
+    std::size_t left = files.size(), most = 10;
+    for (auto file = files.begin(); file != files.end() && most--; ++file, --left)
+        std::cout << "  " << file->first << "\n";
+    if (left)
+        std::cout << "  and " << left << " more\n";
+}
+
 void publish(Publisher &publisher, const std::string &data)
 {
     files().setSearchFolders({data});
@@ -40,25 +52,17 @@ void publish(Publisher &publisher, const std::string &data)
         publisher.publishProgram(data, changes);
     else if (!changes.empty())
         isSmall ? publisher.publishPackage(data, changes) : publisher.publishVersion(data, changes);
-    if (changes.empty() && !publisher.changesIn(data).empty())
-        return void(std::cout << "Only tools/publish --whole brings what has changed.\n");
-    if (changes.empty())
-        return void(std::cout << "Nothing has changed.\n");
-    constexpr std::size_t Most = 10;
-    std::cout << "Published:\n";
-    for (std::size_t i = 0; i < std::min(changes.size(), Most); ++i)
-        std::cout << "  " << changes[i].name << "\n";
-    if (changes.size() > Most)
-        std::cout << "  and " << changes.size() - Most << " more\n";
+    const auto others = publisher.changesIn(data);
+    tell("Published:", changes);
+    tell("Only tools/publish --whole brings what else has changed:", others);
+    if (changes.empty() && others.empty())
+        std::cout << "Nothing has changed.\n";
 }
 
 // Whatever is published while the server runs is for its next start.
 void playBy(const FileList &state, const std::string &published)
 {
-    std::vector<std::pair<std::string, std::string>> places;
-    for (const auto &[name, code] : state.fileInfoList)
-        places.emplace_back(name, code);
-    files().setFiles(published + "data", std::move(places));
+    files().setFiles(published + "data", {state.fileInfoList.begin(), state.fileInfoList.end()});
     readTables();
 }
 

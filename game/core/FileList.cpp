@@ -3,8 +3,6 @@
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include <nlohmann/json.hpp>
-#include <numeric>
-#include <set>
 
 using nlohmann::json;
 
@@ -19,11 +17,11 @@ bool isDrawnOrPlayed(const std::string &name)
 
 std::string FileList::filesCode() const
 {
-    std::set<std::string> files;
-    for (const File &file : fileInfoList)
-        if (!isDrawnOrPlayed(file.name))
-            files.insert(file.name + "\n" + file.code + "\n");
-    return md5(std::accumulate(files.begin(), files.end(), std::string()));
+    std::string files;
+    for (const auto &[name, code] : fileInfoList)
+        if (!isDrawnOrPlayed(name))
+            files += name + "\n" + code + "\n";
+    return md5(files);
 }
 
 std::string FileList::summary() const
@@ -36,8 +34,8 @@ std::string FileList::summary() const
 std::string FileList::text() const
 {
     json files = json::array();
-    for (const File &file : fileInfoList)
-        files.push_back({{"name", file.name}, {"code", file.code}});
+    for (const auto &[name, code] : fileInfoList)
+        files.push_back({{"name", name}, {"code", code}});
     return json{{"version", version},
                 {"bgkVersion", bgkVersion},
                 {"publisher", publisher},
@@ -59,9 +57,10 @@ std::optional<FileList> FileList::parse(std::string_view text)
     if (list.version < 0 || list.bgkVersion < 0)
         return std::nullopt;
     for (const json &file : (*value)["fileInfoList"]) {
-        list.fileInfoList.push_back({jsonText(file, "name"), jsonText(file, "code")});
-        if (!isPlainRelativeName(list.fileInfoList.back().name))
+        const std::string name = jsonText(file, "name");
+        if (!isPlainRelativeName(name))
             return std::nullopt;
+        list.fileInfoList[name] = jsonText(file, "code");
     }
     return list;
 }

@@ -1,22 +1,17 @@
 #pragma once
 #include <cstdint>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 // What a state of the game's data consists of: the list "flist" that is installed with the app, and the one
 // that comes with each update.
 struct FileList {
-    struct File {
-        std::string name, code; // its path from the data folder on, and what fileCode() gives for its content
-
-        bool operator==(const File &) const = default;
-    };
-
     std::int64_t version = 0;
     std::int64_t bgkVersion = 0; // packages up to this number are part of the files
-    std::vector<File> fileInfoList;
+    std::map<std::string, std::string>
+        fileInfoList;               // fileCode() of each, by its path from the data folder on
     std::string publisher, program; // by whose key it was signed, and the code that it was built with
 
     // By which two can tell that their files are the same.

@@ -255,10 +255,18 @@ void appointAs(const Order &order)
     notifyMembers(order.world, order.aid, notice, order.player.id, member->id);
 }
 
+// One of the server's own people doesn't ask again.
+void turnAway(const Order &order)
+{
+    if (isResident(*order.target()) && !holds(order.alliance().refused(), order.request.pid()))
+        order.alliance().add_refused(order.request.pid());
+}
+
 void removeMember(const Order &order)
 {
     if (Player *member = memberOrRefuse(order)) {
         order.grant();
+        turnAway(order);
         leaveAlliance(*member, opType_BeOut, order.player.id);
     }
 }
@@ -362,6 +370,7 @@ void rejectApplicant(const Order &order)
     if (!eraseBy(*order.alliance().mutable_applicants(), order.request.pid()))
         return order.refuse(Err_Alliance_Not_Pending);
     order.grant();
+    turnAway(order);
     sendNews(*order.target(), "refusal", {{"name", order.record().name()}});
     tellGuest(order, Notify_RejectApply);
     notifyMembers(order.world, order.aid, Notify_CancelApply, order.request.pid()); // for the other leaders

@@ -242,7 +242,7 @@ Player *seekerFor(World &world, const saved::Alliance &alliance)
 {
     for (const auto &[id, player] : world.everybody())
         if (isResident(*player) && !allianceOf(*player) && !waitsAtADoor(*player) &&
-            std::ranges::count(alliance.knocked(), id) == 0)
+            std::ranges::count(alliance.refused(), id) == 0)
             return player.get();
     for (const char *ordinal : {"", " II", " III", " IV", " V"})
         for (const char *name : seekers)
@@ -251,7 +251,7 @@ Player *seekerFor(World &world, const saved::Alliance &alliance)
     return nullptr;
 }
 
-// Each of them asks once. No more than two wait at a time, and nobody where all may enter.
+// No more than two wait at a time, and nobody where all may enter.
 void knock(World &world, std::int64_t aid)
 {
     constexpr int Waiting = 2;
@@ -261,7 +261,6 @@ void knock(World &world, std::int64_t aid)
     Player *seeker = seekerFor(world, *alliance);
     if (!seeker)
         return;
-    changeAlliance(world, aid).add_knocked(seeker->id);
     if (alliance->record().isautojoin())
         enterAlliance(*seeker, aid);
     else
@@ -274,12 +273,9 @@ void seekersKnock(World &world)
 {
     const auto due = std::min<std::int64_t>(55, 3 + 2 * kingdomDay(world));
     for (const auto &record : alliancesByPower(world)) {
-        const auto counts = [&](std::int64_t id) { // unless another alliance has taken him
-            const std::int64_t his = allianceOf(*world.find(id));
-            return !his || his == record.aid();
-        };
-        if (!isLedByResident(world, record.aid()) && record.headcount() < due &&
-            std::ranges::count_if(findAlliance(world, record.aid())->knocked(), counts) < due)
+        const saved::Alliance &alliance = *findAlliance(world, record.aid());
+        if (!isLedByResident(world, record.aid()) &&
+            alliance.members_size() + alliance.applicants_size() + alliance.refused_size() < due)
             knock(world, record.aid());
     }
 }

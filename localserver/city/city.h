@@ -16,5 +16,7 @@ void grow(Player &);
 
 // The most culture that the wall allows; at least 1.
 std::int64_t cultureLimit(const Player &);
-// A beaten city loses some of its culture, and burns for a while.
+// A beaten city loses some of its culture, and burns. As long as it does, it can lose only its stores.
 void setAblaze(Player &);
+bool burns(const Player &);
+constexpr int FireTime = 3 * 3600; // seconds

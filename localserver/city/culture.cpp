@@ -42,11 +42,6 @@ void setCityState(Player &player, BlockState state)
     player.send(CMD_CITY_MODULE, STC_UPDATE_CITY_STATE, notice);
 }
 
-bool burns(const Player &player)
-{
-    return player.city().mapblock().blockstate() == int(BlockState::Fired);
-}
-
 // The room for culture that a higher wall brings is filled, so that nobody harvests less for building it.
 void hearWall(Player &player, const Deed &deed)
 {
@@ -70,14 +65,19 @@ std::int64_t cultureLimit(const Player &player)
     return std::max<std::int64_t>(1, BuildLT::GetCultureLimit(Build_Cate::Build_Wall, wall));
 }
 
+bool burns(const Player &player)
+{
+    return player.city().mapblock().blockstate() == int(BlockState::Fired);
+}
+
 void setAblaze(Player &player)
 {
-    constexpr int Seconds = 600, LostPart = 5;
+    constexpr int LostPart = 5;
     player.change(CULTURE_LEVEL, -std::min(player.count(CULTURE_LEVEL), cultureLimit(player) / LostPart));
     if (burns(player))
         return;
     setCityState(player, BlockState::Fired);
-    player.start({.kind = Fire, .seconds = Seconds});
+    player.start({.kind = Fire, .seconds = FireTime});
 }
 
 void cultureRules(Handlers &on)

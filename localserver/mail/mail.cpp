@@ -34,7 +34,11 @@ bool holdsGoods(const Mail &mail)
 std::int64_t causeOf(const Mail &mail)
 {
     const auto &news = mail.alliancemessage();
-    return mail.sender() ? mail.sender() : news.playeridt() ? news.playeridt() : news.playerid();
+    for (const std::int64_t id : {mail.sender(), news.playeridt(), news.playerid(),
+                                  mail.investigate().playerid(), mail.earlywarn().armydata().playerid()})
+        if (id)
+            return id;
+    return 0;
 }
 
 bool isShared(const Player &owner, const Mail &mail)

@@ -345,8 +345,8 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
     if (areTooMany(world, *rally, together))
         return Err_Rally_Full;
     const std::int64_t seconds = moveTime(world, army, MapPoint(army.out()), MapPoint(rally->out()));
-    if (seconds > world.timeInfo(rally->timeid()).remaining())
-        return Err_Max_Move_Time;
+    if (seconds >= world.timeInfo(rally->timeid()).remaining()) // which is rounded up
+        return Err_Rally_Gone;                                  // by the time he is there
 
     takeFromCity(player, army);
     army.set_rally(id);

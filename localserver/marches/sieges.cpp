@@ -21,7 +21,6 @@ namespace
 {
 constexpr const char *Fire = "raid";
 constexpr double Recovery = 6 * 3600; // until a settler has his troops and stores again
-constexpr int FireTime = 3 * 3600;    // while it lasts, a city loses only what lies in its stores
 constexpr int Lootable[] = {SILVER, FOOD, WOOD, STONE, ORE};
 
 void showFire(World &world, std::int64_t settler)
@@ -108,14 +107,13 @@ void takeLosses(Player &ruler, const Fighter &garrison)
 void conquer(World &world, Fight &fight)
 {
     const std::int64_t rulerID = fight.battle.defence.id;
-    (*world.state<saved::Raids>().mutable_conquered())[rulerID] = world.now();
     Player *ruler = world.find(rulerID), *victor = world.find(fight.battle.attack.id);
     if (ruler) {
         battleFigures(*ruler).set_citylost(battleFigures(*ruler).citylost() + 1);
         setAblaze(*ruler);
         ruler->did({Deed::Defeated, fight.battle.attack.id});
     } else {
-        world.start({.kind = Fire, .seconds = FireTime + 1, .subject = rulerID});
+        world.start({.kind = Fire, .seconds = FireTime, .subject = rulerID});
         showFire(world, rulerID);
     }
     for (std::size_t i = 0; i < fight.attackers.size(); ++i)
@@ -189,7 +187,8 @@ void sight(const World &world, const Tile &city, Sighting &seen)
 
 bool isBurning(const World &world, std::int64_t ruler)
 {
-    return world.now() < valueIn(world.state<saved::Raids>().conquered(), ruler) + FireTime;
+    const Player *player = world.find(ruler);
+    return player ? burns(*player) : std::ranges::count(world.timers(Fire), ruler, &Timer::subject) > 0;
 }
 
 PairList stockOf(const World &world, std::int64_t ruler)

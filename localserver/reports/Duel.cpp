@@ -15,7 +15,8 @@ constexpr double ShotsInAMelee = 0.7; // what is left of their force
 constexpr int MostRounds = 30;
 // A round stands for several blows, and for more as the fight goes on: a replay shouldn't take long.
 constexpr double BlowsARound = 1, MoreEachRound = 0.25;
-constexpr double AtLeisure = 8; // times as many, when nobody can strike back
+constexpr double AtLeisure = 8; // times as many, when hardly anybody can strike back
+constexpr double Handful = 0.1; // of the strongest squad: so few hold up nobody
 
 enum Skill { Block = 3010, Dodge, Critical, Piercing, DoubleStrike, Counter, Survival };
 
@@ -59,6 +60,7 @@ struct Line {
     }
 
     bool stands() const { return squad.survivors() > 0; }
+    double power() const { return double(squad.survivors() * kind.Power); }
     int reach() const { return int(kind.Range) * Pace; }
     int distanceTo(const Line &enemy) const { return FieldLength - place - enemy.place; }
 
@@ -86,6 +88,7 @@ struct Line {
     double present = 1;        // the share of them that comes to blows
     std::int64_t strength = 0; // when the round began: all its blows fall at once
     double spare = 0;          // the share of its last blow that found nobody any more
+    bool isHandful = false;
 };
 
 class Duel
@@ -103,6 +106,7 @@ public:
     {
         for (round = 0; round < MostRounds && stands(0) && stands(1); ++round) {
             tutorial::BattleRoundPB &told = addRound(BattleRule_RoundBattle);
+            findHandfuls();
             const bool moved = march(addStep(told, BattleRule_ArmyMove));
             atLeisure = !moved && strikes(0) != strikes(1);
             exchangeBlows(addStep(told, BattleRule_RoundBattle));
@@ -172,6 +176,15 @@ private:
         return has->bonus;
     }
 
+    void findHandfuls()
+    {
+        double strongest[2] = {};
+        for (const Line &line : lines)
+            strongest[line.side] = std::max(strongest[line.side], line.power());
+        for (Line &line : lines)
+            line.isHandful = line.power() < Handful * strongest[line.side];
+    }
+
     // Whoever reaches further lets the others come. True when somebody has moved.
     bool march(Step &step)
     {
@@ -188,7 +201,7 @@ private:
     {
         int way = line.stands() ? int(line.kind.BattleSpeed) * Pace : 0;
         for (const Line &enemy : lines)
-            if (enemy.side != line.side && enemy.stands())
+            if (enemy.side != line.side && !enemy.isHandful)
                 way = std::min(way, line.distanceTo(enemy) - line.reach());
         if (way <= 0)
             return;
@@ -199,7 +212,7 @@ private:
     bool strikes(int side)
     {
         return std::ranges::any_of(lines, [=, this](const Line &line) {
-            return line.side == side && line.stands() && targetOf(line);
+            return line.side == side && !line.isHandful && targetOf(line);
         });
     }
 

@@ -1,4 +1,5 @@
 #include "localserver/web/Publisher.h"
+#include "engine/base/find.h"
 #include "engine/files/Files.h"
 #include "engine/files/Zip.h"
 #include <algorithm>
@@ -46,26 +47,26 @@ Publisher::Changes Publisher::changesIn(const std::string &data, const std::vect
     const auto built = FileList::parse(readFile(data + "flist").value_or(""));
     if (!built)
         throw std::runtime_error(data + " has no list of its files");
-    Changes changes;
-    for (const FileList::File &file : built->fileInfoList)
-        if ((parts.empty() || std::ranges::count(parts, file.name.substr(0, file.name.find('/')))) &&
-            !std::ranges::count(latest.fileInfoList, file))
-            changes.push_back(file);
+    Changes changes = built->fileInfoList;
+    std::erase_if(changes, [&](const auto &file) {
+        const auto &[name, code] = file;
+        return (!parts.empty() && !std::ranges::count(parts, name.substr(0, name.find('/')))) ||
+               valueIn(latest.fileInfoList, name) == code;
+    });
     return changes;
 }
 
 // Each content has a file of its own: what a running server plays by stays as it is.
 void Publisher::take(const std::string &data, const Changes &changes)
 {
-    for (const FileList::File &file : changes) {
-        const std::string place = folder + "data/" + file.code, coming = place + ".new";
+    for (const auto &[name, code] : changes) {
+        const std::string place = folder + "data/" + code, coming = place + ".new";
         fs::create_directories(folder + "data");
-        fs::copy_file(data + file.name, coming, fs::copy_options::overwrite_existing);
-        if (fileCode(readFile(coming).value_or("")) != file.code)
-            throw std::runtime_error("cannot publish: " + file.name + " has changed since it was built");
+        fs::copy_file(data + name, coming, fs::copy_options::overwrite_existing);
+        if (fileCode(readFile(coming).value_or("")) != code)
+            throw std::runtime_error("cannot publish: " + name + " has changed since it was built");
         fs::rename(coming, place);
-        std::erase_if(latest.fileInfoList, [&](const FileList::File &old) { return old.name == file.name; });
-        latest.fileInfoList.push_back(file);
+        latest.fileInfoList[name] = code;
     }
 }
 
@@ -80,8 +81,8 @@ void Publisher::publishPackage(const std::string &data, const Changes &changes)
 {
     take(data, changes);
     std::vector<std::pair<std::string, std::string>> content;
-    for (const FileList::File &file : changes)
-        content.emplace_back(file.name, readFile(data + file.name).value_or(""));
+    for (const auto &[name, code] : changes)
+        content.emplace_back(name, readFile(data + name).value_or(""));
     const std::int64_t number = ++latest.bgkVersion;
     write(folder + "BGK_" + std::to_string(number) + ".zip",
           makeZip(withSignature("game" + std::to_string(number) + ".zip", number, makeZip(content))));
@@ -91,8 +92,7 @@ void Publisher::publishPackage(const std::string &data, const Changes &changes)
 void Publisher::publishVersion(const std::string &data, const Changes &changes)
 {
     take(data, changes);
-    std::erase_if(latest.fileInfoList,
-                  [&](const FileList::File &file) { return !fs::exists(data + file.name); });
+    std::erase_if(latest.fileInfoList, [&](const auto &file) { return !fs::exists(data + file.first); });
     const std::int64_t number = ++latest.version;
     // The launcher needs the channel table before the other files are there.
     const std::string channels = readFile(data + "tables/L_ChannelUrl.csv").value_or("");

@@ -21,7 +21,7 @@ public:
 
     // Which files of a folder of built data differ from the newest state; with parts, only those of these
     // folders.
-    using Changes = std::vector<FileList::File>;
+    using Changes = std::map<std::string, std::string>;
     Changes changesIn(const std::string &data, const std::vector<std::string> &parts = {}) const;
     void publishPackage(const std::string &data, const Changes &);
     void publishVersion(const std::string &data, const Changes &);

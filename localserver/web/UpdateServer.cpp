@@ -57,9 +57,9 @@ std::string UpdateServer::changedFiles(const std::string &names, bool swapped) c
     const auto list = FileList::parse(launcher.read("launcher_new/flist").value_or(""));
     if (!wanted || !list)
         return "";
-    for (const FileList::File &file : list->fileInfoList)
-        if (std::find(wanted->begin(), wanted->end(), file.name) != wanted->end())
-            content.emplace_back(file.name, readFile(folder + "data/" + file.code).value_or(""));
+    for (const auto &[name, code] : list->fileInfoList)
+        if (std::find(wanted->begin(), wanted->end(), name) != wanted->end())
+            content.emplace_back(name, readFile(folder + "data/" + code).value_or(""));
     if (swapped && content.size() > 1)
         std::swap(content.front().second, content.back().second);
     return makeZip(content);

@@ -117,6 +117,20 @@ TEST_F(AllianceWar, WhoLeavesHisAllianceLeavesItsRallies)
     }
 }
 
+TEST_F(AllianceWar, NobodySetsOutForARallyThatLeavesAMomentBeforeHeComes)
+{
+    const auto join = [&] {
+        return joinRally(ben.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 50}});
+    };
+    ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
+              Err_None);
+    ASSERT_EQ(join(), Err_None);
+    const double way = double(armiesOf(ben.player).at(0).waytime());
+    sendHome(world, armiesOf(ben.player).at(0));
+    pass(double(RallyTimes[0]) - way + 0.5);
+    EXPECT_EQ(join(), Err_Rally_Gone);
+}
+
 TEST_F(AllianceWar, ASwitchHasResidentsRallyAgainstAPlayer)
 {
     settleResidents(world);

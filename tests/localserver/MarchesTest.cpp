@@ -367,12 +367,12 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
         // With rams, cities fall; without them, an ally's guests once hold a city that is empty but for them.
         const std::int64_t rams = round % 4 < 2 ? 2500 : 0;
         const bool guestsAlone = round % 4 == 2;
-        world.state<saved::Raids>().clear_conquered(); // as if it were hours later
         takeTroops(carl.player, troopsAtHome(carl.player));
         for (Phone *phone : {&anna, &ben, &carl}) {
             gainTroops(phone->player,
                        {{Militia, 2000}, {Spearmen, 2000}, {Rams, rams}, {86001, luck() % 200}});
             phone->player.state<saved::MailBox>().Clear();
+            phone->player.city().mutable_mapblock()->clear_blockstate(); // the fires are out
         }
         TroopCounts storm = some(guestsAlone ? 20 : 1000), rally = some(200);
         storm[Rams] = rally[Rams] = rams;
@@ -749,12 +749,14 @@ TEST_F(Marches, FindNothingButStoresInACityThatHasJustFallen)
     };
     raid(carl);
     EXPECT_EQ(battleFigures(carl.player).citydestroy(), 1);
-    EXPECT_EQ(cityState(anna, ben.player.id), BlockState::Fired) << "she could have known";
     raid(anna);
     EXPECT_EQ(battleFigures(anna.player).citydestroy(), 0);
     EXPECT_EQ(heroRecord(anna.player, captive)->state, HeroState::Idle) << "the prison opens all the same";
     EXPECT_EQ(battleFigures(ben.player).citylost(), 1);
-    pass(3 * ONE_HOUR_SEC);
+    pass(2 * ONE_HOUR_SEC);
+    EXPECT_EQ(cityState(anna, ben.player.id), BlockState::Fired) << "she could have known";
+    EXPECT_EQ(ben.player.city().mapblock().blockstate(), int(BlockState::Fired)) << "he sees the same";
+    pass(ONE_HOUR_SEC);
     raid(carl);
     EXPECT_EQ(battleFigures(carl.player).citydestroy(), 2);
 }

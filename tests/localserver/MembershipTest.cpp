@@ -1,6 +1,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
+#include "localserver/reports/reports.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/AllianceNotifyPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
@@ -253,15 +254,20 @@ TEST_F(Membership, SeekersAlsoComeToWhoAnswersLaterThanAnotherLeader)
     EXPECT_GT(came.size(), 7u) << "others follow those whom she has lost";
 }
 
-TEST_F(Membership, WhomTheAllianceRefusedDoesNotComeAgain)
+// Her rival takes in whom she refuses.
+TEST_F(Membership, WhomTheAllianceRefusedDoesNotComeAgainAndNoMoreThanTwoADayDo)
 {
+    constexpr std::size_t Days = 5;
+    label(ben, CTS_ALLIANCE_CREATE, "Lilies", "LIL");
+    beginDay(0);
     std::set<std::int64_t> refused;
-    for (int day = 0; day < 5; ++day) {
-        pass(86'400);
+    for (std::size_t quarter = 0; quarter < 4 * Days; ++quarter) {
+        pass(6 * 3600);
         for (const std::int64_t id : answerAll(anna, CTS_ALLIANCE_REJECT_APPLICATION))
             EXPECT_TRUE(refused.insert(id).second);
+        answerAll(ben, CTS_ALLIANCE_AGREE_APPLICATION);
     }
-    EXPECT_GT(refused.size(), 5u);
+    EXPECT_NEAR(double(refused.size()), 2 * Days + 1, 1);
 }
 
 TEST_F(Membership, ThePortraitsOfResidentsTakeTurns)
@@ -304,6 +310,7 @@ TEST_F(Membership, WhatOneWritesOrDoesWithoutEndWipesNobodyElsesWords)
     for (int time = 0; time < Kept; ++time) {
         write(anna, aid, "ha");
         against(anna, time % 2 ? CTS_ALLIANCE_APPOINT_MEMBER : CTS_ALLIANCE_APPOINT_ELITE, ben);
+        world.transaction([&] { sendScoutReport(anna.player, {.owner = ben.player.id}); });
     }
     Board request;
     request.set_allianceid(aid);

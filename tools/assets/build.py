@@ -31,8 +31,8 @@ KINDS = {  # and the folders of assets/ that each of them reads
     "particles": ["particles", "art"],
     "maps": ["maps", "art"],
     "store": ["store"],
-    "codenames": ["../game"],
-    "filelist": ["", "../game"],
+    "codenames": ["../game", "../engine"],
+    "filelist": ["", "../game", "../engine"],
 }
 TOOLS = Path(__file__).resolve().parent
 PROJECT = TOOLS.parent.parent

@@ -27,19 +27,6 @@ void honour(std::int64_t player)
     hear(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, titles);
 }
 
-void setOnFire(const SampleKingdom::Tile &tile)
-{
-    tutorial::NotityCityListPB cities;
-    auto &city = *cities.add_listdata();
-    city.set_playerid(tile.playerid());
-    *city.mutable_cityid() = tile.cityid();
-    *city.mutable_point() = tile.point();
-    city.set_cityname("A name much longer than its city is wide");
-    city.set_citylv(9);
-    city.set_citystate(int(BlockState::Fired));
-    hear(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
-}
-
 // All that can be seen on the map, around the sample player's city.
 void showNeighbourhood()
 {

@@ -147,6 +147,12 @@ void showSearch(FindBottomLayer::Mode mode)
     hear(CMD_WORLD_MAP_MODULE, answers[mode - 1], found.message());
 }
 
+void showFallenCity()
+{
+    setOnFire(SampleKingdom().city(place(StrangersTile), Rival, 14));
+    openTile(tileAt(StrangersTile));
+}
+
 void showCityToKing()
 {
     tutorial::AllianceThroneWarPB titles;
@@ -227,6 +233,7 @@ Samples marchesSamples()
                 {"march_caravans", [] { pushPage("RobberyController"); }},
                 {"tile_own_city", [] { openTile(tileAt({})); }},
                 {"tile_city", showTile<StrangersTile>},
+                {"tile_city_fallen", showFallenCity},
                 {"tile_city_king", showCityToKing},
                 {"tile_ally", showTile<AllysTile>},
                 {"tile_monster", showTile<Monster>},

@@ -161,3 +161,16 @@ void hearArmy(std::int64_t armyID, ObjectId hero)
     write(*army.add_resourcedata(), {FOOD, 3200});
     hear(CMD_ARMY_MODULE, STC_ADD_ARMY, army);
 }
+
+void setOnFire(const SampleKingdom::Tile &tile)
+{
+    tutorial::NotityCityListPB cities;
+    auto &city = *cities.add_listdata();
+    city.set_playerid(tile.playerid());
+    *city.mutable_cityid() = tile.cityid();
+    *city.mutable_point() = tile.point();
+    city.set_cityname("A name much longer than its city is wide");
+    city.set_citylv(9);
+    city.set_citystate(int(BlockState::Fired));
+    hear(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+}

@@ -31,5 +31,8 @@ private:
     std::map<MapPoint, Tile> tiles;
 };
 
+// The city there has fallen, and bears a long name.
+void setOnFire(const SampleKingdom::Tile &);
+
 // One of the player's armies, with 900 healthy and 40 wounded troops of two kinds, and food.
 void hearArmy(std::int64_t armyID, ObjectId hero);

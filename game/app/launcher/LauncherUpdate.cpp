@@ -35,15 +35,15 @@ std::optional<std::int64_t> member(const std::string &body, const std::string &n
 
 // Data belong to the program that they were built with. What its publisher has published since fits it, and
 // from another whom the player trusts, what was built with the same code.
-bool isForThisProgram(const nlohmann::json &played)
+bool isFor(const std::optional<FileList> &program, const nlohmann::json &played)
 {
     const std::string publisher = jsonText(played, "publisher");
-    const auto built = FileList::parse(readFile(Launcher.installedPath + "program").value_or(""));
+    const std::int64_t version = jsonInteger(played, "version");
     if (publisher.empty()) // an older server, or one that publishes nothing
-        return !built || jsonInteger(played, "version") <= 1;
+        return !program || version <= 1;
     return publisher == Launcher.publicKey() &&
-           (!built || (jsonText(played, "program") == built->program &&
-                       (publisher != built->publisher || jsonInteger(played, "version") >= built->version)));
+           (!program || (jsonText(played, "program") == program->program &&
+                         (publisher != program->publisher || version >= program->version)));
 }
 
 // An update may have brought wrong addresses, and what puts them right would have to come from there. So
@@ -80,10 +80,12 @@ void LauncherUpdate::open()
     Launcher.init();
     folder.open(Launcher.publicKey());
     const std::string list = readFile(Launcher.installedPath + LauncherTable::fListName).value_or("");
+    const std::string built = readFile(Launcher.installedPath + "program").value_or("");
     installed = FileList::parse(list);
+    program = FileList::parse(built);
 
     // What was fetched for another app, or laid over other data than it now brings, is of no use.
-    const std::string app = phone().appVersion(), data = fileCode(list);
+    const std::string app = phone().appVersion(), data = fileCode(list + built);
     const bool fresh =
         preferences().text("AppVersionCache", app) == app && preferences().text("AppDataCache", data) == data;
     current = folder.list();
@@ -200,7 +202,7 @@ void LauncherUpdate::readVersion(const std::string &body)
     tell("RequestVersionSuccess", "NO1");
     const auto played = parseJson(body).value_or(nlohmann::json());
     theirFiles = jsonText(played, "files");
-    if (!isForThisProgram(played))
+    if (!isFor(program, played))
         return goOnWithoutForeign();
 
     const bool wasCutOff = !preferences().flag("download_res", true);
@@ -375,7 +377,7 @@ void LauncherUpdate::requestPackage(std::int64_t number)
 // built his game anew while his server runs on. While both have the same data there is nothing to tell.
 void LauncherUpdate::goOnWithoutForeign()
 {
-    if (lastPackage > current->bgkVersion || theirFiles != current->filesCode())
+    if (theirFiles != folder.withPackages(*current).filesCode())
         phone().alert.show(i18n("tip_default_title"), i18n("STR_LCHER_FOREIGN_DATA"),
                            {i18n("UPDATE_title_sure")}, nullptr);
     endUpdate(false);

@@ -74,6 +74,7 @@ private:
 
     UpdateFolder folder;
     std::optional<FileList> installed, current;
+    std::optional<FileList> program;                             // what was published when it was built
     std::vector<std::string> missing;                            // files that the new version still needs
     std::int64_t version = 0, bgk_version = 0, config_value = 0; // the server's
     std::string theirFiles; // the code of those by which the server plays

@@ -109,39 +109,29 @@ std::string UpdateFolder::nextLauncherPackage() const
 
 std::vector<std::string> UpdateFolder::missingFiles(const FileList &now)
 {
-    std::map<std::string_view, std::string_view> known;
-    for (const FileList::File &file : now.fileInfoList)
-        known.emplace(file.name, file.code);
-    std::map<std::string, std::string> changed;
-    for (const FileList::File &file : coming.fileInfoList)
-        if (const auto same = known.find(file.name); same == known.end() || same->second != file.code)
-            changed.emplace(file.name, file.code);
+    std::map<std::string, std::string> changed = coming.fileInfoList;
+    std::erase_if(changed,
+                  [&](const auto &file) { return valueIn(now.fileInfoList, file.first) == file.second; });
 
     // What an earlier try brought counts if it is still wanted; the rest must not take anybody's place.
     for (const std::string &file : waitingFiles()) {
         if (file.starts_with(launcherFile) || file.starts_with(listFile))
             continue;
-        const auto wanted = changed.find(file);
-        if (wanted != changed.end() &&
-            fileCode(readFile(path(file + waiting)).value_or("")) == wanted->second)
-            changed.erase(wanted);
+        if (valueIn(changed, file) == fileCode(readFile(path(file + waiting)).value_or("")))
+            changed.erase(file);
         else
             files().remove(path(file + waiting));
     }
 
     std::vector<std::string> missing;
-    for (const FileList::File &file : coming.fileInfoList)
-        if (changed.erase(file.name))
-            missing.push_back(file.name);
+    for (const auto &[name, code] : changed)
+        missing.push_back(name);
     return missing;
 }
 
 bool UpdateFolder::takeFile(const std::string &name, const std::string &content)
 {
-    const std::string code = fileCode(content);
-    return std::any_of(coming.fileInfoList.begin(), coming.fileInfoList.end(),
-                       [&](const FileList::File &file) { return file.name == name && file.code == code; }) &&
-           store(name + waiting, content);
+    return valueIn(coming.fileInfoList, name) == fileCode(content) && store(name + waiting, content);
 }
 
 bool UpdateFolder::install()
@@ -229,21 +219,18 @@ bool UpdateFolder::repair(const FileList &installed)
         return !hasWholePackages;
     // As if the update hadn't taken its place yet: what is whole counts when it is fetched again. The list
     // goes last, so that a start that is cut off here is made up for.
-    for (const FileList::File &file : newest->fileInfoList)
-        if (readFile(path(file.name)))
-            files().rename(path(file.name), path(file.name + waiting));
+    for (const auto &[name, code] : newest->fileInfoList)
+        if (readFile(path(name)))
+            files().rename(path(name), path(name + waiting));
     files().remove(path(listFile));
     return true;
 }
 
 bool UpdateFolder::areFilesWhole(const FileList &list, const FileList &installed) const
 {
-    std::map<std::string_view, std::string_view> before;
-    for (const FileList::File &file : installed.fileInfoList)
-        before.emplace(file.name, file.code);
-    return std::ranges::all_of(list.fileInfoList, [&](const FileList::File &file) {
-        const auto fetched = readFile(path(file.name));
-        return fetched ? fileCode(*fetched) == file.code : valueIn(before, file.name) == file.code;
+    return std::ranges::all_of(list.fileInfoList, [&](const auto &file) {
+        const auto fetched = readFile(path(file.first));
+        return (fetched ? fileCode(*fetched) : valueIn(installed.fileInfoList, file.first)) == file.second;
     });
 }
 
@@ -257,6 +244,14 @@ bool UpdateFolder::arePackagesWhole(std::int64_t inFiles) const
                 return false;
     }
     return true;
+}
+
+FileList UpdateFolder::withPackages(FileList list) const
+{
+    for (const std::string &name : files().list(laidFolder()))
+        if (name != laid)
+            list.fileInfoList[name] = fileCode(readFile(laidFolder() + name).value_or(""));
+    return list;
 }
 
 std::vector<std::string> UpdateFolder::searchFolders(const std::string &installed) const

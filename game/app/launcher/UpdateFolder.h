@@ -46,6 +46,9 @@ public:
     // Unpacks them, later ones over earlier ones, unless that was done before; gives the last number.
     std::int64_t layPackages(std::int64_t inFiles);
 
+    // What there is with the unpacked packages laid over these files.
+    FileList withPackages(FileList) const;
+
     // Whether a file couldn't be written since this was asked last.
     bool lackedRoom() { return std::exchange(isFull, false); }
 

@@ -200,7 +200,7 @@ ItemCenter::ItemCenter()
     line = svrconn().addEventListener([this](Svrconn::Event event) {
         // While the game loads, not all has come, and the player has ordered nothing.
         if (event == Svrconn::ORDER_LOST && global().gameStatus != gameStatusEnum::Connecting)
-            lastKnown.try_emplace(playerMgr().GetPlayerid(), owned());
+            lastKnown.try_emplace(playerMgr().GetPlayerid(), owned(), barracksMgr().trainings());
     });
 }
 
@@ -213,13 +213,14 @@ ItemCenter::Goods ItemCenter::owned()
         ++goods[id.ObjectID];
     for (const auto &[id, count] : itemMgr().all())
         goods[id.ObjectID] += count;
-    for (const int category : {ARMY, TRAP_ARMY})
-        for (const TroopItem *kind : barracksMgr().getTroops(category))
-            goods[kind->ObjectID] += kind->idle();
-    for (const CityArmy &army : cityMgr().city().armyList)
-        for (const TroopGroup &group : army.troopData)
+    const auto add = [&goods](const std::vector<TroopGroup> &troops) {
+        for (const TroopGroup &group : troops) // the wounded, too
             for (const Troop &troop : group.troopData)
                 goods[troop.troopID] += troop.count;
+    };
+    add(cityMgr().city().troops);
+    for (const CityArmy &army : cityMgr().city().armyList)
+        add(army.troopData);
     return goods;
 }
 
@@ -284,8 +285,11 @@ void ItemCenter::tellOfUnheardOrder()
     if (before == lastKnown.end() || !pending.empty() || global().gameStatus != gameStatusEnum::Home)
         return;
     Goods changes = owned();
-    for (const auto &[object, count] : before->second)
+    for (const auto &[object, count] : before->second.goods)
         changes[object] -= count;
+    for (const QueueOrder &training : before->second.trainings)
+        if (training.timeInfo->remaining() == 0)
+            changes[training.ObjectID] -= training.count;
     std::vector<Screens::Gain> gains;
     std::vector<std::string> costs;
     for (const auto &[object, change] : changes)
@@ -306,9 +310,9 @@ void ItemCenter::UseOrAddNotify(const tutorial::StoreHouseMsg &message)
     Notice notice;
     for (const Entry &entry : message.item())
         notice.take(entry, false);
-    if (Goods *before = findIn(lastKnown, playerMgr().GetPlayerid()))
+    if (Account *before = findIn(lastKnown, playerMgr().GetPlayerid()))
         for (const Entry &entry : message.item())
-            (*before)[entry.objectid().objectid()] += entry.count(); // which he sees by itself
+            before->goods[entry.objectid().objectid()] += entry.count(); // which he sees by itself
     notice.end();
     gViewEvent().dispatch(event_craft_equip_finish);
     notice.tellOfVip();

@@ -8,6 +8,7 @@
 #include "game/core/constants/chat.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/screens.h"
+#include "game/model/queues/QueueOwner.h"
 #include "proto/StoreHouse.fwd.h"
 
 // Fetches all that the player owns, in nine libraries, hears of every gain and loss, and gives each thing to
@@ -44,7 +45,11 @@ private:
     // How much of each kind. Heroes come last, and are shown first.
     using Goods = std::map<std::int64_t, std::int64_t, std::greater<>>;
     static Goods owned();
-    std::map<std::int64_t, Goods> lastKnown; // of each player, as the line swallowed an order of his
+    struct Account {
+        Goods goods;
+        std::vector<QueueOrder> trainings; // whose troops come by themselves
+    };
+    std::map<std::int64_t, Account> lastKnown; // of each player, as the line swallowed an order of his
     double doubtEnds = 0;
     Subscription line;
 };

@@ -382,6 +382,15 @@ void BarracksMgr::UnLockTroopRsp(const tutorial::TroopPB &reply)
 
 // The running times.
 
+std::vector<QueueOrder> BarracksMgr::trainings() const
+{
+    std::vector<QueueOrder> found;
+    for (const auto &[timeID, order] : orders)
+        if (order.timeInfo->queueCate != CureProQue)
+            found.push_back(order);
+    return found;
+}
+
 std::vector<QueueOrder> BarracksMgr::GetQueueOrders(QueueType type) const
 {
     std::vector<QueueOrder> found;

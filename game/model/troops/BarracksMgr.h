@@ -68,6 +68,7 @@ public:
     void DismissTroop(std::int64_t id, std::int64_t count);
     void DismissCureTroop(std::int64_t id, std::int64_t count);
 
+    std::vector<QueueOrder> trainings() const; // of troops and traps
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     void UpdateTimeQueue(const TimeInfo &) override;
     void RemoveTimeQueue(std::int64_t timeID, QueueType) override;

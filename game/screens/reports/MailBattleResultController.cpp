@@ -1,5 +1,6 @@
 #include "game/screens/reports/MailBattleResultController.h"
 #include "engine/anim/Armature.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
@@ -90,15 +91,16 @@ void MailBattleResultController::setCompare()
 
 void MailBattleResultController::SendMailBattle()
 {
-    awaitsReplay = true;
+    awaitedReplay = Wish::now();
     WaitingView::startWaiting(nullptr, 10);
     mailMgr().GetMailBattleRecord(report->battleRecordID);
 }
 
 void MailBattleResultController::battleReplayCallBack(const BattleRecordArrived &record)
 {
-    if (record.MailBattleData.recordkey() != report->battleRecordID || !std::exchange(awaitsReplay, false))
+    if (record.MailBattleData.recordkey() != report->battleRecordID || !awaitedReplay)
         return;
+    std::exchange(awaitedReplay, nullptr)->giveUp(); // who has tapped again waits for no second answer
     std::vector<ReplayBout> fights = ThisFightAllData(record.MailBattleData);
     if (fights.empty())
         return popUnlockTip(i18n("word_Fight_NoWordFight"));

@@ -5,6 +5,7 @@
 #include "game/ui/UIViewController.h"
 
 struct BattleRecordArrived;
+class Wish;
 
 // A battle: who won, both sides army by army, and the ways to their bonuses and to the replay.
 class MailBattleResultController : public SimpleControllerBase
@@ -28,7 +29,7 @@ private:
 
     const BattleReportPtr report;
     const bool fromChat;
-    bool awaitsReplay = false; // which opens however long it takes
+    std::shared_ptr<Wish> awaitedReplay; // it opens however long it takes
     Ref<ArrowPager> myPages, enemyPages;
     Part<Node> winorlosebg{this, "winorlosebg"}, img_win{this, "img_win"}, img_fail{this, "img_fail"},
         panel_my{this, "panel_my"}, panel_enemy{this, "panel_enemy"};

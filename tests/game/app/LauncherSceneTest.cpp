@@ -63,7 +63,7 @@ TEST_F(LauncherSceneTest, SpeaksWithTheWordsOfTheNewestUpdate)
          {std::pair{"texts/en_us.texts", "STR_LCHER_HAS_UPDATE\0One moment...\0"s},
           {"tables/L_Tip_EN.csv", "Index,Tip\n1,Build farms.\n"s}}) {
         files().write(folder + "next/" + name, content);
-        next.fileInfoList.push_back({name, fileCode(content)});
+        next.fileInfoList[name] = fileCode(content);
     }
     publisher.publishPackage(folder + "next/", next.fileInfoList);
     Zip package(*readFile(folder + "published/BGK_2.zip"));

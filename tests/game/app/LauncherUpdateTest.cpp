@@ -73,7 +73,7 @@ protected:
         FileList list{1, 1, {}};
         for (const std::string &name : files().list(folder + where))
             if (name != "flist")
-                list.fileInfoList.push_back({name, fileCode(*readFile(folder + where + name))});
+                list.fileInfoList[name] = fileCode(*readFile(folder + where + name));
         ASSERT_TRUE(files().write(folder + where + "flist", list.text()));
     }
     void startServer() { server.emplace(folder + published, publisher->state()); }
@@ -316,6 +316,8 @@ TEST_F(LauncherUpdateTest, GivesUpOnAPackageThatStaysWrong)
 
 TEST_F(LauncherUpdateTest, SaysNothingOfAStrangerWhoHasPublishedTheSame)
 {
+    publishPackage({{"a.txt", "a2"}});
+    EXPECT_TRUE(run());
     meetStranger();
     publishVersion({});
     EXPECT_TRUE(run());

@@ -27,28 +27,43 @@ struct Changeable {
      true},
     {"layouts/app/rumour.xml", "<image picture=\"btn_gold.png\" x=\"@\"/>\n", "layouts/rumour.csb", true},
     // Sent like pictures, but made at once, while a change in art/ draws all of them anew.
-    {"particles/rumour.particles", "rumour picture=btn_gold.png life=@\n", "particles/rumour.particles", false},
+    {"particles/rumour.particles", "rumour picture=btn_gold.png life=@\n", "particles/rumour.particles",
+     false},
 };
 
-// A copy of the project, where somebody is host to a friend who has built the game, too.
+// A copy of the project, where somebody is host to two friends.
 class Publishing : public testing::TestWithParam<int>
 {
 protected:
+    struct Data {
+        std::map<std::string, std::string> files; // by the names of what is made
+        int code = 0, build = 0;                  // with which they came, each counted
+    };
+
+    struct Player {
+        fs::path installed;
+        bool isOfHost; // his game, or a copy of it, and not one that he has built himself
+        Data plays;
+    };
+
     Publishing()
     {
         fs::remove_all(host);
         fs::create_directories(build);
-        for (const char *part : {"assets", "tools", "package.json"})
+        for (const char *part : {"assets", "tools", "game", "package.json"})
             fs::copy("../../" + std::string(part), host / part, fs::copy_options::recursive);
-        for (const char *part : {"game", "build/cache"})
+        for (const char *part : {"engine", "build/cache"})
             fs::create_directory_symlink(fs::canonical("../../" + std::string(part)), host / part);
         fs::create_hard_link("localserver", build / "localserver");
         fs::copy("assets", build / "assets", fs::copy_options::recursive);
         for (const Changeable &part : parts)
             change(part);
-        EXPECT_TRUE(look());
-        fs::copy(build / "assets", host / "friend", fs::copy_options::recursive);
         EXPECT_TRUE(beginWithNewProgram());
+        for (const char *name : {"copied", "built"}) {
+            fs::copy(build / "assets", host / name, fs::copy_options::recursive);
+            players.push_back({host / name, name == std::string("copied"), published});
+        }
+        EXPECT_TRUE(run("build/play/localserver published=strange assets=built publish=built"));
     }
     ~Publishing() override { fs::remove_all(host); }
 
@@ -64,6 +79,7 @@ protected:
             text.replace(at, 1, std::to_string(number));
         files().write(host / "assets" / part.source, text);
     }
+    void changeCode() { files().write(host / "game/news.h", "// " + std::to_string(++code) + "\n"); }
     bool look() { return run("/usr/bin/python3 tools/assets/build.py build/play/assets"); }
     bool publish(bool isWhole)
     {
@@ -72,54 +88,59 @@ protected:
     // As the build does it.
     bool beginWithNewProgram()
     {
-        return look() &&
-               run("build/play/localserver publish=build/play/assets && touch "
-                   "build/play/published/program") &&
-               remember(true);
+        if (!look() || !run("build/play/localserver publish=build/play/assets && touch "
+                            "build/play/published/program"))
+            return false;
+        published.code = code;
+        ++published.build;
+        remember(true);
+        players.front().plays = published;
+        return true;
     }
     bool remember(bool isWhole)
     {
         for (const Changeable &part : parts)
             if (isWhole || part.isInPackages)
-                published[part.made] = readFile(build / "assets" / part.made).value();
+                published.files[part.made] = readFile(build / "assets" / part.made).value();
         return true;
     }
 
-    // What the host does meanwhile is for the server's next start, but a program of his own has its own data.
+    // What the host does meanwhile is for the server's next start, but his new program has its own data.
     void play(const std::function<void()> &meanwhile = [] {})
     {
         const ServerProgram server(0, build / "localserver");
         const auto notice = nlohmann::json::parse(server.ask("/qelphp/GetAnnouncement.php?lang=en"));
         EXPECT_EQ("Key,Language,Text\nmaintenance,en," + std::string(notice.at("title")) + "\n",
-                  published["tables/L_ServerText.csv"]);
-        const auto played = published;
+                  published.files["tables/L_ServerText.csv"]);
+        const Data played = published;
         meanwhile();
-        for (const fs::path &installed : {build / "assets", host / "friend"}) {
-            SCOPED_TRACE(installed);
-            const auto &expected = installed == host / "friend" ? played : published;
-            files().setWritableFolder(host / "phone" / installed.filename());
+        for (Player &player : players) {
+            SCOPED_TRACE(player.installed);
+            if (player.isOfHost && player.plays.code == played.code && player.plays.build <= played.build)
+                player.plays = played;
+            files().setWritableFolder(host / "phone" / player.installed.filename());
             preferences().reload();
             settings().set("update_host", server.address());
-            settings().set("publisher_key", readFile(build / "assets/update.pub").value());
-            Launcher.installedPath = installed.string() + "/";
+            Launcher.installedPath = player.installed.string() + "/";
             bool entered = false;
             LauncherUpdate update;
             update.enter = [&] { entered = true; };
             update.open();
             update.start();
             EXPECT_TRUE(waitUntil([&] { return entered; }, 60, {.frame = 0.01}));
-            for (const auto &[name, content] : expected)
+            for (const auto &[name, content] : player.plays.files)
                 EXPECT_TRUE(files().read(name) == content) << name;
-            EXPECT_EQ(phone().alert.open.has_value(), expected != played)
-                << "he reads that the server's differ";
+            EXPECT_EQ(phone().alert.open.has_value(), player.plays.files != played.files)
+                << "he reads whether the server's differ";
             phone().alert.open.reset();
         }
     }
 
     const fs::path host = fs::absolute("publishing" + std::to_string(GetParam())),
                    build = host / "build/play";
-    int number = 20;
-    std::map<std::string, std::string> published; // by the names of what is made
+    int number = 20, code = 0;
+    Data published;
+    std::vector<Player> players = {{build / "assets", true, {}}};
 };
 }
 
@@ -142,6 +163,7 @@ TEST_P(Publishing, GivesEverybodyWhatWasPublishedLast)
              publishes(dice() % 2);
          }},
         {"mend", [&] { fs::remove(mistake); }},
+        {"change the code", [&] { changeCode(); }},
         {"build a new program", buildAnew},
         {"play", [&] { play(); }},
         {"build a new program while the server runs on", [&] { play(buildAnew); }},

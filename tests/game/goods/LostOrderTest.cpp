@@ -1,4 +1,5 @@
 #include "engine/base/find.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
@@ -110,15 +111,18 @@ TEST_F(LostOrder, WhatItHasBroughtIsReadOnceHoweverHeComesBack)
     }
 }
 
-TEST_F(LostOrder, TroopsAreReadAsWellAndWhatItHasCostButNotWhoHasComeHome)
+TEST_F(LostOrder, TroopsAreReadAsWellAndWhatItHasCostButNotWhoComesByHimself)
 {
     logIn(1);
     cityMgr().AddData(CityTest::city());
     store[1] = {{GOLD, 1000}};
     enterCity();
-    muster({{Militia, 100}, {Spearmen, 5}}, {{Spearmen, 50}});
+    muster({{Militia, 100}, {Spearmen, 5}, {Spearmen, 7, TroopState::Troop_Injured}}, {{Spearmen, 50}});
+    scheduler().setUnixTime(1'000'000);
+    trains(ArmyProQue, 1, Swordsmen, 30);
     order(-70);
-    muster({{Militia, 120}, {Spearmen, 55}});
+    scheduler().advance(600);
+    muster({{Militia, 120}, {Spearmen, 62}, {Swordsmen, 30}});
     itemCenter().ReqInitGameData();
     storeComes();
     EXPECT_EQ(read, (Goods{{Militia, 20}}));

@@ -331,13 +331,15 @@ TEST_F(MarchPages, OffersWhatFitsEachTile)
     kingdom.gathered(homePoint() + MapPoint(9, 1), 30300, FirstSampleAlly, 31);
     kingdom.gathered(homePoint() + MapPoint(9, 2), 30300, self, 32);
     kingdom.monster(homePoint() + MapPoint(9, 3), 30510);
+    setOnFire(kingdom.city(homePoint() + MapPoint(9, 5), FirstSampleStranger + 1, 9));
     kingdom.tell();
     const std::vector<std::string> buttons{"btn_attack",   "btn_assembly", "btn_declare", "btn_detect",
                                            "btn_enter",    "btn_help",     "btn_levy",    "btn_mark",
-                                           "btn_occupied", "btn_scout"};
+                                           "btn_occupied", "btn_scout",    "panel_fallen"};
     const std::pair<MapPoint, std::string> cases[] = {
         {{0, 0}, "btn_enter "},
         {{5, 5}, "btn_attack btn_assembly btn_detect btn_mark "},
+        {{9, 5}, "btn_attack btn_assembly btn_detect btn_mark panel_fallen "},
         {{-5, -2}, "btn_help btn_mark "},
         {{-3, 1}, "btn_attack btn_declare btn_mark "},
         {{9, 3}, "btn_mark "}, // too strong as yet

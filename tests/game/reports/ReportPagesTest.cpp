@@ -6,6 +6,7 @@
 #include "game/screens/reports/BattlefieldReportController.h"
 #include "game/screens/reports/MailBattleResultController.h"
 #include "game/screens/reports/MailThroneArmyDetailsWin.h"
+#include "game/ui/WaitingView.h"
 #include "support/MailScreenTest.h"
 
 struct ReportPages : MailScreenTest {
@@ -114,11 +115,13 @@ TEST_F(ReportPages, OnlyItsOwnRecordOpensTheReplayHoweverLateItComes)
         tap("img_fight_report");
     }
     advance(11); // he waits no longer
+    tap("img_fight_report");
     open(make<MailSendController>(MailDraft{.receiveList = {Me + 1}}));
     node<TextField>("edit_text").type("Well fought!");
     for (int tap = 0; tap < 2; ++tap)
         serverSays(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, sampleReplay(1));
     EXPECT_TRUE(shows("btn_StarFight"));
+    EXPECT_FALSE(shows(WaitingView::VeilName)) << "for the second answer";
     EXPECT_EQ(stack->GetLayerLength(), 3) << "once";
     stack->popViewController();
     EXPECT_EQ(node<TextField>("edit_text").text(), "Well fought!");

@@ -468,7 +468,7 @@ protected:
     int payments = 0;
 };
 
-// The same on a line that goes silent: before the order arrives, or before its answer does.
+// The same on a line that goes silent: before the order arrives, or before its answer does. Or it is slow.
 class SilentLine : public GoldButtons
 {
 protected:
@@ -506,7 +506,23 @@ protected:
         EXPECT_EQ(std::ranges::count(tips, i18n("order_was_obeyed")), arrives) << "what came of it";
         EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), onServer().count(GOLD));
     }
-    void buyAllInVain(bool arrives)
+    // He taps on and on until the answer is there.
+    void buySlowly(const Offer &offer)
+    {
+        SCOPED_TRACE(std::string(offer.rule) + ", " + offer.taps.back());
+        const Node *button = comeTo(offer);
+        ASSERT_TRUE(button);
+        const Vec2 place = button->worldBox().center();
+        constexpr double Answer = 10; // seconds
+        payments = 0;
+        server.trouble.slow = Answer;
+        for (const double end = scheduler().now() + Answer - 1; scheduler().now() < end; pass(0.6))
+            tapAt(place);
+        server.trouble.slow = 0;
+        pass(Answer + 1); // all has come that was under way
+        EXPECT_EQ(payments, 1) << "after " << paid << " gold";
+    }
+    void buyAll(const std::function<void(const Offer &)> &buy)
     {
         enter();
         countPayments();
@@ -519,7 +535,7 @@ protected:
         };
         for (const Offer &offer : offers())
             if (!std::string(offer.rule).starts_with("events/")) // games go on with what was paid for
-                buyInVain(offer, arrives);
+                buy(offer);
     }
     static void pass(double seconds)
     {
@@ -548,12 +564,17 @@ TEST_P(GoldButtons, TakeWhatStandsUnderThem)
 
 TEST_P(SilentLine, TakesNothingForAnOrderThatItHasSwallowed)
 {
-    buyAllInVain(false);
+    buyAll([this](const Offer &offer) { buyInVain(offer, false); });
 }
 
 TEST_P(SilentLine, TakesOnceWhatAnOrderCostsWhoseAnswerItHasSwallowed)
 {
-    buyAllInVain(true);
+    buyAll([this](const Offer &offer) { buyInVain(offer, true); });
+}
+
+TEST_P(SilentLine, TakesOnceWhatAnOrderCostsThatIsAnsweredAfterTenSeconds)
+{
+    buyAll([this](const Offer &offer) { buySlowly(offer); });
 }
 
 TEST_P(SilentLine, TakesOneDonationFromWhoTapsOnAsItIsBack)

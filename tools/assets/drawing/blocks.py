@@ -139,7 +139,7 @@ class Scene(Props):
 
     def line(self, start, end, colour, width):
         (ax, ay), (bx, by) = project(*start), project(*end)
-        self.points += [(ax, ay), (bx, by)]
+        self.points += [(px + side, py + side) for px, py in ((ax, ay), (bx, by)) for side in (-width / 2, width / 2)]
         return f'<path d="M{ax:.1f} {ay:.1f} L{bx:.1f} {by:.1f}" stroke="{colour}" stroke-width="{width}" stroke-linecap="round"/>'
 
     def tiles(self, eave_from, eave_to, top_from, top_to, fill):

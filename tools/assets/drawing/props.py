@@ -49,7 +49,6 @@ class Props:
         bark = self.line((x + r, y, z + r), (x + r, y + d, z + r), shade(fill, .6), w * 1.06)
         bark += self.line((x + r, y, z + r + .5), (x + r, y + d, z + r + .5), fill, w * .7)
         cut = f'<circle r="{r:.1f}" fill="#ecc88c" stroke="{shade(fill, .6)}" stroke-width=".6"/><circle r="{r / 2:.1f}" fill="none" stroke="#c4975a" stroke-width=".5"/>'
-        self.points += [(px + side, py + side) for px, py in self.points[-2:] for side in (-r, r)]
         self.add((x, y, z), (x + w, y + d, z + w * .8), [bark, upright(x + r, y + d, z + r, "left", cut)])
 
     def beam(self, x, y, z, w=0, d=0, h=0, colour="wood", thick=2.0, back=False):
@@ -58,7 +57,6 @@ class Props:
         start, end = (x, y, z), (x + w * way, y + d * way, z + h)
         self.add(tuple(map(min, start, end)), tuple(map(max, start, end)),
                  [self.line(start, end, shade(fill, .55), thick + .8), self.line(start, end, fill, thick)])
-        self.points += [(px + side, py + side) for px, py in self.points[-2:] for side in (-thick / 2, thick / 2)]
 
     def sails(self, x, y, z, w, d=0, h=0, colour="white"):
         """A windmill's cross, w across, its hub at x, y, z."""

@@ -48,6 +48,7 @@ OtherCityInfoLayer::OtherCityInfoLayer(BlockPtr place, bool isGo)
     const bool ally = tile->belongsToAlly();
     panel_ally->setVisible(ally);
     panel_other->setVisible(!ally);
+    panel_fallen->setVisible(!ally && city && city->cityState == BlockState::Fired);
     ally ? bindAlly() : bindStranger();
     for (Button *button : {&*btn_help, &*btn_save, &*btn_attack})
         button->setEnabled(city != nullptr);

@@ -19,7 +19,8 @@ private:
     void levy() const;
 
     Part<Label> lab_city_name{this, "lab_city_name"};
-    Part<Node> panel_ally{this, "panel_ally"}, panel_other{this, "panel_other"};
+    Part<Node> panel_ally{this, "panel_ally"}, panel_other{this, "panel_other"},
+        panel_fallen{this, "panel_fallen"}; // that there is little left to win
     Part<Button> btn_help{this, "btn_help"}, btn_data1{this, "btn_data1"}, btn_save{this, "btn_save"},
         btn_award{this, "btn_award"};
     Part<Button> btn_data{this, "btn_data"}, btn_detect{this, "btn_detect"},

@@ -1,0 +1,84 @@
+#include "game/model/troops/TroopLT.h"
+#include "localserver/reports/Battle.h"
+#include "support/ServerTest.h"
+
+namespace
+{
+using Army = std::vector<Squad>;
+
+struct Battles : ServerTest {
+    static constexpr int Often = 5;
+
+    // Of a few battles; the attackers may come in several armies.
+    static int victories(const std::vector<Army> &attackers, const Army &defenders)
+    {
+        int won = 0;
+        for (std::uint64_t seed = 0; seed < Often; ++seed) {
+            Battle battle{{1}, {2, {}, {monsterFighter(2, defenders)}}};
+            for (const Army &army : attackers)
+                battle.attack.armies.push_back(monsterFighter(1, army));
+            fight(battle, seed);
+            won += battle.attackerWon;
+        }
+        return won;
+    }
+
+    static Army scaled(Army army, double factor)
+    {
+        for (Squad &squad : army)
+            squad.count = std::int64_t(double(squad.count) * factor);
+        return army;
+    }
+
+    std::int64_t someKind()
+    {
+        constexpr std::int64_t families[] = {80000, 81000, 82000, 83000};
+        return families[luck() % 4] + std::int64_t(luck() % 4);
+    }
+
+    static void add(Army &army, std::int64_t kind, std::int64_t count)
+    {
+        if (!std::ranges::count(army, kind, &Squad::troop))
+            army.push_back({kind, 1, count});
+        std::ranges::sort(army, {}, &Squad::troop);
+    }
+
+    Army someArmy()
+    {
+        Army army;
+        for (auto kinds = 1 + luck() % 3; kinds > 0; --kinds) {
+            const std::int64_t kind = someKind();
+            add(army, kind, std::int64_t(10'000 + luck() % 20'000) / TroopLT::GetPower(kind));
+        }
+        return army;
+    }
+
+    std::mt19937 luck{2};
+};
+}
+
+TEST_F(Battles, AreDecidedByStrengthNotByTricks)
+{
+    for (int tries = 0; tries < 300; ++tries) {
+        const Army army = someArmy(), enemy = someArmy();
+        Army tricky = scaled(army, 0.95);
+        for (int kinds = 0; kinds < 6; ++kinds)
+            add(tricky, someKind(), 1);
+        if (victories({army}, enemy) == 0) {
+            EXPECT_LT(victories({tricky}, enemy), Often) << "single soldiers";
+            EXPECT_EQ(victories(std::vector(5, scaled(army, 0.2)), enemy), 0) << "waves";
+        }
+        if (victories({enemy}, army) == Often)
+            EXPECT_GT(victories({enemy}, tricky), 0) << "single soldiers at home";
+        if (victories({army}, enemy) == Often)
+            EXPECT_GT(victories({scaled(army, 1.2)}, enemy), 0) << "more soldiers";
+    }
+}
+
+TEST_F(Battles, AFewSoldiersNeitherTakeNorHoldAWall)
+{
+    constexpr std::int64_t Archers = 80001, Rams = 80003, Pits = 86001; // no pit reaches either of them
+    EXPECT_EQ(victories({{{Rams, 1, 1}}}, {{Pits, 1, 3000}}), 0);
+    EXPECT_EQ(victories({{{Rams, 1, 300}}}, {{Pits, 1, 3000}}), Often);
+    EXPECT_EQ(victories({{{Archers, 1, 120}}}, {{Rams, 1, 1}, {Pits, 1, 3000}}), Often);
+}
