@@ -74,9 +74,8 @@ void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
     NCLogin::LoginPB request, reply;
     if (message.empty() || !readBody(message, request))
         return refuse(client, "a login that can't be read");
-    if (phones[client].account)
+    if (std::exchange(phones[client].hasNamed, true))
         return refuse(client, "a second login");
-    phones[client].account = request.accountid();
 
     reply.set_accountid(request.accountid());
     reply.set_thissvrzoneid(World::Kingdom);
@@ -91,13 +90,8 @@ void LocalServer::logIn(FrameServer::Client client, CommandMessage &message)
         return refuse(client, "an account that can't be stored");
     if (reply.errorcode() == 0 && roles.empty())
         reply.set_errorcode(3);
-    if (roles.size() > 1) { // he may think about which, on one line
-        const double soon = phones[client].patience;
-        for (auto &[line, phone] : phones)
-            if (phone.account == request.accountid())
-                phone.patience = std::min(phone.patience, soon);
-        phones[client].patience += ONE_HOUR_SEC;
-    }
+    if (roles.size() > 1)
+        phones[client].patience += ONE_HOUR_SEC; // he may think about which
     for (const Player *player : roles) {
         auto &role = *reply.add_rsprolelist();
         role.set_roleid(player->id);
@@ -165,11 +159,13 @@ void LocalServer::dropLines()
         lines.drop(client);
 }
 
-// Each line that stays takes the place of another.
+// Each line that stays takes the place of another. Where many wait for nothing, the oldest go at once.
 void LocalServer::dropSilent()
 {
+    constexpr std::ptrdiff_t Many = 200;
+    auto waiting = std::ranges::count_if(phones, [](const auto &entry) { return !entry.second.player; });
     for (const auto &[client, phone] : phones)
-        if (!phone.player && phone.patience < scheduler().now())
+        if (!phone.player && (waiting-- > Many || phone.patience < scheduler().now()))
             lines.drop(client);
 }
 

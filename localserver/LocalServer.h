@@ -54,8 +54,8 @@ private:
 
     FrameServer lines;
     struct Phone {
-        double patience; // until when it must have logged in
-        std::optional<std::string> account;
+        double patience;          // until when it must have logged in
+        bool hasNamed = false;    // its account
         Player *player = nullptr; // nobody until the role was checked
     };
     std::map<FrameServer::Client, Phone> phones;

@@ -80,11 +80,9 @@ TEST_F(Server, LetsARolePlayOnOneDeviceOnly)
 
 TEST_F(Server, KeepsNoLineThatOnlyTakesARoom)
 {
-    Stranger silent(server.port()), named(server.port()), former(server.port()), thoughtful(server.port()),
-        anna(server.port());
+    Stranger silent(server.port()), named(server.port()), thoughtful(server.port()), anna(server.port());
     named.logIn("ben");
-    former.logIn("second");
-    thoughtful.logIn("second"); // has two roles to choose from, but not on two lines
+    thoughtful.logIn("second"); // has two roles to choose from
     const auto role = anna.logIn("anna");
     ASSERT_TRUE(anna.play(role.roleid(), role.validatekey()));
     const auto settled = [&] { waitUntil([] { return false; }, 0.1); };
@@ -93,7 +91,7 @@ TEST_F(Server, KeepsNoLineThatOnlyTakesARoom)
     silent.next();
     EXPECT_FALSE(silent.thrownOut());
     scheduler().advance(2);
-    for (Stranger *goes : {&silent, &named, &former}) {
+    for (Stranger *goes : {&silent, &named}) {
         goes->hear();
         EXPECT_TRUE(goes->thrownOut());
     }
@@ -101,6 +99,24 @@ TEST_F(Server, KeepsNoLineThatOnlyTakesARoom)
         stays->next();
         EXPECT_FALSE(stays->thrownOut());
     }
+}
+
+TEST_F(Server, HasRoomForAFriendHoweverManyLinesSayNothing)
+{
+    std::list<Stranger> silent;
+    while (silent.size() < 250) {
+        silent.emplace_back(server.port());
+        server.serve(); // more at once wouldn't be let in
+    }
+    Stranger anna(server.port());
+    const auto role = anna.logIn("anna");
+    EXPECT_TRUE(anna.play(role.roleid(), role.validatekey()));
+    const auto stays = [](Stranger &line) {
+        line.next();
+        return !line.thrownOut();
+    };
+    EXPECT_TRUE(waitUntil([&] { return std::ranges::count_if(silent, stays) <= 200; }));
+    EXPECT_TRUE(stays(silent.back()));
 }
 
 TEST(LinesOfAServer, ThatNeverStopShareATurn)
