@@ -120,9 +120,9 @@ class Builder(unittest.TestCase):
         for name in ("coin01.png", "coin%02d.png", "lost%d.png", "new.png", "Lose.mp3", "Loose.mp3", "@begin", "@begn",
                      "Tabs.widget", "Tab.widget"):
             self.report.uses(name, "page.xml:3")
-        gone = "any more: only a new program may leave it out"
+        gone = "any more, and this program may ask for it"
         missing = ['page.xml:3: there is no text "begn"', f'assets/texts: there is no text "field_3" {gone}',
-                   f'L_ServerText.csv: there is no text "paid" {gone}',
+                   f'L_ServerText.csv: there is no text "paid,en" {gone}',
                    'page.xml:3: there is no sound "Loose.mp3"', 'page.xml:3: there is no widget "Tab"',
                    f'list.xml: there is no name "lst" {gone}', 'page.xml:3: there is no picture "lost%d.png"']
         new = 'page.xml:3: there is no picture "new.png" by now: tools/publish --whole brings it'

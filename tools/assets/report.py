@@ -1,5 +1,7 @@
 """What the asset builder has found and made: mistakes, pictures in use, files written, and what is up to date."""
+import csv
 import hashlib
+import io
 import json
 import os
 import re
@@ -116,7 +118,7 @@ class Report:
             place, _, key = name.rpartition("@")
             kind = WORDS.get((place or key).rpartition(".")[2], "text")
             remedy = (" by now: tools/publish --whole brings it" if name in new else
-                      " any more: only a new program may leave it out" if uses[name] == (place or "assets/texts") else "")
+                      " any more, and this program may ask for it" if uses[name] == (place or "assets/texts") else "")
             print(f'{uses[name]}: there is no {kind} "{key.removesuffix(".widget")}"{remedy}', file=sys.stderr, flush=True)
         return bool(missing)
 
@@ -130,9 +132,12 @@ def names_in(files):
             names.update(line.split()[0] for line in place.read_text().splitlines())
         if name == "texts/en_us.texts":
             names.update("@" + key.removesuffix(".other") for key in place.read_text().split("\0")[:-1:2])
-        if name.endswith((".csb", "L_ServerText.csv")):
-            named = re.findall(r'(?m) name="([^"]+)"|^(\w+),en,', place.read_text())
-            names.update(f"{name.rpartition('/')[2].replace('.csb', '.xml')}@{element or key}" for element, key in named)
+        if name.endswith(".csb"):
+            layout = name.rpartition("/")[2].replace(".csb", ".xml")
+            names.update(f"{layout}@{element}" for element in re.findall(' name="([^"]+)"', place.read_text()))
+        if name == "tables/L_ServerText.csv":
+            rows = csv.DictReader(io.StringIO(place.read_text()))
+            names.update(f"L_ServerText.csv@{row['Key']},{row['Language']}" for row in rows)
     return names
 
 
