@@ -1,7 +1,6 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleKingdom.h"
-#include "game/core/constants/StateDefine.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -11,7 +10,6 @@
 #include "game/screens/map/MiniMapScrollLayer.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "proto/AllianceThroneWarPB.pb.h"
-#include "proto/NotityDataPB.pb.h"
 #include "proto/globalcmd.h"
 
 namespace

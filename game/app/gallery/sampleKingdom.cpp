@@ -1,5 +1,6 @@
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/app/gallery/Samples.h"
+#include "game/core/constants/StateDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/model/map/WorldMapLT.h"
