@@ -30,7 +30,8 @@ void withdrawEverywhere(Player &player)
     for (auto &[aid, alliance] : *player.world.state<saved::Alliances>().mutable_byid()) {
         if (eraseBy(*alliance.mutable_applicants(), player.id))
             notifyMembers(player.world, aid, Notify_CancelApply, player.id);
-        eraseBy(*alliance.mutable_invited(), player.id);
+        if (eraseBy(*alliance.mutable_invited(), player.id))
+            notifyMembers(player.world, aid, Notify_RejectInvite, player.id);
     }
 }
 

@@ -124,11 +124,16 @@ TEST_F(Membership, AnApplicantHearsThatTheAllianceIsNoMore)
     EXPECT_EQ(lastNotice(ben), Notify_RejectApply);
 }
 
-TEST_F(Membership, ALeaderSeesThatAnotherAllianceHasTakenHerApplicant)
+TEST_F(Membership, ALeaderSeesThatAnotherAllianceHasTakenWhomSheExpects)
 {
+    const std::int64_t other = settleResidents(world);
     about(ben, CTS_ALLIANCE_APPLY, aid);
-    enterAlliance(ben.player, settleResidents(world));
+    enterAlliance(ben.player, other);
     EXPECT_EQ(lastNotice(anna), Notify_CancelApply);
+    leaveAlliance(ben.player, opType_Quit, ben.player.id);
+    against(anna, CTS_ALLIANCE_INVITE_PLAYER, ben);
+    enterAlliance(ben.player, other);
+    EXPECT_EQ(lastNotice(anna), Notify_RejectInvite);
 }
 
 TEST_F(Membership, NobodyEntersWithoutBeingAsked)

@@ -47,6 +47,9 @@ void AllianceBaseMgr::AllianceNotify(const tutorial::NotifyPB &notice)
     case Notify_CancelApply:
         ReqApplicants();
         break;
+    case Notify_RejectInvite:
+        ReqInvitedList();
+        break;
     default:
         break;
     }

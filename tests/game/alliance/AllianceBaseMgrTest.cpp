@@ -224,6 +224,20 @@ TEST_F(Alliances, TheApplicantsAreKnownAsTheyComeAndGo)
     }
 }
 
+TEST_F(Alliances, WhoHasAnsweredAnInvitationIsNoLongerExpected)
+{
+    lead();
+    Message guest;
+    guest.add_invitelist()->set_pid(99);
+    alliances.InvitePlayer(99);
+    answer(CTS_ALLIANCE_INVITE_PLAYER);
+    answer(CTS_ALLIANCE_GET_INVITELIST, guest);
+    EXPECT_EQ(AllianceLogic::GetAllianceInviteList(), std::vector<std::int64_t>{99});
+    notice(Notify_RejectInvite, 99);
+    answer(CTS_ALLIANCE_GET_INVITELIST);
+    EXPECT_TRUE(AllianceLogic::GetAllianceInviteList().empty());
+}
+
 TEST_F(Alliances, ARefusalEndsTheAdvisersAdvice)
 {
     int led = 0;
