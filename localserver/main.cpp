@@ -54,7 +54,7 @@ void publish(Publisher &publisher, const std::string &data)
         isSmall ? publisher.publishPackage(data, changes) : publisher.publishVersion(data, changes);
     const auto others = publisher.changesIn(data);
     tell("Published:", changes);
-    tell("Only tools/publish --whole brings what else has changed:", others);
+    tell("Only tools/publish --whole brings:", others);
     if (changes.empty() && others.empty())
         std::cout << "Nothing has changed.\n";
 }

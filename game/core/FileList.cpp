@@ -21,7 +21,7 @@ std::string FileList::filesCode() const
     for (const auto &[name, code] : fileInfoList)
         if (!isDrawnOrPlayed(name))
             files += name + "\n" + code + "\n";
-    return md5(files);
+    return files.empty() ? "" : md5(files);
 }
 
 std::string FileList::summary() const

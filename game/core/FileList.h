@@ -14,7 +14,7 @@ struct FileList {
         fileInfoList;               // fileCode() of each, by its path from the data folder on
     std::string publisher, program; // by whose key it was signed, and the code that it was built with
 
-    // By which two can tell that their files are the same.
+    // By which two can tell that their files are the same; empty where there are none.
     std::string filesCode() const;
     // What a server says of the state by which it plays.
     std::string summary() const;

@@ -47,7 +47,7 @@ std::int64_t leadingNumber(std::string_view &version)
 void L_ChannelUrl::read(TableReader &cell)
 {
     int kind = 0;
-    cell("id", id)("requestServerListUrl", requestServerListUrl)("defaultlanguage", defaultlanguage)(
+    cell("id", id).once()("requestServerListUrl", requestServerListUrl)("defaultlanguage", defaultlanguage)(
         "UserCenterIP", UserCenterIP)("UserCenterAppID", UserCenterAppID)("DefaultDomain", DefaultDomain)(
         "CHID", kind)("versionUrl", versionUrl)("versionUrl_reser", versionUrl_reser)("updateUrl", updateUrl)(
         "updateUrl_reserve", updateUrl_reserve)("request_res_zip", request_res_zip)("bgk_url", bgk_url)(

@@ -28,7 +28,8 @@ void setMembership(Player &player, std::int64_t aid, int post)
 void withdrawEverywhere(Player &player)
 {
     for (auto &[aid, alliance] : *player.world.state<saved::Alliances>().mutable_byid()) {
-        eraseBy(*alliance.mutable_applicants(), player.id);
+        if (eraseBy(*alliance.mutable_applicants(), player.id))
+            notifyMembers(player.world, aid, Notify_CancelApply, player.id);
         eraseBy(*alliance.mutable_invited(), player.id);
     }
 }

@@ -17,7 +17,7 @@ struct BoxRow {
 
     void read(TableReader &cell)
     {
-        cell("ID", ID)("gold", gold).any("Draws", Draws);
+        cell("ID", ID).once()("gold", gold).any("Draws", Draws);
         if (gold.size() != 2 || gold[0] > gold[1])
             cell.mistake("gold: needs the least and the most");
     }
@@ -32,7 +32,7 @@ struct Tables {
         for (TableReader cell("L_BoxAwardInfo"); cell.next();) {
             std::int64_t id = 0;
             std::vector<std::int64_t> things;
-            cell("ID", id)("Award", things);
+            cell("ID", id).once()("Award", things);
             if (things.empty() || !std::ranges::all_of(things, DescriptionLT::IsNamed))
                 cell.mistake("Award: needs things that there are");
             groups[id] = things;

@@ -19,7 +19,7 @@ struct Calendar {
             int id = 0;
             std::int64_t points = 0;
             PairList reward;
-            cell("ID", id).positive("Activation", points)("RewardList", reward);
+            cell("ID", id).positive("Activation", points).once()("RewardList", reward);
             const auto plan = std::ranges::find(plans, id, &EventPlan::activityID);
             if (plan == plans.end())
                 cell.mistake("ID: there is no event " + std::to_string(id));
@@ -36,7 +36,7 @@ const Lookup<Calendar> calendar;
 
 void EventPlan::read(TableReader &cell)
 {
-    cell("activityID", activityID)("Class", Class)("FirstDay", FirstDay)("Days", Days)("Every", Every);
+    cell("activityID", activityID).once()("Class", Class)("FirstDay", FirstDay)("Days", Days)("Every", Every);
     cell("EventList", EventList)("Usual", Usual);
     if (Days < 1 || Every < Days)
         cell.mistake("Days: must lie between 1 and Every");

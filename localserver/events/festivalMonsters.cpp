@@ -17,7 +17,7 @@ struct Window {
 
     void read(TableReader &cell)
     {
-        cell("BeginTime", BeginTime)("EndTime", EndTime);
+        cell("BeginTime", BeginTime).once()("EndTime", EndTime);
         if (!convertToSecondByTimeStr(BeginTime) || !convertToSecondByTimeStr(EndTime))
             cell.mistake("needs a date and a time");
     }

@@ -18,7 +18,7 @@ struct NoticeRow {
 
     void read(TableReader &cell)
     {
-        cell("ID", ID)("Language", Language)("FromDay", FromDay)("Title", Title)("Content", Content);
+        cell("ID", ID)("Language", Language).once()("FromDay", FromDay)("Title", Title)("Content", Content);
     }
 };
 const Lookup<std::vector<NoticeRow>> notices([] { return readTable<NoticeRow>("L_GameNotice"); });

@@ -17,7 +17,7 @@ struct Band {
     int From = 0, To = 0;
     PairList Reward;
 
-    void read(TableReader &cell) { cell("Class", Class)("From", From)("To", To)("Reward", Reward); }
+    void read(TableReader &cell) { cell("Class", Class)("From", From).once()("To", To)("Reward", Reward); }
 };
 const Lookup<std::vector<Band>> bands([] { return readTable<Band>("L_EventRankReward"); });
 

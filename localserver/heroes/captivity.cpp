@@ -34,7 +34,7 @@ struct Ransoms {
     {
         for (TableReader cell("L_Blackmail"); cell.next();) {
             int level = 0;
-            cell("heroLv", level);
+            cell("heroLv", level).once();
             cell.any("money", byLevel[level]);
         }
     }

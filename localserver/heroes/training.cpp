@@ -90,6 +90,7 @@ int pour(Player &player, tutorial::AddExpPB &order)
     order.set_count(std::min(order.count(), heroRecord(player, id)->expTo(cap) + HeroLT::GetHeroExp(cap)));
     teach(player, id, order.count());
     changePool(player, -order.count());
+    player.did({Deed::ItemUsed, HERO_EXPPOOL, order.count()});
     return Err_None;
 }
 

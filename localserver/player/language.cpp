@@ -14,7 +14,7 @@ struct ServerTexts {
     {
         for (TableReader cell("L_ServerText"); cell.next();) {
             std::string key, language;
-            cell("Key", key)("Language", language);
+            cell("Key", key)("Language", language).once();
             cell("Text", all[{key, language}]);
         }
     }

@@ -20,7 +20,7 @@ struct CourseRow {
 
     void read(TableReader &cell)
     {
-        cell("CourseID", CourseID)("Rewards", Rewards)("Pictures", Pictures)("Page", Page);
+        cell("CourseID", CourseID).once()("Rewards", Rewards)("Pictures", Pictures)("Page", Page);
     }
 };
 

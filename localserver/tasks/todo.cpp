@@ -20,7 +20,7 @@ struct TodoRow {
 
     void read(TableReader &cell)
     {
-        cell("TaskID", TaskID)("Target", Target)("Points", Points)("JumpID", JumpID);
+        cell("TaskID", TaskID).once()("Target", Target)("Points", Points)("JumpID", JumpID);
     }
 };
 

@@ -36,7 +36,7 @@ void WarTables::Schedule::read(TableReader &cell)
 
 void WarTables::Band::read(TableReader &cell)
 {
-    cell.any("Rank", Rank)("Award", Award);
+    cell.any("Rank", Rank).once()("Award", Award);
     if (Rank.size() != 2)
         cell.mistake("Rank: two numbers are needed");
 }

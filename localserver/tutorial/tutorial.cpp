@@ -118,6 +118,8 @@ newGuideID guideOf(const Player &player, const Deed &deed)
         return isFinished(player, op_GoldLottery) ? op_HeroSYN : op_NullCate;
     case Deed::HeroPosted:
         return op_Battle;
+    case Deed::ItemUsed:
+        return deed.subject == HERO_EXPPOOL ? op_ExpPool : op_NullCate;
     case Deed::Trained:
         return op_Produce;
     case Deed::MonsterBeaten:

@@ -16,6 +16,14 @@ void write(const std::string &path, const std::string &content)
     if (!files().write(path, content))
         throw std::runtime_error("cannot publish: no room for " + path);
 }
+
+FileList listOf(const std::string &data)
+{
+    auto list = FileList::parse(readFile(data + "flist").value_or(""));
+    if (!list)
+        throw std::runtime_error(data + " has no list of its files");
+    return std::move(*list);
+}
 }
 
 Publisher::Publisher(std::string folderPath, const std::string &installed) : folder(std::move(folderPath))
@@ -44,10 +52,7 @@ Publisher::Publisher(std::string folderPath, const std::string &installed) : fol
 
 Publisher::Changes Publisher::changesIn(const std::string &data, const std::vector<std::string> &parts) const
 {
-    const auto built = FileList::parse(readFile(data + "flist").value_or(""));
-    if (!built)
-        throw std::runtime_error(data + " has no list of its files");
-    Changes changes = built->fileInfoList;
+    Changes changes = listOf(data).fileInfoList;
     std::erase_if(changes, [&](const auto &file) {
         const auto &[name, code] = file;
         return (!parts.empty() && !std::ranges::count(parts, name.substr(0, name.find('/')))) ||
@@ -92,7 +97,7 @@ void Publisher::publishPackage(const std::string &data, const Changes &changes)
 void Publisher::publishVersion(const std::string &data, const Changes &changes)
 {
     take(data, changes);
-    std::erase_if(latest.fileInfoList, [&](const auto &file) { return !fs::exists(data + file.first); });
+    latest.fileInfoList = listOf(data).fileInfoList; // without what is gone by now
     const std::int64_t number = ++latest.version;
     // The launcher needs the channel table before the other files are there.
     const std::string channels = readFile(data + "tables/L_ChannelUrl.csv").value_or("");
@@ -105,11 +110,10 @@ void Publisher::publishVersion(const std::string &data, const Changes &changes)
 
 void Publisher::publishProgram(const std::string &data, const Changes &changes)
 {
-    const FileList built = FileList::parse(readFile(data + "flist").value()).value();
+    const FileList built = listOf(data);
     latest.program = built.program;
-    if (!changes.empty())
+    if (latest.fileInfoList != built.fileInfoList)
         publishVersion(data, changes);
-    latest.fileInfoList = built.fileInfoList; // without what is gone by now
     write(folder + "state.json", latest.text());
     write(data + "program", latest.text());
 }

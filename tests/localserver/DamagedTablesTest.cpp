@@ -233,7 +233,8 @@ TEST(TableMistakes, AreNamedWithTheirLine)
              {"L_Shop", "342:280", "342:0", ", line 2, Cond: \"342:0\" has less than one of 342"},
              {"L_Shop", "342:280", "", ", line 2, Cond: is empty"},
              {"L_Shop", "102004:1", "102003:1", ", Index: 120015 must sell 102004"},
-             {"L_Avatar", "\n2,", "\n1,", ", line 3, Index: 1 stands there twice"},
+             {"L_Avatar", "\n2,", "\n1,", ", line 3, Index 1: stands in line 2 already"},
+             {"L_Monster", "\n30501,2", "\n30500,2", ", line 3, BlockID 30500: stands in line 2 already"},
              {"L_Throne", ",300,", ",0,", ", line 2, AddExploitInterval: must be above 0"},
              {"L_ThroneNpc", ",1200,", ",0,", ", line 2, AtttackInterval: must be above 0"},
              {"L_ThroneWarConfig", ",900,", ",9000,", ", line 2, WinnerTitle: there is no title 9000"},
@@ -252,4 +253,15 @@ TEST(TableMistakes, AreNamedWithTheirLine)
         }
         files().remove(file);
     }
+}
+
+// A bonus comes twice in a round of days, a prize lies twice in a wheel.
+TEST(TableMistakes, ARowMayStandTwiceWhereEachCounts)
+{
+    files().setSearchFolders({files().writableFolder(), ASSETS});
+    for (const std::string table : {"L_LimitActivity", "L_Roulette", "L_Wheel"}) {
+        const std::string rows = files().read(table + ".csv").value();
+        files().write(files().writable(table + ".csv"), rows + rows.substr(rows.find('\n') + 1));
+    }
+    EXPECT_NO_THROW(readTables());
 }

@@ -124,6 +124,13 @@ TEST_F(Membership, AnApplicantHearsThatTheAllianceIsNoMore)
     EXPECT_EQ(lastNotice(ben), Notify_RejectApply);
 }
 
+TEST_F(Membership, ALeaderSeesThatAnotherAllianceHasTakenHerApplicant)
+{
+    about(ben, CTS_ALLIANCE_APPLY, aid);
+    enterAlliance(ben.player, settleResidents(world));
+    EXPECT_EQ(lastNotice(anna), Notify_CancelApply);
+}
+
 TEST_F(Membership, NobodyEntersWithoutBeingAsked)
 {
     EXPECT_EQ(about(ben, CTS_ALLIANCE_AGREE_INVITATION, aid).result(), Err_Alliance_Not_Pending);

@@ -19,7 +19,7 @@
 #include "game/ui/screenJumps.h"
 #include "localserver/tutorial/tutorial.h"
 #include "proto/globalcmd.h"
-#include <filesystem>
+#include "support/testFiles.h"
 #include <fstream>
 
 GameWalk::GameWalk(const char *webHost)
@@ -27,8 +27,7 @@ GameWalk::GameWalk(const char *webHost)
           return webSide.answer(request).value_or(HttpServer::Response{.status = 404});
       })
 {
-    std::filesystem::create_directories("requests");
-    svrconn().overhear = [file = std::make_shared<std::ofstream>("requests/" + name(), std::ios::app)](
+    svrconn().overhear = [file = std::make_shared<std::ofstream>(testFile("requests"), std::ios::app)](
                              const CommandMessage &request) {
         *file << commandName(request.Cmd(), request.Action()) << std::endl;
     };

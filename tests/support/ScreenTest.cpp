@@ -8,8 +8,8 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/TextField.h"
 #include "support/places.h"
+#include "support/testFiles.h"
 #include <cxxabi.h>
-#include <filesystem>
 
 namespace
 {
@@ -62,22 +62,10 @@ ScreenTest::ScreenTest() : scene(make<Node>())
     stage().show(scene);
 }
 
-std::string ScreenTest::name()
-{
-    const auto *info = testing::UnitTest::GetInstance()->current_test_info();
-    std::string name = std::string(info->test_suite_name()) + "." + info->name();
-    std::ranges::replace(name, '/', '.'); // tests with parameters have them
-    return name;
-}
-
 void ScreenTest::TearDown()
 {
-    if (HasFailure() || std::getenv("KEEP_PICTURES")) {
-        const std::filesystem::path folder =
-            std::filesystem::path(ASSETS).parent_path() / (HasFailure() ? "failures" : "pictures");
-        std::filesystem::create_directories(folder);
-        keepPicture(folder / (name() + ".png"));
-    }
+    if (HasFailure() || std::getenv("KEEP_PICTURES"))
+        keepPicture(testFile(HasFailure() ? "failures" : "pictures", ".png"));
     stage().show(nullptr);
 }
 

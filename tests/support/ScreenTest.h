@@ -49,8 +49,6 @@ protected:
     static std::string obstacleTo(const Node &);
 
     void keepPicture(const std::string &file);
-    // The test's own, for the files that it leaves.
-    static std::string name();
 
     Ref<Node> scene;
 };

@@ -99,20 +99,21 @@ class Builder(unittest.TestCase):
         self.assertLessEqual({"head", "torso", "arm_left", "leg_right", "weapon", "mount"}, known)
 
     def test_names_what_is_asked_for_and_not_there(self):
+        (self.project / "game").mkdir()
+        (self.project / "game" / "Page.cpp").write_text('find("lst"); i18n("field_" + std::to_string(3)); say("paid");')
         words = "Key,Language,Text\n"
-        program = {"atlas/a.atlas": "coin01.png 0 0\n", "sound/Lose.mp3": "", "texts/en_us.texts": "end\0End\0field_3\0Farm\0",
-                   "layouts/list.csb": '<box>\n <list x="1" name="lst"/>\n</box>\n',
+        players = {"atlas/a.atlas": "coin01.png 0 0\n", "sound/Lose.mp3": "",
+                   "texts/en_us.texts": "end\0End\0field_3\0Farm\0my_joke\0Ha\0",
+                   "layouts/list.csb": '<box>\n <list x="1" name="lst"/>\n <label name="lb_mistyped"/>\n</box>\n',
                    "tables/L_ServerText.csv": words + "paid,en,Paid\n"}
-        players = {**program, "texts/en_us.texts": "end\0End\0field_3\0Farm\0my_joke\0Ha\0"}
-        built = {**program, "atlas/a.atlas": "coin01.png 0 0\nnew.png 0 0\n", "texts/en_us.texts": "begin\0Begin\0end\0End\0",
+        built = {**players, "atlas/a.atlas": "coin01.png 0 0\nnew.png 0 0\n", "texts/en_us.texts": "begin\0Begin\0end\0End\0",
                  "layouts/list.csb": '<box name="lst_2"/>\n', "tables/L_ServerText.csv": words + "payed,en,Paid\n"}
         published = self.project / "published"
         (published / "data").mkdir(parents=True)
-        for state, files in (published / "state.json", players), (self.out / "program", program):
-            codes = {name: f"{state.stem}{number}" for number, name in enumerate(files)}
-            for name, code in codes.items():
-                (published / "data" / code).write_text(files[name])
-            state.write_text(json.dumps({"fileInfoList": [{"name": name, "code": code} for name, code in codes.items()]}))
+        for code, content in enumerate(players.values()):
+            (published / "data" / str(code)).write_text(content)
+        (published / "state.json").write_text(json.dumps(
+            {"fileInfoList": [{"name": name, "code": str(code)} for code, name in enumerate(players)]}))
         for name, content in built.items():
             self.report.write(name, content)
         self.report.begin("codenames", [])
@@ -120,9 +121,9 @@ class Builder(unittest.TestCase):
         for name in ("coin01.png", "coin%02d.png", "lost%d.png", "new.png", "Lose.mp3", "Loose.mp3", "@begin", "@begn",
                      "Tabs.widget", "Tab.widget"):
             self.report.uses(name, "page.xml:3")
-        gone = "any more: only a new program may leave it out"
+        gone = "any more, and the program asks for it"
         missing = ['page.xml:3: there is no text "begn"', f'assets/texts: there is no text "field_3" {gone}',
-                   f'L_ServerText.csv: there is no text "paid" {gone}',
+                   f'L_ServerText.csv: there is no text "paid,en" {gone}',
                    'page.xml:3: there is no sound "Loose.mp3"', 'page.xml:3: there is no widget "Tab"',
                    f'list.xml: there is no name "lst" {gone}', 'page.xml:3: there is no picture "lost%d.png"']
         new = 'page.xml:3: there is no picture "new.png" by now: tools/publish --whole brings it'

@@ -29,6 +29,7 @@ class Mistakes(unittest.TestCase):
             with contextlib.redirect_stderr(said), contextlib.redirect_stdout(io.StringIO()):
                 build(kind, project, project / "out", report)
             self.uses = report.kinds[kind]["uses"]
+            self.made = {file: (project / "out" / file).read_text() for file in report.kinds[kind]["files"]}
             return said.getvalue()
 
     def test_names_the_line(self):
@@ -44,6 +45,7 @@ class Mistakes(unittest.TestCase):
                 ("tables", "L_A.csv", "Index,Index\n", 1, "each once"),
                 ("tables", "a.py", "CASTLE = 1\nYIELD = {CASTEL: 1}\n", 2, "'CASTEL' is not defined"),
                 ("tables", "a.py", "YIELD = {\n1: 1\n2: 1}\n", 2, "invalid syntax"),
+                ("tables", "a.py", "def sell(goods):\n  raise ValueError(f'\"{goods[1]}\"?')\nsell(['1=FOOD',\n'2=FOD'])\n", 4, '"2=FOD"?'),
                 ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,خشب\nwood,Wood,木材,木材,خشب\n", 3, "already"),
                 ("texts", "a.csv", HEAD + "wood,%{n} wood,木材,%{n}木材,%{n} خشب\n", 2, "has the slots none"),
                 ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,\n", 2, "no text in ar"),
@@ -66,6 +68,11 @@ class Mistakes(unittest.TestCase):
                 said = self.complaints(kind, name, text)
                 self.assertIn(f"{kind}/{name}:{line}: error: ", said)
                 self.assertIn(words, said)
+
+    def test_takes_what_spreadsheets_leave(self):
+        """Rows in another order, and empty ones, after which each row still has its own line."""
+        self.assertEqual(self.complaints("tables", "L_A.csv", "Key,Language,Text\r\na,cn,没了\r\n,,\r\na,en,gone\r\n,,\r\n"), "")
+        self.assertEqual(self.made["tables/L_A.csv"], "Key,Language,Text\na,cn,没了\n\na,en,gone\n")
 
     def test_layouts_ask_for_all_that_they_name(self):
         self.complaints("layouts", "a.xml", "<box><panel picture='a.png'/><widget class='Tabs'/><figure figure='king'/>"

@@ -75,7 +75,8 @@ def build(kind, source, out, report):
     except Exception as fault:
         if not (lines := lines_of_scripts(fault, source)):
             raise
-        report.error(*lines[-1], f"{type(fault).__name__}: {fault}")
+        said = str(fault) if isinstance(fault, ValueError) else f"{type(fault).__name__}: {fault}"
+        report.error(*line_quoted(said, lines), said)
     report.end(kind)
     print(f"assets: {kind} in {time.time() - began:.1f} s", flush=True)
 
@@ -86,6 +87,16 @@ def lines_of_scripts(fault, source):
         return [(Path(fault.filename), fault.lineno)]
     return [(Path(call.filename), call.lineno) for call in traceback.extract_tb(fault.__traceback__)
             if source in Path(call.filename).parents]
+
+
+def line_quoted(fault, lines):
+    """Where its caller wrote what a script complains of, such as "34=FOOD_5K"; else where the fault came up."""
+    if quoted := re.search('"(.+?)"', fault):
+        for file, first in reversed(lines):
+            for number, text in enumerate(file.read_text().splitlines()[first - 1:], first):
+                if quoted[1] in text:
+                    return file, number
+    return lines[-1]
 
 
 def sources_of(kind, source):

@@ -19,7 +19,7 @@ def cells_of(file, columns=None):
     """The rows of a CSV file, each with its line. The first one names the columns."""
     reader = csv.reader(io.StringIO(text_of(file), newline=""), strict=True)
     try:
-        rows = [(reader.line_num, row) for row in reader if row]
+        rows = [(reader.line_num, row) for row in reader if any(row)]
     except csv.Error as fault:
         raise Mistake(file, reader.line_num, str(fault)) from None
     first = rows[0][1] if rows else []

@@ -1,9 +1,13 @@
 """What the asset builder has found and made: mistakes, pictures in use, files written, and what is up to date."""
+import csv
 import hashlib
+import io
 import json
 import os
 import re
 import sys
+
+from codenames import asked_by
 
 STAMPS = ".built.json"
 WORDS = {"png": "picture", "mp3": "sound", "anim": "animation", "particles": "effect", "widget": "widget", "xml": "name"}
@@ -97,16 +101,16 @@ class Report:
         def is_sent(file):
             return not parts or file.partition("/")[0] in parts
 
-        def published_by(state):
-            return {file["name"]: published / "data" / file["code"] for file in json.loads(state.read_text())["fileInfoList"]}
-
         built = {file: self.out / file for record in self.kinds.values() for file in record["files"]}
-        theirs = published_by(published / "state.json") if published else {}
-        program = published_by(self.out / "program") if published and (self.out / "program").exists() else theirs
+        state = json.loads((published / "state.json").read_text())["fileInfoList"] if published else []
+        theirs = {file["name"]: published / "data" / file["code"] for file in state}
         coming = {file: place for files in (theirs, built) for file, place in files.items() if is_sent(file) == (files is built)}
         new, made = names_in(built), names_in(coming).union(self.kinds["codenames"]["makes"])  # and the code's widgets
-        # The program may ask for all that it came with: it puts many keys together.
-        uses = {name: name.rpartition("@")[0] or "assets/texts" for name in names_in(program) if "@" in name}
+        uses = {}
+        if published:
+            asks = asked_by(self.project)
+            uses = {name: name.rpartition("@")[0] or "assets/texts" for name in names_in(theirs)
+                    if "@" in name and asks(re.split("[@,]", name)[1])}
         for kind, record in self.kinds.items():
             if is_sent(kind) or kind == "codenames":
                 uses.update(record["uses"])
@@ -116,7 +120,7 @@ class Report:
             place, _, key = name.rpartition("@")
             kind = WORDS.get((place or key).rpartition(".")[2], "text")
             remedy = (" by now: tools/publish --whole brings it" if name in new else
-                      " any more: only a new program may leave it out" if uses[name] == (place or "assets/texts") else "")
+                      " any more, and the program asks for it" if uses[name] == (place or "assets/texts") else "")
             print(f'{uses[name]}: there is no {kind} "{key.removesuffix(".widget")}"{remedy}', file=sys.stderr, flush=True)
         return bool(missing)
 
@@ -130,9 +134,12 @@ def names_in(files):
             names.update(line.split()[0] for line in place.read_text().splitlines())
         if name == "texts/en_us.texts":
             names.update("@" + key.removesuffix(".other") for key in place.read_text().split("\0")[:-1:2])
-        if name.endswith((".csb", "L_ServerText.csv")):
-            named = re.findall(r'(?m) name="([^"]+)"|^(\w+),en,', place.read_text())
-            names.update(f"{name.rpartition('/')[2].replace('.csb', '.xml')}@{element or key}" for element, key in named)
+        if name.endswith(".csb"):
+            layout = name.rpartition("/")[2].replace(".csb", ".xml")
+            names.update(f"{layout}@{element}" for element in re.findall(' name="([^"]+)"', place.read_text()))
+        if name == "tables/L_ServerText.csv":
+            rows = csv.DictReader(io.StringIO(place.read_text()))
+            names.update(f"L_ServerText.csv@{row['Key']},{row['Language']}" for row in rows)
     return names
 
 

@@ -49,26 +49,29 @@ def add(file, name, rows, made, report):
             report.uses(picture, f"{file.name}:{line}")
     if "Language" in columns:
         check_words(file, columns, rows[1:], report)
-    text = io.StringIO()
-    csv.writer(text, lineterminator="\n").writerows(row for _, row in rows)
+    text, last = io.StringIO(), 0
+    writer = csv.writer(text, lineterminator="\n")
+    for line, row in rows:  # each on its own line of the file, which the game names where it finds a mistake
+        text.write("\n" * (line - sum(cell.count("\n") for cell in row) - last - 1))
+        writer.writerow(row)
+        last = line
     report.write(f"tables/{name}.csv", text.getvalue())
 
 
 def check_words(file, columns, rows, report):
     """What the server itself says and writes, a row for each language. Texts with a key have slots, as in assets/texts."""
-    first = {}
-    for line, row in rows:
-        words = dict(zip(columns, row))
-        language = LANGUAGES.get(words.get("Language"))
+    rows = [(line, row, dict(zip(columns, row))) for line, row in rows]
+    english = {words.get("Key"): row[-1] for _, row, words in rows if words["Language"] == "en"}
+    for line, row, words in rows:
+        language, key = LANGUAGES.get(words["Language"]), words.get("Key")
         if not language:
-            report.error(file, line, f'there is no language "{words.get("Language")}"; there are: {", ".join(LANGUAGES)}')
+            report.error(file, line, f'there is no language "{words["Language"]}"; there are: {", ".join(LANGUAGES)}')
         elif not re.search(SCRIPTS[language], " ".join(row)):
             report.error(file, line, "isn't written in its language; a spreadsheet saves it as UTF-8")
-        elif "Key" in words:
-            key, text = words["Key"], row[-1]
-            if key not in first and language != "en":
-                report.error(file, line, f"{key} has no text in en above this one")
-            check_slots(file, line, key, language, text, [key, first.setdefault(key, text)], report)
+        elif key and key not in english:
+            report.error(file, line, f"{key} has no text in en")
+        elif key:
+            check_slots(file, line, key, language, row[-1], [key, english[key]], report)
 
 
 def cell(value):

@@ -64,7 +64,7 @@ def named(text):
         ids |= {f"{name}_{short_amount(amount)}".upper(): id for id, amount in PACKAGES.get(resource, {}).items()}
     ids |= {f"SPEED_UP_{short_time(seconds)}".upper(): id for id, seconds in SPEED_UPS.items()}
     if unknown := re.findall(r"\b[A-Za-z]\w*", text) - ids.keys():
-        raise ValueError(f"nothing is called {unknown.pop()}, see core/names.py and the packages in core/objects.py")
+        raise ValueError(f'nothing is called "{unknown.pop()}", see core/names.py and the packages in core/objects.py')
     return re.sub(r"\b[A-Z]\w*", lambda name: str(ids[name[0]]), text)
 
 

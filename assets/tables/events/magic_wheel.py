@@ -11,7 +11,7 @@ VALUES = [300, 140, 420, 180, 360, 600, 150, 480, 240]
 
 
 def reels():
-    price = {int(result.removesuffix(":1")): cost[GOLD] for _, cost, result, *_ in general()}
+    price = {int(result[:-2]): cost[GOLD] for _, cost, result, *_ in general() if result.endswith(":1")}
     for place, value in enumerate(VALUES):
         counts = {prize: round(value / price[prize]) for prize in PRIZES}
         fitting = [prize for prize in PRIZES if abs(counts[prize] * price[prize] - value) <= value / 4]

@@ -1,8 +1,8 @@
 """What the shops sell: L_ShopManager names the shops, and each has a table of its goods.
 
-A line of goods is: the shop's first number, what is bought with, then "number=count item @ price" for each of them.
-After a slash stand how often a player may buy it and, for offers, the full price. Whatever is added takes a number that
-no other in its shop has had, and may stand anywhere: players see the goods in this order, the game knows them by number.
+"34=FOOD_5K@140" sells this thing for 140, and "34=3 FOOD_5K@140/5<200" three of them, five times at most to a player, as
+an offer whose full price is 200. 34 is its number in the shop, by which the game knows it. Players see the goods in the
+order that stands here, so something new may stand anywhere, with a number that nothing in its shop has.
 """
 import re
 
@@ -11,83 +11,89 @@ from objects import named
 
 SPECIAL, RESOURCES, SPEED_UPS, WAR, TREASURE = 6, 7, 8, 9, 10
 COLUMNS = ("Index", "Cond", "Result", "LimitCount", "oldCond", "DetailTab", "Order")
-BLUEPRINTS = (1, 10, 50, 100, 500, 1000, 2000)
+BLUEPRINTS = {0: 1, 1: 10, 2: 50, 3: 100, 4: 500, 5: 1000}  # how many, by their number
 
 
-def goods(first, currency, text, tab=0):
-    rows = []
-    for entry in text.split(","):
-        sale = re.fullmatch(r"\s*(\d+)=(?:(\d+) )?(\w+)@(\d+)(?:/(\d+)(?:<(\d+))?)?", entry)
-        if not sale:
-            raise ValueError(f'"{entry.strip()}" should read like 34=FOOD_5K@140 or 34=3 FOOD_5K@140/1<200')
-        number, count, item, price, limit, full = sale.groups()
-        rows.append([first + int(number), {currency: int(price)}, named(f"{item}:{count or 1}"), int(limit or 0),
-                     {currency: int(full or price)}, tab, None])
+def goods(first, currency, shelves):
+    """Their rows, from a text or one for each tab. `first` is the game's number for the shop's number 0."""
+    shelves = shelves if isinstance(shelves, dict) else {0: shelves}
+    free = 1 + max(int(number) for number in re.findall(r"(\d+)=", " ".join(shelves.values())))
+    rows, known = [], {}
+    for tab, text in shelves.items():
+        for entry in filter(None, map(str.strip, text.split(","))):
+            sale = re.fullmatch(r"(\d+)=(?:(\d+) )?(\w+)@(\d+)(?:/(\d+)(?:<(\d+))?)?", entry)
+            if not sale:
+                raise ValueError(f'"{entry}" should read like 34=FOOD_5K@140 or 34=3 FOOD_5K@140/5<200')
+            number, count, item, price, limit, full = sale.groups()
+            if number in known:
+                raise ValueError(f'"{entry}" has the number of {known[number]}; {free} is free')
+            known[number] = item
+            rows.append([first + int(number), {currency: int(price)}, named(f"{item}:{count or 1}"), int(limit or 0),
+                         {currency: int(full or price)}, tab, None])
     return rows
 
 
 def general():
-    rows = goods(120000, GOLD, """0=VIP_1D@280, 1=VIP_7D@1400, 2=VIP_30D@4550, 3=VIP_EXP_100@175, 4=VIP_EXP_300@490,
-        5=VIP_EXP_800@1260, 6=HERO_EXP_10K@700, 7=HERO_EXP_50K@2800, 8=HERO_EXP_200K@10500, 10=BOOK_OF_DEEDS@2450,
-        11=SECOND_THOUGHTS@3500, 12=NEW_DAILY_QUESTS@350, 13=NEW_ALLIANCE_QUESTS@350, 15=GUIDING_STAR@1680""", SPECIAL)
-    rows += goods(120000, GOLD, "67=SPEED_UP_8M@84", SPEED_UPS)
-    rows += goods(120000, GOLD, "16=SPEED_UP_15M@140, 17=SPEED_UP_1H@560, 18=SPEED_UP_8H@3500, 19=SPEED_UP_1D@9100",
-                  SPEED_UPS)
-    rows += goods(120000, GOLD, """20=SMALL_GEM_BOX@70, 21=GEM_BOX@490, 22=LARGE_GEM_BOX@5600, 23=WHITE_BUNDLE@70,
-        24=SMALL_TONGS@350, 25=FINE_TONGS@1050, 26=MASTERS_TONGS@3500""", TREASURE)
-    rows += goods(120000, GOLD, """27=PHOENIX_FEATHER@3500, 28=WANDERING_STAR@700, 29=NAME_CARD@1050,
-        30=CITY_NAME_CARD@1050, 31=ALLIANCE_NAME_CARD@1050, 33=BLASTING_POWDER@1750""", SPECIAL)
-    rows += goods(120000, GOLD, """34=FOOD_5K@140, 35=FOOD_20K@525, 36=FOOD_50K@1260, 37=FOOD_100K@2450,
-        38=FOOD_250K@5600, 39=FOOD_500K@10500, 40=WOOD_5K@140, 41=WOOD_20K@525, 42=WOOD_50K@1260, 43=WOOD_100K@2450,
-        44=WOOD_500K@10500, 45=STONE_5K@140, 46=STONE_20K@525, 47=STONE_50K@1260, 48=STONE_100K@2450,
-        49=STONE_500K@10500, 50=ORE_5K@140, 51=ORE_20K@525, 52=ORE_50K@1260, 53=ORE_100K@2450, 54=ORE_500K@10500,
-        55=SILVER_5K@140, 56=SILVER_20K@525, 57=SILVER_100K@2450, 58=SILVER_500K@10500""", RESOURCES)
-    rows += goods(120000, GOLD, """59=LARGER_MARCH@2100, 60=GREAT_MARCH@3500, 61=STRAW_SOLDIERS@245,
-        62=FIELD_KITCHEN_1D@595, 63=LIGHT_BOOTS@595, 64=WINGED_BOOTS@1050, 65=HOMEWARD_HORN@70, 66=BUILDER_1D@3416""", WAR)
-    rows += goods(120000, GOLD, "108=HORN@70", SPECIAL)
+    rows = goods(120000, GOLD, {
+        SPECIAL: """0=VIP_1D@280, 1=VIP_7D@1400, 2=VIP_30D@4550, 3=VIP_EXP_100@175, 4=VIP_EXP_300@490, 5=VIP_EXP_800@1260,
+            6=HERO_EXP_10K@700, 7=HERO_EXP_50K@2800, 8=HERO_EXP_200K@10500, 10=BOOK_OF_DEEDS@2450, 11=SECOND_THOUGHTS@3500,
+            12=NEW_DAILY_QUESTS@350, 13=NEW_ALLIANCE_QUESTS@350, 15=GUIDING_STAR@1680, 27=PHOENIX_FEATHER@3500,
+            28=WANDERING_STAR@700, 29=NAME_CARD@1050, 30=CITY_NAME_CARD@1050, 31=ALLIANCE_NAME_CARD@1050,
+            33=BLASTING_POWDER@1750, 108=HORN@70""",
+        SPEED_UPS: """67=SPEED_UP_8M@84, 16=SPEED_UP_15M@140, 17=SPEED_UP_1H@560, 18=SPEED_UP_8H@3500,
+            19=SPEED_UP_1D@9100""",
+        TREASURE: """20=SMALL_GEM_BOX@70, 21=GEM_BOX@490, 22=LARGE_GEM_BOX@5600, 23=WHITE_BUNDLE@70, 24=SMALL_TONGS@350,
+            25=FINE_TONGS@1050, 26=MASTERS_TONGS@3500""",
+        RESOURCES: """34=FOOD_5K@140, 35=FOOD_20K@525, 36=FOOD_50K@1260, 37=FOOD_100K@2450, 38=FOOD_250K@5600,
+            39=FOOD_500K@10500, 40=WOOD_5K@140, 41=WOOD_20K@525, 42=WOOD_50K@1260, 43=WOOD_100K@2450, 44=WOOD_500K@10500,
+            45=STONE_5K@140, 46=STONE_20K@525, 47=STONE_50K@1260, 48=STONE_100K@2450, 49=STONE_500K@10500, 50=ORE_5K@140,
+            51=ORE_20K@525, 52=ORE_50K@1260, 53=ORE_100K@2450, 54=ORE_500K@10500, 55=SILVER_5K@140, 56=SILVER_20K@525,
+            57=SILVER_100K@2450, 58=SILVER_500K@10500""",
+        WAR: """59=LARGER_MARCH@2100, 60=GREAT_MARCH@3500, 61=STRAW_SOLDIERS@245, 62=FIELD_KITCHEN_1D@595,
+            63=LIGHT_BOOTS@595, 64=WINGED_BOOTS@1050, 65=HOMEWARD_HORN@70, 66=BUILDER_1D@3416"""})
     for place, row in enumerate(rows, 2):
         row[-1] = place
     return rows
 
 
 def boosts():
-    rows = []
-    for bonus, line in {PEACE_SHIELD: "0=PEACE_2H@105, 1=PEACE_8H@700, 2=PEACE_1D@1400, 3=PEACE_3D@3500",
-                        TROOP_ATTACK_BOOST: "4=WAR_DRUMS_1D@1050, 5=WAR_DRUMS_2D@1680",
-                        TROOP_DEFENCE_BOOST: "6=IRON_WILL_1D@1050, 7=IRON_WILL_2D@1680",
-                        MARCH_SIZE: "8=LARGER_MARCH@2100, 9=GREAT_MARCH@3500",
-                        FOOD_LASTS_LONGER: """10=FIELD_KITCHEN_1D@595, 11=FIELD_KITCHEN_7D@2345, 12=MASTER_COOK_4D@2345,
-                            13=FIELD_KITCHEN_30D@9345""",
-                        HERO_EXP_BONUS: "14=BOOK_OF_DEEDS@2450", NO_SCOUTING: "15=FOG_1D@700, 16=FOG_7D@3500",
-                        FALSE_ARMY: "17=STRAW_SOLDIERS@245", GATHERING_SPEED: "18=HARVEST_SONG@700",
-                        HIDDEN_ARMY: "19=HIDDEN_CAMP@105", SECOND_BUILDER: "20=BUILDER_1D@3416"}.items():
-        rows += goods(122000, GOLD, line, bonus)
-    return rows
+    return goods(122000, GOLD, {
+        PEACE_SHIELD: "0=PEACE_2H@105, 1=PEACE_8H@700, 2=PEACE_1D@1400, 3=PEACE_3D@3500",
+        TROOP_ATTACK_BOOST: "4=WAR_DRUMS_1D@1050, 5=WAR_DRUMS_2D@1680",
+        TROOP_DEFENCE_BOOST: "6=IRON_WILL_1D@1050, 7=IRON_WILL_2D@1680",
+        MARCH_SIZE: "8=LARGER_MARCH@2100, 9=GREAT_MARCH@3500",
+        FOOD_LASTS_LONGER: """10=FIELD_KITCHEN_1D@595, 11=FIELD_KITCHEN_7D@2345, 12=MASTER_COOK_4D@2345,
+            13=FIELD_KITCHEN_30D@9345""",
+        HERO_EXP_BONUS: "14=BOOK_OF_DEEDS@2450",
+        NO_SCOUTING: "15=FOG_1D@700, 16=FOG_7D@3500",
+        FALSE_ARMY: "17=STRAW_SOLDIERS@245",
+        GATHERING_SPEED: "18=HARVEST_SONG@700",
+        HIDDEN_ARMY: "19=HIDDEN_CAMP@105",
+        SECOND_BUILDER: "20=BUILDER_1D@3416"})
 
 
 def alliance():
     normal, combat, treasures, general_, speed = 0, 1, 2, 3, 4
-    shop = goods(121000, LOYALTY, """0=RICH_FIELDS_1D@5000, 1=BETTER_PICKS_1D@5000, 2=SHARP_SAWS_1D@5000,
-        3=DEEP_SHAFTS_1D@5000, 4=MARKET_DAYS_1D@5000""", normal)
-    shop += goods(121000, LOYALTY, """5=IRON_WILL_1D@12000, 6=STRAW_SOLDIERS@3000, 7=LARGER_MARCH@15000, 8=PEACE_8H@10000,
-        9=HOMEWARD_HORN@1000, 10=WAR_DRUMS_1D@12000, 11=SMALL_GEM_BOX@4000""", combat)
-    shop += goods(121000, LOYALTY, """13=PHOENIX_FEATHER@50000, 14=HERO_EXP_2K@8000, 15=NEW_DAILY_QUESTS@10000,
-        16=VIP_EXP_300@10000, 17=WANDERING_STAR@5000, 18=CITY_NAME_CARD@50000, 19=GUIDING_STAR@15000, 20=VIP_7D@25000,
-        21=SMALL_TONGS@5000, 22=HARVEST_SONG@2000, 23=SECOND_THOUGHTS@50000, 24=ALLIANCE_NAME_CARD@50000,
-        25=NAME_CARD@50000, 26=RICH_FIELDS_7D@30000, 27=BETTER_PICKS_7D@30000, 28=SHARP_SAWS_7D@30000,
-        29=DEEP_SHAFTS_7D@30000, 30=MARKET_DAYS_7D@30000""", treasures)
-    shop += goods(121000, LOYALTY, """31=SPEED_UP_1M@1000, 32=SPEED_UP_15M@4000, 33=SPEED_UP_1H@10000,
-        34=SPEED_UP_3H@25000, 35=BUILDER_1D@40000""", general_)
-    # The fund buys what the alliance then has in stock.
-    prices = {121005: 6000, 121010: 6000}
+    shop = goods(121000, LOYALTY, {
+        normal: """0=RICH_FIELDS_1D@5000, 1=BETTER_PICKS_1D@5000, 2=SHARP_SAWS_1D@5000, 3=DEEP_SHAFTS_1D@5000,
+            4=MARKET_DAYS_1D@5000""",
+        combat: """5=IRON_WILL_1D@12000, 6=STRAW_SOLDIERS@3000, 7=LARGER_MARCH@15000, 8=PEACE_8H@10000, 9=HOMEWARD_HORN@1000,
+            10=WAR_DRUMS_1D@12000, 11=SMALL_GEM_BOX@4000""",
+        treasures: """13=PHOENIX_FEATHER@50000, 14=HERO_EXP_2K@8000, 15=NEW_DAILY_QUESTS@10000, 16=VIP_EXP_300@10000,
+            17=WANDERING_STAR@5000, 18=CITY_NAME_CARD@50000, 19=GUIDING_STAR@15000, 20=VIP_7D@25000, 21=SMALL_TONGS@5000,
+            22=HARVEST_SONG@2000, 23=SECOND_THOUGHTS@50000, 24=ALLIANCE_NAME_CARD@50000, 25=NAME_CARD@50000,
+            26=RICH_FIELDS_7D@30000, 27=BETTER_PICKS_7D@30000, 28=SHARP_SAWS_7D@30000, 29=DEEP_SHAFTS_7D@30000,
+            30=MARKET_DAYS_7D@30000""",
+        general_: """31=SPEED_UP_1M@1000, 32=SPEED_UP_15M@4000, 33=SPEED_UP_1H@10000, 34=SPEED_UP_3H@25000,
+            35=BUILDER_1D@40000"""})
+    # The fund buys what the alliance then has in stock, and has a tab for gems alone.
+    prices, gems = {121005: 6000, 121010: 6000}, 121011
     fund = []
-    for row in shop:
-        if row[0] < 121005:
-            continue
-        number = row[0] + 2995
-        price = prices.get(row[0], row[1][LOYALTY])
-        tab = combat if number <= 124005 else treasures if number == 124006 else general_ if number <= 124025 else speed
-        fund.append([number, {FUND: price}, f"{row[0]}:1", 0, {FUND: price}, tab, None])
+    for number, cost, _, _, _, tab, _ in shop:
+        if tab != normal:
+            price = {FUND: prices.get(number, cost[LOYALTY])}
+            tab = treasures if number == gems else {combat: combat, treasures: general_, general_: speed}[tab]
+            fund.append([number + 2995, price, f"{number}:1", 0, price, tab, None])
     return shop, fund
 
 
@@ -109,9 +115,8 @@ def castleGifts():
     return rows
 
 
-def blueprints(first, item, count):
-    sizes = enumerate(BLUEPRINTS[:count])
-    return goods(first, GOLD, ", ".join(f"{number}={units} {item}@{35 * units}" for number, units in sizes))
+def blueprints(first, item, sizes=BLUEPRINTS):
+    return goods(first, GOLD, ", ".join(f"{number}={units} {item}@{35 * units}" for number, units in sizes.items()))
 
 
 def exchange(first, currency):
@@ -137,9 +142,9 @@ def shops():
         (2501, "L_BuffObjectShop", boosts()),
         (2503, "L_AllianceFundShop", fund),
         (2504, "L_CityLvShop", castleGifts()),
-        (2515, "L_BuildPrisonShop", blueprints(126500, "PRISON_PLAN", 6)),
-        (2516, "L_BuildBattleHallShop", blueprints(126600, "WAR_HALL_PLAN", 6)),
-        (2517, "L_BuildTampleShop", blueprints(126700, "ALTAR_PLAN", 6)),
+        (2515, "L_BuildPrisonShop", blueprints(126500, "PRISON_PLAN")),
+        (2516, "L_BuildBattleHallShop", blueprints(126600, "WAR_HALL_PLAN")),
+        (2517, "L_BuildTampleShop", blueprints(126700, "ALTAR_PLAN")),
         (2519, "L_GemGetMoreShop", goods(126900, GOLD, """0=SMALL_GEM_BOX@70, 1=GEM_BOX@490, 2=LARGE_GEM_BOX@5600,
             3=ROYAL_GEM_BOX@21000, 4=NOBLE_GEM_BOX@7000""")),
         (2520, "L_MaterialGetMoreShop", goods(127000, GOLD, """0=WHITE_BUNDLE@70, 1=GREEN_BUNDLE@245, 2=BLUE_BUNDLE@700,
@@ -148,7 +153,7 @@ def shops():
             3=HERO_EXP_200K@10500""")),
         (2522, "L_VipGetExpShop", goods(127200, GOLD, "0=VIP_EXP_100@175, 1=VIP_EXP_300@525, 2=VIP_EXP_800@1260")),
         (2523, "L_VipActivityShop", goods(127250, GOLD, "0=VIP_1D@280, 1=VIP_7D@1400, 2=VIP_30D@4550")),
-        (2524, "L_BattleSlotShop", blueprints(127300, "RALLY_BANNER", 7)),
+        (2524, "L_BattleSlotShop", blueprints(127300, "RALLY_BANNER", {**BLUEPRINTS, 6: 2000})),
         (2550, "L_GoblinShop", goods(126000, GOLD, """0=FOOD_100K@1225/15, 1=FOOD_500K@5250/10, 2=STONE_100K@1225/15,
             3=STONE_500K@5250/10, 4=SILVER_100K@1225/15, 5=SILVER_500K@5250/10, 6=WOOD_100K@1225/15, 7=WOOD_500K@5250/10,
             8=ORE_100K@1225/15, 9=ORE_500K@5250/10, 10=SPEED_UP_1H@280/5, 11=SPEED_UP_8H@1750/5, 12=PEACE_8H@350/3,

@@ -130,7 +130,7 @@ void LauncherUpdate::start()
         return endUpdate(false);
     inBackground([this] { return folder.repair(installed.value_or(FileList())); },
                  [this](bool wasDamaged) {
-                     if (wasDamaged && !std::exchange(wasRepaired, true))
+                     if (wasDamaged && !std::exchange(beganAnew, true))
                          return beginAgain();
                      lookForUpdates();
                  });
@@ -380,6 +380,7 @@ void LauncherUpdate::goOnWithoutForeign()
     if (theirFiles != folder.withPackages(*current).filesCode())
         phone().alert.show(i18n("tip_default_title"), i18n("STR_LCHER_FOREIGN_DATA"),
                            {i18n("UPDATE_title_sure")}, nullptr);
+    theirFiles.clear();
     endUpdate(false);
 }
 
@@ -408,6 +409,12 @@ void LauncherUpdate::leave()
 {
     if (Launcher.isAppTooOld())
         return baseVersionDifferent();
+    // Numbers alone don't tell: who copies a built game and publishes, too, has the same key and counts on.
+    if (!theirFiles.empty() && theirFiles != folder.withPackages(*current).filesCode() &&
+        !std::exchange(beganAnew, true)) {
+        folder.clear();
+        return beginAgain();
+    }
     enterGame();
 }
 

@@ -82,7 +82,7 @@ private:
     std::string unfinishedUrl;    // with which an earlier start asked for files in vain
     std::int64_t lastPackage = 1; // that is there
     bool fetched = false;         // something that isn't laid over the installed data yet
-    bool wasRepaired = false;     // once a start: a memory that loses all at once isn't mended
+    bool beganAnew = false;       // once a start: a memory that loses all at once isn't mended
     int curReUpdateCount = 0;     // failed version requests in a row
     int requestTime = 0;          // archives in a row that came without their file
     int failures = 0;             // downloads in a row that failed

@@ -14,7 +14,7 @@ struct IconRow {
     std::int64_t Index = 0;
     std::string Icon;
 
-    void read(TableReader &cell) { cell("Index", Index)("Icon", Icon); }
+    void read(TableReader &cell) { cell("Index", Index).once()("Icon", Icon); }
 };
 
 struct Description {

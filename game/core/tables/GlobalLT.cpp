@@ -13,7 +13,7 @@ struct GlobalRow {
 
     void read(TableReader &cell)
     {
-        cell("Id", Id)("Data1", Data[0]).any("Data2", Data[1])("Data3", Data[2])("Data4", Data[3]);
+        cell("Id", Id).once()("Data1", Data[0]).any("Data2", Data[1])("Data3", Data[2])("Data4", Data[3]);
         cell("Data5", Data[4]);
         cell("Data6", Data[5]);
     }

@@ -46,7 +46,7 @@ struct StoreHouseRow {
     int Index = 0;
     std::vector<int> ObjectCate;
 
-    void read(TableReader &cell) { cell("Index", Index)("ObjectCate", ObjectCate); }
+    void read(TableReader &cell) { cell("Index", Index).once()("ObjectCate", ObjectCate); }
 };
 
 struct Libraries {
@@ -67,7 +67,7 @@ const Lookup<Libraries> libraries;
 struct GroupRow {
     int Index = 0, Count = 0;
 
-    void read(TableReader &cell) { cell("Index", Index)("Count", Count); }
+    void read(TableReader &cell) { cell("Index", Index).once()("Count", Count); }
 };
 
 struct Groups {

@@ -10,7 +10,7 @@ struct LevelRow {
     std::int64_t Index = 0;
     int Lv = 0;
 
-    void read(TableReader &cell) { cell("Index", Index)("Lv", Lv); }
+    void read(TableReader &cell) { cell("Index", Index)("Lv", Lv).once(); }
 };
 struct Levels {
     std::vector<LevelRow> rows = readTable<LevelRow>("L_MoreInfoDesc");

@@ -15,7 +15,7 @@ struct ObjectRow {
 
     void read(TableReader &cell)
     {
-        cell("Index", Index).any("Cond", Cond).maybe("Result", Result); // a condition may be a page
+        cell("Index", Index).once().any("Cond", Cond).maybe("Result", Result); // a condition may be a page
         if (ItemLibClassify::GetLibraryOID(Index) == 0)
             cell.mistake("Index: the plan of ids has no goods with the number " + std::to_string(Index));
     }
@@ -28,7 +28,9 @@ struct BuffRow {
 
     void read(TableReader &cell)
     {
-        cell("ObjID", ObjID).maybe("Cond", Cond)("NeedTime", NeedTime)("Result", Result)("Ratio", Ratio);
+        cell("ObjID", ObjID)
+            .once()
+            .maybe("Cond", Cond)("NeedTime", NeedTime)("Result", Result)("Ratio", Ratio);
         expectCategory(cell, "ObjID", ObjID, {BUFF_ITEM, EXPEDITION_ITEM});
     }
 };

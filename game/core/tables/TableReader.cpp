@@ -27,11 +27,6 @@ bool hasNegative(std::string_view cell)
     return false;
 }
 
-// A row is called by its first cell, unless that is one of these, and by what counts the rows of one thing.
-const std::set<std::string_view> nameless = {"Language", "Name", "rate"},
-                                 counting = {"Activation", "BeginTime", "Day",   "From",
-                                             "Language",   "Lv",        "level", "PrivateID"};
-
 // Whether players have a number of it, as of gold, so that none of it is no price and no prize. A bonus may
 // be a fraction, and a level that something asks for 0.
 bool isOwned(std::int64_t id)
@@ -89,9 +84,6 @@ TableReader::TableReader(std::string tableName, std::string text)
     if (!readLine())
         mistake("the line with the columns' names is missing");
     columns.assign(cells.begin(), cells.begin() + used);
-    for (std::size_t i = 0; i < used && !nameless.contains(columns[0]); ++i)
-        if (i == 0 || counting.contains(columns[i]))
-            naming.push_back(i);
 }
 
 bool TableReader::next()
@@ -103,13 +95,6 @@ bool TableReader::next()
     } while (used == 1 && cells[0].empty());
     if (used != columns.size())
         mistake("has " + std::to_string(used) + " cells for " + std::to_string(columns.size()) + " columns");
-    if (isForgiving || naming.empty())
-        return true;
-    std::string name;
-    for (const std::size_t part : naming)
-        name += cells[part] + " ";
-    if (!names.insert(name).second)
-        mistake(columns[0] + ": " + name + "stands there twice");
     return true;
 }
 
@@ -166,6 +151,18 @@ std::optional<std::string_view> TableReader::cellIfThere(std::string_view column
     if (place == columns.size())
         return {};
     return cells[place];
+}
+
+TableReader &TableReader::once()
+{
+    if (isForgiving)
+        return *this;
+    std::string name;
+    for (std::size_t i = 0; i < asked; ++i)
+        name += (i == 0 ? "" : ", ") + columns[places[i]] + " " + cells[places[i]];
+    if (const auto [known, isNew] = names.emplace(name, line); !isNew)
+        mistake(name + ": stands in line " + std::to_string(known->second) + " already");
+    return *this;
 }
 
 void TableReader::expectNoneNegative(std::string_view column, std::string_view cell) const

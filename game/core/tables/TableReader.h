@@ -4,7 +4,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
-#include <unordered_set>
+#include <unordered_map>
 #include <vector>
 
 #include "game/core/tables/TableCell.h"
@@ -20,7 +20,7 @@ struct TableError : std::runtime_error {
 //     struct StoreHouseRow {
 //         int Index;
 //         std::vector<int> ObjectCate;
-//         void read(TableReader &cell) { cell("Index", Index)("ObjectCate", ObjectCate); }
+//         void read(TableReader &cell) { cell("Index", Index).once()("ObjectCate", ObjectCate); }
 //     };
 //     for (StoreHouseRow &row : readTable<StoreHouseRow>("L_StoreHouse")) ...
 //
@@ -41,6 +41,9 @@ public:
         const auto cell = this->cell(column);
         return cell ? readWithSense(column, member, filled(column, *cell, NamesThings<Member>)) : *this;
     }
+    // What has been read of the row by now tells it from all others. Who serves by a table where another row
+    // says the same refuses it: only one of them would count.
+    TableReader &once();
     // What may cost nothing, or bring nothing: an empty list.
     template <class Member>
     TableReader &maybe(std::string_view column, Member &member)
@@ -125,8 +128,7 @@ private:
     std::vector<std::string> cells;
     std::size_t used = 0;
     std::vector<std::string> columns;
-    std::vector<std::size_t> naming;       // the columns that say what a row is called
-    std::unordered_set<std::string> names; // of the rows so far
+    std::unordered_map<std::string, int> names; // of the rows so far, with their lines
     std::vector<std::size_t> places; // where the members' columns stand, in the order they are asked for
     std::size_t asked = 0;
 };

@@ -7,7 +7,7 @@
 
 void AllianceReward::read(TableReader &cell)
 {
-    cell("Id", Id)("Type", Type)("Reward", Reward).positive("LoginMemberCount", LoginMemberCount);
+    cell("Id", Id).once()("Type", Type)("Reward", Reward).positive("LoginMemberCount", LoginMemberCount);
 }
 
 namespace

@@ -11,7 +11,10 @@ struct LevelRow {
     std::int64_t Index = 0, UpgradeCond = 0;
     int Lv = 0;
 
-    void read(TableReader &cell) { cell("Index", Index)("Lv", Lv).positive("UpgradeCond", UpgradeCond); }
+    void read(TableReader &cell)
+    {
+        cell("Index", Index)("Lv", Lv).once().positive("UpgradeCond", UpgradeCond);
+    }
 };
 
 struct BuffRow {
@@ -20,7 +23,7 @@ struct BuffRow {
 
     void read(TableReader &cell)
     {
-        cell("TechnologyID", TechnologyID)("NormalBuff", NormalBuff)("SuperBuff", SuperBuff);
+        cell("TechnologyID", TechnologyID).once()("NormalBuff", NormalBuff)("SuperBuff", SuperBuff);
         cell.maybe("NormalBuffCond", NormalBuffCond).maybe("SuperBuffCond", SuperBuffCond);
     }
 };
@@ -31,7 +34,7 @@ struct DonateRow {
 
     void read(TableReader &cell)
     {
-        cell("Index", Index);
+        cell("Index", Index).once();
         auto tier = tiers.begin();
         for (const std::string size : {"Normal", "Middle", "Super"}) {
             cell(size + "DonateConsume", tier->Consume)(size + "Reward", tier->Reward);

@@ -40,14 +40,14 @@ struct LevelRow : BuildingLevel {
 
 struct KindRow {
     std::int64_t BuildID = 0;
-    void read(TableReader &cell) { cell("BuildID", BuildID); }
+    void read(TableReader &cell) { cell("BuildID", BuildID).once(); }
 };
 
 struct ModelRow {
     std::int64_t BuildID = 0;
     int Lv = 0;
     std::string ModelID;
-    void read(TableReader &cell) { cell("BuildID", BuildID)("Lv", Lv)("ModelID", ModelID); }
+    void read(TableReader &cell) { cell("BuildID", BuildID)("Lv", Lv).once()("ModelID", ModelID); }
 };
 
 struct Buildings {

@@ -28,7 +28,7 @@ const Lookup<Tables> tables;
 
 void SoloEventRow::read(TableReader &cell)
 {
-    cell("TaskID", TaskID);
+    cell("TaskID", TaskID).once();
     const auto target = fields(cell, "Target", 4);
     kind = int(target[0]);
     subject = target[1];
@@ -41,7 +41,7 @@ void SoloEventRow::read(TableReader &cell)
 
 void NewEventRow::read(TableReader &cell)
 {
-    cell("ID", ID)("Type", Type)("Value", Value)("Reward", Reward);
+    cell("ID", ID).once()("Type", Type)("Value", Value)("Reward", Reward);
     const auto Stage = fields(cell, "Stage", 2);
     from = int(Stage[0]);
     to = int(Stage[1]);

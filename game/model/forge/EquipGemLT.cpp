@@ -27,7 +27,7 @@ void readEach(const char *table, const char *keyColumn, auto &index, void (*read
 {
     for (TableReader cell(table); cell.next();) {
         Key key{};
-        cell(keyColumn, key);
+        cell(keyColumn, key).once();
         Row row{};
         read(cell, key, row);
         index[key] = std::move(row);

@@ -11,7 +11,7 @@ namespace
 struct ReplaceRow {
     std::int64_t Index = 0, Count = 1, Replace = 0;
 
-    void read(TableReader &cell) { cell("Index", Index).positive("Count", Count)("Replace", Replace); }
+    void read(TableReader &cell) { cell("Index", Index).once().positive("Count", Count)("Replace", Replace); }
 };
 
 struct SpeedUp {

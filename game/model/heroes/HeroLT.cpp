@@ -43,7 +43,7 @@ struct Kind {
     {
         constexpr const char *talentColumns[] = {"OneStarSkill", "TwoStarSkill", "ThreeStarSkill",
                                                  "FourStarSkill", "FiveStarSkill"};
-        cell("Id", Id)("Quality", Quality)("Debris", Debris);
+        cell("Id", Id).once()("Quality", Quality)("Debris", Debris);
         readProperties(cell, "Addition", base);
         for (std::size_t star = 0; star < talents.size(); ++star)
             cell(talentColumns[star], talents[star]);
@@ -62,12 +62,14 @@ struct Kinds {
             byId[kind.Id] = kind;
             ids.push_back(kind.Id);
         }
-        for (TableReader cell("L_HeroGrow"); cell.next();)
-            readProperties(cell, "Grow", kindOf(cell).grow);
+        for (TableReader cell("L_HeroGrow"); cell.next();) {
+            Kind &kind = kindOf(cell);
+            readProperties(cell.once(), "Grow", kind.grow);
+        }
         for (TableReader cell("L_HeroStarAttribute"); cell.next();) {
             Kind &kind = kindOf(cell);
             int star = 0;
-            cell("Lv", star);
+            cell("Lv", star).once();
             if (star < 1 || star > MaxStarNum)
                 cell.mistake("Lv: is no star");
             readProperties(cell, "Grow", kind.starBonus[star - 1]);
@@ -101,8 +103,7 @@ struct Abilities {
         }
         for (TableReader cell("L_ExHeroSkill"); cell.next();) {
             std::int64_t id = 0;
-            cell("Id", id);
-            cell("Effect", talents[id]);
+            cell("Id", id).once()("Effect", talents[id]);
         }
     }
 };

@@ -13,7 +13,7 @@ const Lookup<Animations> animations;
 
 void MonsterFrames::read(TableReader &cell)
 {
-    cell("MonsterID", MonsterID)("IdleBegin", IdleBegin)("IdleNumber", IdleNumber);
+    cell("MonsterID", MonsterID).once()("IdleBegin", IdleBegin)("IdleNumber", IdleNumber);
     cell("AttackBegin", AttackBegin)("AttackNumber", AttackNumber);
 }
 

@@ -36,14 +36,14 @@ namespace
 struct ResourceRow : WorldTileRow {
     void read(TableReader &cell)
     {
-        cell("BlockID", BlockID)("Lv", Lv).positive("BaseGatherSpeed", BaseGatherSpeed);
+        cell("BlockID", BlockID).once()("Lv", Lv).positive("BaseGatherSpeed", BaseGatherSpeed);
         cell("TotalResource", TotalResource).maybe("Reward", Reward).any("lvRate", zones);
     }
 };
 struct MonsterRow : WorldTileRow {
     void read(TableReader &cell)
     {
-        cell("BlockID", BlockID)("Lv", Lv)("Troop", Troop)("Reward", Reward).any("LvRate", zones);
+        cell("BlockID", BlockID).once()("Lv", Lv)("Troop", Troop)("Reward", Reward).any("LvRate", zones);
     }
 };
 struct ProtectedTile {

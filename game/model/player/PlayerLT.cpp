@@ -16,7 +16,7 @@ struct AvatarRow {
     int Index = 0;
     std::string avararID, bgColor;
 
-    void read(TableReader &cell) { cell("Index", Index)("avararID", avararID)("bgColor", bgColor); }
+    void read(TableReader &cell) { cell("Index", Index).once()("avararID", avararID)("bgColor", bgColor); }
 };
 
 struct Avatars {
@@ -80,14 +80,14 @@ const Lookup<ExteriorTable> exteriors;
 
 void ThroneTitle::read(TableReader &cell)
 {
-    cell("TitleID", TitleID)("BuffItemID", BuffItemID)("Count", Count)("Level", Level);
+    cell("TitleID", TitleID).once()("BuffItemID", BuffItemID)("Count", Count)("Level", Level);
     if (ObjectLT::GetBuffResult(BuffItemID).empty())
         cell.mistake("BuffItemID: " + std::to_string(BuffItemID) + " is no boost");
 }
 
 void ExteriorRow::read(TableReader &cell)
 {
-    cell("Id", Id)("Type", Type)("Quality", Quality)("Target", Target).any("Price", Price);
+    cell("Id", Id).once()("Type", Type)("Quality", Quality)("Target", Target).any("Price", Price);
 }
 
 std::string PlayerLT::GetIcon(int portrait)

@@ -8,7 +8,7 @@ namespace
 struct PlaceRow {
     int rank = 0, score = 0;
 
-    void read(TableReader &cell) { cell("rank", rank)("score", score); }
+    void read(TableReader &cell) { cell("rank", rank).once()("score", score); }
 };
 
 struct Honors {
@@ -30,13 +30,13 @@ const Lookup<Honors> honors;
 
 void HonorTarget::read(TableReader &cell)
 {
-    cell("HonorID", HonorID)("Type1", Type1)("Target", Target)("Days", Days);
+    cell("HonorID", HonorID).once()("Type1", Type1)("Target", Target)("Days", Days);
 }
 
 void HallBand::read(TableReader &cell)
 {
     std::vector<int> rank;
-    cell("level", level)("rank", rank)("buff", buff)("Reward", Reward);
+    cell("level", level).once()("rank", rank)("buff", buff)("Reward", Reward);
     cell("city", city)("avatars", avatars)("chat", chat);
     if (rank.size() != 2)
         cell.mistake("rank: needs the first and the last place");

@@ -20,6 +20,8 @@ public:
     // False when the phone is too full for a receipt: then nobody may pay. The player has read it.
     bool expect(std::int64_t shopId);
     void add(const StoreService::Purchase &);
+    // The game's own line has told him what came of it.
+    void told() { awaited.clear(); }
     // Each to the server that it is for, wherever that stands now and whoever plays.
     void sendAll();
 

@@ -6,7 +6,7 @@
 
 void RechargePack::read(TableReader &cell)
 {
-    cell("Id", Id)("Rtype", Rtype)("Scales", Scales)("ROriginalAmount", ROriginalAmount);
+    cell("Id", Id).once()("Rtype", Rtype)("Scales", Scales)("ROriginalAmount", ROriginalAmount);
     cell.positive("RToAmount", RToAmount)("ROther", ROther)("productID", productID)("LimitCount", LimitCount);
     cell("ScalesAmount", ScalesAmount)("ActivityID", ActivityID)("ActivityFlag", ActivityFlag);
 }
@@ -18,7 +18,7 @@ std::string RechargePack::priceStr() const
 
 void GrowPlanRow::read(TableReader &cell)
 {
-    cell("shopID", shopID)("cond", cond)("productID", productID)("scales", scales);
+    cell("shopID", shopID).once()("cond", cond)("productID", productID)("scales", scales);
     cell.positive("totalDays", totalDays)("gain", gain).positive("result", result);
 }
 

@@ -192,6 +192,7 @@ void RechargeMgr::RechargeRsp(CommandMessage &notice)
 {
     enum Result { Failed = 0, Credited = 1 };
     const int result = notice.ReadByte();
+    receipts().told();
     if (result == Credited) {
         gViewEvent().dispatch(event_refresh_recharge_person);
         gViewEvent().dispatch(event_UpdateSupShop);

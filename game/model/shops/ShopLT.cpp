@@ -4,6 +4,7 @@
 #include "game/core/constants/generalShop.h"
 #include "game/core/constants/items.h"
 #include "game/core/constants/map.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/city/CityMgr.h"
@@ -12,7 +13,7 @@
 
 void ShopGoods::read(TableReader &cell)
 {
-    cell("Index", Index)("Cond", Cond)("LimitCount", LimitCount)("oldCond", oldCond);
+    cell("Index", Index).once()("Cond", Cond)("LimitCount", LimitCount)("oldCond", oldCond);
     cell("DetailTab", DetailTab)("Order", Order);
     // The alliance's fund buys goods for the loyalty shop.
     shop == ALLIANCE_FUND_SHOP_ITME ? cell.any("Result", Result) : cell("Result", Result);
@@ -41,7 +42,7 @@ struct ShopRow {
     int index = 0;
     std::string csvname;
 
-    void read(TableReader &cell) { cell("index", index)("csvname", csvname); }
+    void read(TableReader &cell) { cell("index", index).once()("csvname", csvname); }
 };
 
 // What pages buy by its number in the general shop, and what must be in it.
@@ -74,9 +75,9 @@ struct Shops {
             }
         for (const auto &[number, thing] : boughtByNumber)
             if (const ShopGoods *sold = findIn(goods, number); !sold || sold->Result.front().key != thing)
-                TableReader::takeNote(TableError("L_Shop.csv, Index: " + std::to_string(number) +
-                                                 " must sell " + std::to_string(thing) +
-                                                 ", as pages buy it"));
+                TableReader::takeNote(TableError(
+                    "L_Shop.csv, Index: " + std::to_string(number) + " must sell " + std::to_string(thing) +
+                    " (" + DescriptionLT::GetName(thing) + "), which pages buy by this number"));
     }
 };
 const Lookup<Shops> table;

@@ -100,12 +100,14 @@ ShopLogic::Use ShopLogic::CheckUseCond(const PairList &conditions)
 
 int ShopLogic::GetShopIDByGoodID(std::int64_t ObjectID)
 {
+    const ShopGoods *smallest = nullptr; // a piece, where there are also packs of it
     for (const int number : ShopLT::GetShopIDList(SHOP_ITEM)) {
         const ShopGoods &goods = *ShopLT::GetGoods(number);
-        if (goods.Result.size() == 1 && goods.Result.front().key == ObjectID)
-            return number;
+        if (goods.Result.size() == 1 && goods.Result.front().key == ObjectID &&
+            (!smallest || goods.Result.front().value < smallest->Result.front().value))
+            smallest = &goods;
     }
-    return 0;
+    return smallest ? smallest->Index : 0;
 }
 
 double ShopLogic::GetGoldPrice(int goods)

@@ -26,14 +26,14 @@ struct LoginRow {
     int Day = 0;
     PairList Reward;
 
-    void read(TableReader &cell) { cell("ID", ID)("Day", Day)("Reward", Reward); }
+    void read(TableReader &cell) { cell("ID", ID)("Day", Day).once()("Reward", Reward); }
 };
 
 struct RightRow {
     Vip_cate Cate{};
     std::vector<std::int64_t> Counts; // by level, from 0
 
-    void read(TableReader &cell) { cell("Vip_cate", Cate)("Counts", Counts); }
+    void read(TableReader &cell) { cell("Vip_cate", Cate).once()("Counts", Counts); }
 };
 
 struct Levels {

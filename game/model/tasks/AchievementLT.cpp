@@ -21,7 +21,7 @@ const Lookup<AchievementTables> achievementTables;
 
 void AchievementLT::AchievementRow::read(TableReader &cell)
 {
-    cell("AchievementID", AchievementID)("Lv", Lv)("ReachedCond", ReachedCond);
+    cell("AchievementID", AchievementID).once()("Lv", Lv)("ReachedCond", ReachedCond);
     cell("Reward", Reward)("UnlockMedal", UnlockMedal);
     if (AchievementID % 10 != Lv)
         cell.mistake("Lv: isn't the last digit of the id");
@@ -29,7 +29,7 @@ void AchievementLT::AchievementRow::read(TableReader &cell)
 
 void AchievementLT::MedalRow::read(TableReader &cell)
 {
-    cell("AchievementMedalID", AchievementMedalID)("Lv", Lv)("Property", Property);
+    cell("AchievementMedalID", AchievementMedalID)("Lv", Lv).once()("Property", Property);
     cell("Active", Active)("ActiveOverride", ActiveOverride);
 }
 

@@ -12,7 +12,7 @@ struct OrderRow {
     int Index = 0, TaskID = 0;
     std::string BuildID;
 
-    void read(TableReader &cell) { cell("Index", Index)("TaskID", TaskID)("BuildID", BuildID); }
+    void read(TableReader &cell) { cell("TaskID", TaskID).once()("Index", Index)("BuildID", BuildID); }
 };
 using Order = std::unordered_map<int, OrderRow>; // by task
 
@@ -28,7 +28,7 @@ struct RatioRow {
 
     void read(TableReader &cell)
     {
-        cell("CityLv", CityLv)("ExpRatio", ExpRatio)("ResourceRatio", ResourceRatio);
+        cell("CityLv", CityLv).once()("ExpRatio", ExpRatio)("ResourceRatio", ResourceRatio);
         expectBand(cell, CityLv);
     }
 };
@@ -107,21 +107,21 @@ bool readCell(std::string_view cell, Prize &prize)
 
 void TaskLT::TaskRow::read(TableReader &cell)
 {
-    cell("TaskID", TaskID)("Type", Type)("PTID", PTID)("Target", Target)("Prize", prize);
+    cell("TaskID", TaskID).once()("Type", Type)("PTID", PTID)("Target", Target)("Prize", prize);
     cell("JumpID", JumpID)("BuildingLv", BuildingLv)("DifficultyLv", DifficultyLv)("Priority", Priority);
     expectCategory(cell, "TaskID", TaskID, {EMPIRE_TASK});
 }
 
 void TaskLT::QuestRow::read(TableReader &cell)
 {
-    cell("Index", Index)("NeedTime", NeedTime)("Result", Result).ifThere("Rate", Rate);
+    cell("Index", Index).once()("NeedTime", NeedTime)("Result", Result).ifThere("Rate", Rate);
     expectCategory(cell, "Index", Index, {DAILY_TASK, ALLIANCE_TASK, ONLINE_TASK});
 }
 
 void TaskLT::RefreshRow::read(TableReader &cell)
 {
     constexpr int MostQuests = 100;
-    cell("Index", Index)("Cond", Cond).positive("NeedTime", NeedTime).positive("BaseCount", BaseCount);
+    cell("Index", Index).once()("Cond", Cond).positive("NeedTime", NeedTime).positive("BaseCount", BaseCount);
     if (BaseCount > MostQuests)
         cell.mistake("BaseCount: is too much for anybody");
     if (Index != 0 && Index != 1)
@@ -130,13 +130,13 @@ void TaskLT::RefreshRow::read(TableReader &cell)
 
 void TaskLT::ChestRow::read(TableReader &cell)
 {
-    cell("Points", Points)("CityLv", CityLv)("Awards", Awards);
+    cell("Points", Points)("CityLv", CityLv).once()("Awards", Awards);
     expectBand(cell, CityLv);
 }
 
 void TaskLT::ChallengeRow::read(TableReader &cell)
 {
-    cell("TaskID", TaskID)("BuildID", BuildID)("Lv", Lv);
+    cell("TaskID", TaskID).once()("BuildID", BuildID)("Lv", Lv);
 }
 
 const std::map<int, TaskLT::TaskRow> &TaskLT::Task()

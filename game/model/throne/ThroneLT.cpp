@@ -8,7 +8,7 @@ namespace
 {
 struct FlagRow {
     int Index = 0;
-    void read(TableReader &cell) { cell("Index", Index); }
+    void read(TableReader &cell) { cell("Index", Index).once(); }
 };
 
 struct Flags {

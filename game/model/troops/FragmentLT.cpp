@@ -15,7 +15,7 @@ struct FragmentRow {
 
     void read(TableReader &cell)
     {
-        cell("ID", ID)("provenance", provenance)("boxID", sources[0])("materialID", sources[1]);
+        cell("ID", ID).once()("provenance", provenance)("boxID", sources[0])("materialID", sources[1]);
         cell("mosterID", sources[2])("lotteryID", sources[3])("show", show);
     }
 };

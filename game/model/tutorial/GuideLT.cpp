@@ -11,7 +11,7 @@ struct StagedCity {
     {
         for (TableReader cell("L_CitySimulations"); cell.next();) {
             CitySimulationRow &row = rows.emplace_back();
-            cell("ObjectID", row.ObjectID)("PrivateID", row.PrivateID)("slot", row.slot);
+            cell("ObjectID", row.ObjectID)("PrivateID", row.PrivateID).once()("slot", row.slot);
             cell("blockState", row.blockState)("lv", row.lv);
         }
     }

@@ -1,9 +1,11 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "engine/base/find.h"
 #include "engine/phone/Phone.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
+#include "game/model/login/GameTop.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/model/tutorial/GuideStep.h"
@@ -36,11 +38,13 @@ void NewGuideMgr::RequestNewGuideData()
     courseMgr().RequestTutorialSteps();
 }
 
+// What was taught stays so after a fallen line, though the server may not have heard of it.
 void NewGuideMgr::stepsArrived(const tutorial::StepStatePB &list)
 {
     for (const auto &record : list.stepstate()) {
         const auto guide = newGuideID(record.step());
-        guideSteps[guide] = record.state() || std::ranges::count(SideGuides, guide) > 0;
+        if (record.state() || std::ranges::count(SideGuides, guide) > 0)
+            guideSteps[guide] = true;
     }
     if (!std::exchange(isinit, true))
         reportInit();
@@ -112,6 +116,11 @@ bool NewGuideMgr::canBeShown(int step, bool (*isSeen)(const Node &)) const
 
 void NewGuideMgr::findWay(bool (*isSeen)(const Node &))
 {
+    constexpr double JustNow = 15; // seconds
+    if (!isGateOpen())
+        return; // another tap would be lost, too
+    if (gametop().lastLogin() > scheduler().now() - JustNow)
+        askedAgain = 0; // the line has swallowed the tap, so it was none
     if (step().isDeed && valueIn(guideSteps, curGuideID))
         return passOver(isSeen);
     int tap = curStep - 1;

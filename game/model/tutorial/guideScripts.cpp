@@ -125,10 +125,10 @@ Scripts mainLine()
           point(), waitForGame,                         // 14: home
           report, goOn(op_ExpPool)}},
         {op_ExpPool,
-         {ask(181), waitForGame,      // 1: the portrait
-          point(), waitForGame,       // 3: boost
-          ask(182), waitForGame,      // 5: use the pool
-          point(), point(), report}}, // 7: back, and back
+         {ask(181), waitForGame,            // 1: the portrait
+          point(), waitForGame,             // 3: boost
+          ask(182), untilDone(waitForGame), // 5: use the pool
+          point(), point(), report}},       // 7: back, and back
         {op_Chests,
          {scroll, ask(191), waitForGame,        // 1: the treasurer
           ifThere(point()), waitForGame,        // 4: the chest

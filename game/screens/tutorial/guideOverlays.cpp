@@ -189,8 +189,8 @@ void addWaitLayer(bool isSwallow)
             return newGuideMgr().findWay(isSeen);
         wait->isAsking = true;
         newGuideMgr().RequestNewGuideData();
-        Wish::now()->whenOver([wait](bool isGranted) {
-            if (isGranted)
+        Wish::now()->whenOver([wait](bool) { // something else that is asked just then may be refused
+            if (isGateOpen())
                 wait->isTold = true;
             else
                 wait->began = scheduler().now(); // for the line

@@ -347,6 +347,26 @@ TEST_F(LauncherUpdateTest, PlaysOnWithoutWhatAStrangerHasPublished)
     EXPECT_EQ(data(), "stranger b1 strange ") << "once he trusts him";
 }
 
+// Somebody has copied the built game with its publisher's key, and both have published since.
+TEST_F(LauncherUpdateTest, GetsWhatItsServerPlaysAlsoFromTwoWhoCountAlike)
+{
+    publishVersion({{"a.txt", "a2"}});
+    std::filesystem::copy(folder + "published", folder + "copied", std::filesystem::copy_options::recursive);
+    publishVersion({{"a.txt", "a3"}});
+    publishPackage({{"c.txt", "c3"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a3 b1 c3 ");
+
+    published = "copied/";
+    publisher.emplace(folder + published, installed());
+    publishVersion({{"a.txt", "a4"}, {"c.txt", "c1"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a4 b1 c1 ");
+    publishPackage({{"c.txt", "c4"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a4 b1 c4 ");
+}
+
 TEST_F(LauncherUpdateTest, AWrongAddressIsPutRightByTheNextUpdate)
 {
     const std::string table = "tables/L_ChannelUrl.csv", right = *readFile(installed() + table);

@@ -1,6 +1,7 @@
 #include "engine/app/Display.h"
 #include "engine/base/dice.h"
 #include "engine/base/find.h"
+#include "engine/base/split.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
@@ -183,6 +184,17 @@ struct WhatPagesDo : EveryButton {
         follow();
     }
 
+    // The first lines of the difference.
+    std::string changesSince(const std::string &kept) const
+    {
+        std::string changes =
+            testing::internal::edit_distance::CreateUnifiedDiff(split(kept, "\n"), split(list, "\n"), 1);
+        std::size_t end = 0;
+        for (int line = 0; line < 10 && end != changes.npos; ++line)
+            end = changes.find('\n', end + 1);
+        return end < changes.size() ? changes.substr(0, end) + "\n..." : changes;
+    }
+
     std::string list, label, kind;
     Weak<Node> front;
     std::set<std::pair<std::string, std::string>> known;
@@ -202,11 +214,9 @@ TEST_P(WhatPagesDo, IsWhatTheyDidBefore)
     const auto file = std::filesystem::path(__FILE__).parent_path().parent_path() / GetParam() / "pages.txt";
     if (std::getenv("KEEP_PAGES"))
         std::ofstream(file) << list;
-    std::ifstream kept(file);
-    EXPECT_EQ(std::string(std::istreambuf_iterator(kept), {}), list)
-        << "- is what " << GetParam()
-        << "/pages.txt says, + what the pages do now. If that is meant, run this test "
-        << "with KEEP_PAGES=1, which writes the list anew.";
+    if (const std::string changes = changesSince(readFile(file).value_or("")); !changes.empty())
+        ADD_FAILURE() << "- is what " << GetParam() << "/pages.txt says, + what the pages do now:\n"
+                      << changes << "\nIf that is meant, KEEP_PAGES=1 writes the list anew.";
 }
 
 INSTANTIATE_TEST_SUITE_P(, WhatPagesDo, WhatPagesDo::all(), WhatPagesDo::nameOf);

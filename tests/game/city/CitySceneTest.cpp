@@ -28,6 +28,7 @@
 #include "proto/GMNoticePB.pb.h"
 #include "support/CityTest.h"
 #include "support/PageTest.h"
+#include "support/flaws.h"
 
 namespace
 {
@@ -126,10 +127,10 @@ TEST_F(CityScene, EachKindOfBuildingAnswersATapWithItsSoundAndItsPage)
     show(CityTest::city());
     for (const std::int64_t kind : BuildLT::GetBuildIDList()) {
         notice("ADD", standingOn(1010, kind));
-        testing::internal::CaptureStderr();
+        LoggedErrors errors;
         tapSlot(1010);
         advance(0.5);
-        const std::string log = testing::internal::GetCapturedStderr();
+        const std::string log = errors.take();
         EXPECT_EQ(log.find("there is no"), std::string::npos) << log;
         EXPECT_TRUE(pages->isViewRepeat(pageOf(kind)->name)) << kind;
         popToMain();

@@ -1,6 +1,7 @@
 #include "game/core/text/I18n.h"
 #include "engine/text/Fonts.h"
 
+#include "support/flaws.h"
 #include <gtest/gtest.h>
 
 namespace
@@ -100,9 +101,9 @@ TEST(I18n, LogsASlotThatLacksItsValue)
 {
     I18n i18n;
     i18n.load("en_us", table({"hail", "Hail %{king}"}));
-    testing::internal::CaptureStderr();
+    LoggedErrors errors;
     EXPECT_EQ(i18n("hail", {{"queen", "Mia"}}), "Hail nil");
-    const std::string logged = testing::internal::GetCapturedStderr();
+    const std::string logged = errors.take();
     EXPECT_NE(logged.find("\"hail\""), std::string::npos) << logged;
     EXPECT_NE(logged.find("king"), std::string::npos) << logged;
 }

@@ -6,12 +6,14 @@
 #include "engine/phone/Phone.h"
 #include "game/core/Launcher.h"
 #include "game/core/global.h"
+#include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/Receipts.h"
 #include "game/model/shops/RechargeMgr.h"
+#include "proto/globalcmd.h"
 #include "support/FullPhone.h"
 #include "support/TestWebServer.h"
 #include "support/waitUntil.h"
@@ -122,7 +124,7 @@ TEST_F(Purchase, WhoHasPaidReadsOnceThatTheGoldWillCome)
     EXPECT_EQ(said, std::vector{i18n("recharge_payment_kept")});
 }
 
-TEST_F(Purchase, WhoHasPaidReadsSoonThatTheServerSaysNothing)
+TEST_F(Purchase, WhoHasPaidReadsSoonThatTheServerSaysNothingUnlessTheGoldHasCome)
 {
     files().setSearchFolders({ASSETS});
     i18n.load();
@@ -135,6 +137,14 @@ TEST_F(Purchase, WhoHasPaidReadsSoonThatTheServerSaysNothing)
     EXPECT_TRUE(waitUntil([&] { return !said.empty(); }, 6));
     waitUntil([] { return false; }, 40);
     EXPECT_EQ(said, std::vector{i18n("recharge_payment_kept")});
+
+    rechargeMgr(); // hears the game server
+    phone().store.paid({"gold_1", "another", 7, 4.99, "transaction"});
+    CommandMessage credited(CMD_GAME_MOREMONEY, STC_MOREMONEY_RECHARGE_BACK);
+    credited.WriteByte(1);
+    svrconn().dispatchcmd(credited);
+    waitUntil([] { return false; }, 40);
+    EXPECT_EQ(said.size(), 1u);
     ::close(silent);
 }
 

@@ -1,10 +1,12 @@
 #include "game/model/shops/ShopMgr.h"
+#include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/map.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
+#include "game/core/tables/Lookup.h"
 #include "game/model/alliance/AllianceRights.h"
 #include "game/model/heroes/heroRules.h"
 #include "game/model/shops/ShopLogic.h"
@@ -111,6 +113,20 @@ TEST_F(Shops, SellForGoldWhatAPageOffersToBuy)
 {
     for (const int item : {TOWN_PORTIAL, HeroItems::RELIVE, AllianceRights::RenameCard})
         EXPECT_GT(ShopLogic::GetGoldPrice(ShopLogic::GetShopIDByGoodID(item)), 0) << item;
+}
+
+// A host may sell packs of it, too, and above all others.
+TEST_F(Shops, SellOnePieceToAPageThatBuysOne)
+{
+    constexpr int NewQuests = 102001;
+    const int piece = ShopLogic::GetShopIDByGoodID(NewQuests);
+    files().setSearchFolders({files().writableFolder(), ASSETS});
+    std::string table = files().read("L_Shop.csv").value();
+    table.insert(table.find('\n') + 1, "120200,342:1500,102001:5,0,342:1500,6,1\n");
+    files().write(files().writable("L_Shop.csv"), table);
+    forgetTables();
+    ASSERT_TRUE(ShopLT::GetGoods(120200));
+    EXPECT_EQ(ShopLogic::GetShopIDByGoodID(NewQuests), piece);
 }
 
 TEST_F(Shops, SellNoTwoBoxesOfTheSameForDifferentPrices)

@@ -6,10 +6,12 @@
 #include "game/model/login/GameTop.h"
 #include "game/model/login/LoginScreens.h"
 #include "game/model/tasks/ToDoMgr.h"
+#include "game/model/tutorial/GuideStep.h"
 #include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
+#include "localserver/tutorial/tutorial.pb.h"
 #include <thread>
 
 namespace
@@ -100,6 +102,13 @@ void Newcomer::loseTheLine()
     }
 }
 
+bool Newcomer::asksForADeed()
+{
+    const auto script = guideScript(newGuideMgr().guide());
+    const auto next = std::size_t(newGuideMgr().stepNumber());
+    return next < script.size() && script[next].isDeed;
+}
+
 void Newcomer::doAsShown()
 {
     if (shows("guide_tap")) {
@@ -108,8 +117,11 @@ void Newcomer::doAsShown()
         if (shows("dAndSLayer"))
             EXPECT_FALSE(node("dAndSLayer").part("img_bg").worldBox().meets(node("guide_finger").worldBox()))
                 << "her words hide the hand of guide " << int(asked.first) << ", step " << asked.second;
+        if (asksForADeed())
+            EXPECT_GT(std::ranges::count(player().state<saved::Guides>().unfinished(), int(asked.first)), 0)
+                << "guide " << int(asked.first) << " asks again for what is done";
         tapAsUsual(node("guide_tap").worldBox().center());
-        if (lostAt.insert(asked).second && !server.trouble.silent)
+        if (!server.trouble.silent && lostAt[asked]++ < 2)
             loseTheLine();
     } else if (shows("dialogueLayer")) {
         tapAsUsual(Beside);

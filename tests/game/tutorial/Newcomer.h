@@ -7,7 +7,7 @@ enum class Habit {
     TapsOnce,
     TapsThrice,     // wherever he taps
     TakesHisTime,   // two minutes at each step
-    LosesTheLine,   // after his tap, but not when the guide asks again
+    LosesTheLine,   // after his tap, and once more when the guide asks again
     LosesTheAnswer, // the same, but the server has obeyed
     EntersATunnel,  // the same, and the line says nothing for a while, though he taps on
     GoesHome        // as soon as nobody holds him
@@ -42,11 +42,12 @@ protected:
 
 private:
     void comeIn();
+    static bool asksForADeed();
     void doAsShown();
     void tapAsUsual(Vec2 point);
 
     void loseTheLine();
 
-    std::set<std::pair<newGuideID, int>> lostAt;
+    std::map<std::pair<newGuideID, int>, int> lostAt;
     Subscription tunnel;
 };

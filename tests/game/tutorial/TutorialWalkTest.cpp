@@ -212,6 +212,9 @@ TEST_F(TutorialWalk, AsksAgainSoonForWhatWentDownWithTheLine)
     }
     EXPECT_EQ(newGuideMgr().guide(), op_BuildFarm);
     EXPECT_LE(newGuideMgr().stepNumber(), 6) << "nobody praises him for a farm that isn't there";
+    followed.clear();
+    followGuides([] { return newGuideMgr().isGuide(op_CoinLottery, 2); });
+    EXPECT_FALSE(followed.contains(op_Welcome)) << "nobody is welcomed twice";
 }
 
 TEST_F(TutorialWalk, AsksAgainSoonAlsoWhenTheLineIsBackBeforeTheAdviserHasLeft)
