@@ -7,7 +7,6 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
 #include "localserver/marches/armies.h"
-#include "localserver/marches/marches.pb.h"
 #include "proto/NotityDataPB.pb.h"
 #include "support/ServerTest.h"
 #include "support/fields.h"
@@ -187,11 +186,9 @@ TEST_F(LivingKingdom, ShowsOnAnOpenMapWhatWhoOpensItNowIsTold)
         {"which takes another tag",
          [&] { changeAlliance(world, alliance).mutable_record()->set_sign("NEW"); }},
         {"she is under a shield", [&] { startBuff(*friendOfHers, shield, 60); }},
-        {"her city burns, and a settler's",
-         [&] {
-             for (const std::int64_t ruler : {friendOfHers->id, settlers[2].id})
-                 (*world.state<saved::Raids>().mutable_conquered())[ruler] = world.now();
-         }},
+        {"her city burns", [&] { trouble("burn", friendOfHers->id); }},
+        {"and a settler's",
+         [&] { world.start({.kind = "raid", .seconds = 3000, .subject = settlers[2].id}); }},
         {"a settler attacks her", [&] { trouble("attack", friendOfHers->id); }},
         {"festival monsters come", [&] { trouble("flock", friendOfHers->id); }},
         {"she is queen", [&] { trouble("crown", friendOfHers->id); }},
