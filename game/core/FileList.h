@@ -10,8 +10,8 @@
 struct FileList {
     std::int64_t version = 0;
     std::int64_t bgkVersion = 0; // packages up to this number are part of the files
-    std::map<std::string, std::string>
-        fileInfoList;               // fileCode() of each, by its path from the data folder on
+    // What fileCode() gives for each file's content, by its path from the data folder on.
+    std::map<std::string, std::string> fileInfoList;
     std::string publisher, program; // by whose key it was signed, and the code that it was built with
 
     // By which two can tell that their files are the same; empty where there are none.
