@@ -285,11 +285,13 @@ TEST_F(MarchPages, SpeakOfAPostOnlyWhileItIsEmpty)
 {
     open("march_commander_away");
     EXPECT_EQ(text("lab_empty"), i18n("hero_returns_tip") + "\n" + i18n("room_for_hero_tip", {{"lv", 5}}));
+    EXPECT_FALSE(shows("btn_empty")) << "no other hero may take the post";
     tutorial::CityDataPB city = sampleCity();
     addBuilding(city, Build_Cate::Build_HeroExpAltar, 5);
     cityMgr().UpdateData(city);
     gViewEvent().dispatch(event_ArmyCount_Change);
     EXPECT_EQ(text("lab_empty"), i18n("no_hero_tip"));
+    EXPECT_TRUE(shows("btn_empty"));
 }
 
 TEST_F(MarchPages, MovesTheChosenGarrisonFromWhereItStands)

@@ -36,14 +36,14 @@ void chooseBarracks()
 }
 
 // Another hero can help while a post is empty. Else a higher altar makes room for one, as long as it grows.
-std::string whyNobodyLeads()
+EmptyListLayer::Contents helpWithoutLeader()
 {
     const auto leaders =
         std::ranges::count(heroMgr().GetSelfHeroItemList(), City_Position::Commander, &HeroItem::GetPosition);
     if (leaders == 0 || leaders < HeroLogic::openSlots() - CityPostSlots)
-        return i18n("no_hero_tip");
+        return {i18n("no_hero_tip"), [] { pushPage("HeroViewController"); }, i18n("btn_to_heroes")};
     const auto level = CityItem::GetArmyUnlockLv(std::size_t(leaders) + 1);
-    return i18n("hero_returns_tip") + (level ? "\n" + i18n("room_for_hero_tip", {{"lv", *level}}) : "");
+    return {i18n("hero_returns_tip") + (level ? "\n" + i18n("room_for_hero_tip", {{"lv", *level}}) : "")};
 }
 
 // Who can't march for want of something: what is missing, and where there is more.
@@ -53,7 +53,7 @@ EmptyListLayer::Contents helpFor(MarchChoice::Lack lack)
         return {i18n("rally_full_tip")};
     if (lack == MarchChoice::Lack::Troops)
         return {i18n("no_troop_tip"), chooseBarracks, i18n("to_barrack")};
-    return {whyNobodyLeads(), [] { pushPage("HeroViewController"); }, i18n("btn_to_heroes")};
+    return helpWithoutLeader();
 }
 
 // Says so when something else stands there by now, or belongs to somebody else.
