@@ -116,7 +116,8 @@ void liven(Player &player)
         beginChore(player);
     for (std::size_t place = 0; place < Busy; ++place)
         askForSlaves(one(place));
-    setStar(one(2), ShopLT::GetGoods(AllianceLT::GetAllianceFundShopItemList(1).back()), true);
+    if (const auto offers = AllianceLT::GetAllianceFundShopItemList(1); !offers.empty())
+        setStar(one(2), ShopLT::GetGoods(offers.back()), true);
     if (askForResources(one(4), {WOOD, STONE}) == Err_None)
         shareGifts(one(0), Pack, ItsGold);
 }

@@ -24,7 +24,8 @@ const Damage damages[] = {{"Letter", LastNumber, "$&o"},
                           {"Unknown", FirstNumber, "98765432"},
                           {"Swapped"}, // with its neighbour
                           {"Renamed"}, // the column
-                          {"Copied"}}; // the row
+                          {"Copied"},  // the row
+                          {"Deleted"}};
 
 // The game's own way to write waits for the disk, thousands of times.
 void put(const std::string &table, const std::string &text)
@@ -193,12 +194,18 @@ TEST_P(DamagedTables, AreRefusedOrDoNoHarm)
         for (std::size_t column = 0; column < table.columns.size() && !table.readers.empty(); ++column) {
             if (!known.insert({table.readers.front(), table.columns[column]}).second)
                 continue;
+            if (table.rows.empty())
+                break;
             std::vector<std::string> &row = table.rows[column % table.rows.size()];
             if (name == std::string("Renamed"))
                 damage(table, table.columns[column], table.columns[column] + "s");
             else if (name == std::string("Copied")) {
                 auto rows = table.rows;
                 rows.push_back(row);
+                damage(table, table.rows, rows);
+            } else if (name == std::string("Deleted")) {
+                auto rows = table.rows;
+                rows.erase(rows.begin() + std::ptrdiff_t(column % rows.size()));
                 damage(table, table.rows, rows);
             } else if (name == std::string("Swapped"))
                 damage(table, row[column], row[(column + 1) % row.size()]);

@@ -45,6 +45,7 @@ class Mistakes(unittest.TestCase):
                 ("tables", "L_A.csv", "Index,Index\n", 1, "each once"),
                 ("tables", "a.py", "CASTLE = 1\nYIELD = {CASTEL: 1}\n", 2, "'CASTEL' is not defined"),
                 ("tables", "a.py", "YIELD = {\n1: 1\n2: 1}\n", 2, "invalid syntax"),
+                ("tables", "a.py", "NAMES = {}\nNAMES[20000]\n", 2, "something asks for 20000, which isn't there"),
                 ("tables", "a.py", "def sell(goods):\n  raise ValueError(f'\"{goods[1]}\"?')\nsell(['1=FOOD',\n'2=FOD'])\n", 4, '"2=FOD"?'),
                 ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,خشب\nwood,Wood,木材,木材,خشب\n", 3, "already"),
                 ("texts", "a.csv", HEAD + "wood,%{n} wood,木材,%{n}木材,%{n} خشب\n", 2, "has the slots none"),
@@ -61,6 +62,7 @@ class Mistakes(unittest.TestCase):
                 ("tables", "L_A.csv", "Key,Language,Text\ngone,cn,没了\n", 2, "gone has no text in en"),
                 ("tables", "L_A.csv", "Language,Text\nen,gone\nalb,????\n", 3, "isn't written in its language"),
                 ("tables", "L_A.csv", "Language,Text\nfr,parti\n", 2, 'no language "fr"'),
+                ("tables", "L_A.csv", "Key,Language,Text\ngone\n", 2, "1 cells for 3 columns"),
                 ("store", "prices.csv", "product;price;symbol\n", 1, "must be product,price,symbol"),
                 ("store", "prices.csv", "product,price,symbol\na,4.99\n", 2, "needs a product"),
                 ("particles", "a.particles", "a rate=10\nb # \xe9".encode("latin-1"), 2, "isn't saved as UTF-8")):

@@ -75,7 +75,8 @@ def build(kind, source, out, report):
     except Exception as fault:
         if not (lines := lines_of_scripts(fault, source)):
             raise
-        said = str(fault) if isinstance(fault, ValueError) else f"{type(fault).__name__}: {fault}"
+        said = {ValueError: f"{fault}", KeyError: f"something asks for {fault}, which isn't there"}.get(
+            type(fault), f"{type(fault).__name__}: {fault}")
         report.error(*line_quoted(said, lines), said)
     report.end(kind)
     print(f"assets: {kind} in {time.time() - began:.1f} s", flush=True)

@@ -139,7 +139,7 @@ def names_in(files):
             names.update(f"{layout}@{element}" for element in re.findall(' name="([^"]+)"', place.read_text()))
         if name == "tables/L_ServerText.csv":
             rows = csv.DictReader(io.StringIO(place.read_text()))
-            names.update(f"L_ServerText.csv@{row['Key']},{row['Language']}" for row in rows)
+            names.update(f"L_ServerText.csv@{row.get('Key')},{row.get('Language')}" for row in rows)
     return names
 
 

@@ -13,6 +13,7 @@ The game itself checks what the cells mean, when it starts and in its tests.
 import csv
 import io
 import re
+from collections import defaultdict
 
 from lines import cells_of
 from report import Mistake
@@ -60,18 +61,18 @@ def add(file, name, rows, made, report):
 
 def check_words(file, columns, rows, report):
     """What the server itself says and writes, a row for each language. Texts with a key have slots, as in assets/texts."""
-    rows = [(line, row, dict(zip(columns, row))) for line, row in rows]
-    english = {words.get("Key"): row[-1] for _, row, words in rows if words["Language"] == "en"}
-    for line, row, words in rows:
-        language, key = LANGUAGES.get(words["Language"]), words.get("Key")
+    rows = [(line, defaultdict(str, zip(columns, row))) for line, row in rows]
+    english = {words["Key"]: words["Text"] for _, words in rows if words["Language"] == "en"}
+    for line, words in rows:
+        language, key = LANGUAGES.get(words["Language"]), words["Key"]
         if not language:
             report.error(file, line, f'there is no language "{words["Language"]}"; there are: {", ".join(LANGUAGES)}')
-        elif not re.search(SCRIPTS[language], " ".join(row)):
+        elif not re.search(SCRIPTS[language], " ".join(words.values())):
             report.error(file, line, "isn't written in its language; a spreadsheet saves it as UTF-8")
         elif key and key not in english:
             report.error(file, line, f"{key} has no text in en")
         elif key:
-            check_slots(file, line, key, language, row[-1], [key, english[key]], report)
+            check_slots(file, line, key, language, words["Text"], [key, english[key]], report)
 
 
 def cell(value):
