@@ -2,7 +2,6 @@
 #include "engine/base/Log.h"
 #include "game/core/net/answers.h"
 #include "game/core/net/questions.h"
-#include "game/core/net/tellLineIsDown.h"
 #include "proto/globalcmd.h"
 #include <google/protobuf/message_lite.h>
 
@@ -30,7 +29,6 @@ bool mayLeave(const CommandMessage &message)
     if (isLogin(message.Cmd()) || isGateOpen())
         return true;
     logLine(commandName(message.Cmd(), message.Action()) + " is held back: the line is down");
-    tellLineIsDown();
     return false;
 }
 

@@ -32,7 +32,6 @@ void setTargetID(std::int64_t playerID);
 // Commands other than the login's own go out only while this says yes.
 void setGate(std::function<bool()> isOpen);
 bool isGateOpen();
-// The player hears of it when it may not.
 bool mayLeave(const CommandMessage &);
 
 // False when the body isn't that message. It is logged, and counts as a refusal.

@@ -114,6 +114,8 @@ Subscription Svrconn::addcmdcallback(int module, int action, Handler handler)
 bool Svrconn::ask(const CommandMessage &message, int reply, Question question, Kind kind)
 {
     const bool leaves = mayLeave(message);
+    if (!leaves)
+        kind == Kind::Order ? tellLineIsDown() : tellIfLineStaysDown();
     if (!reply) { // nobody will answer
         if (leaves)
             sendcmd(message);

@@ -1,6 +1,7 @@
 #include "game/core/net/tellLineIsDown.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/global.h"
+#include "game/core/net/CmdPB.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 
@@ -11,4 +12,14 @@ void tellLineIsDown()
         if (global().gameStatus == gameStatusEnum::Home)
             screens().showTip(i18n("tip_line_is_down"));
     });
+}
+
+void tellIfLineStaysDown()
+{
+    static Subscription patience;
+    if (!patience.active())
+        patience = scheduler().after(1, [] {
+            if (!isGateOpen())
+                tellLineIsDown();
+        });
 }

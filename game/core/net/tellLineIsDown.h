@@ -2,3 +2,5 @@
 
 // The player reads why his order comes to nothing; for many at once it is one sentence.
 void tellLineIsDown();
+// What he only looks at comes by itself once the line is back, mostly before he misses it.
+void tellIfLineStaysDown();

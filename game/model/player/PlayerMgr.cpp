@@ -153,7 +153,7 @@ void PlayerMgr::sendDeviceType()
 
 void PlayerMgr::RequestCheckPushGift()
 {
-    send(CMD_GAME_INIT, CTS_CHECK_PUSHGIFT);
+    fetch(CMD_GAME_INIT, CTS_CHECK_PUSHGIFT);
 }
 
 void PlayerMgr::GetPsuhData()

@@ -146,6 +146,12 @@ TEST_F(LoginWalk, HoldsOrdersBackWhileItLogsInAgain)
     const auto wish = Wish::now();
     EXPECT_TRUE(sees(i18n("tip_line_is_down")));
     EXPECT_FALSE(ordered);
+
+    seen.clear();
+    fetch(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST);
+    waitUntil([] { return false; }, 0.8);
+    EXPECT_EQ(seen, std::vector<std::string>()) << "he may never miss what comes by itself";
+    EXPECT_TRUE(sees(i18n("tip_line_is_down")));
     EXPECT_TRUE(waitUntil([&] { return !wish->isUnderWay(); }));
 }
 
