@@ -46,8 +46,11 @@ void finish(Player &player, newGuideID guide)
 }
 
 // A guide can't ask again for what is under way, nor for what the hero can't learn before the castle grows.
+// In a grown one, the gold that opens a chest at once is no trifle any more.
 void finishWhatWasBegun(Player &player)
 {
+    if (player.level(Build_Cate::Build_Castle) > 1)
+        finish(player, op_Chests);
     if (bestHeroLevel(player) >= HeroLT::levelCap(int(player.level(Build_Cate::Build_Castle))))
         finish(player, op_ExpPool);
     if (std::ranges::any_of(player.city().buildinglist(), [](const auto &building) {

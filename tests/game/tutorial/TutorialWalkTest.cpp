@@ -12,6 +12,7 @@
 #include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
 #include "localserver/chests/chests.pb.h"
+#include "localserver/city/city.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/tutorial/tutorial.h"
 #include "localserver/tutorial/tutorial.pb.h"
@@ -136,6 +137,18 @@ TEST_F(TutorialWalk, AWeekLaterNobodyIsToldToTeachACommanderWhoCannotLearnMore)
     restart();
     followGuides();
     EXPECT_FALSE(followed.contains(op_ExpPool));
+    EXPECT_EQ(player().name(), "Saladin");
+}
+
+TEST_F(TutorialWalk, WhoseCastleHasGrownMeanwhileIsNotToldToPayForAChest)
+{
+    arrive();
+    followGuides([] { return newGuideMgr().isGuide(op_Chests, 2); });
+    server.world.transaction([&] { raiseCastle(player(), 2); });
+    const std::int64_t gold = player().count(GOLD);
+    restart();
+    followGuides();
+    EXPECT_GE(player().count(GOLD), gold);
     EXPECT_EQ(player().name(), "Saladin");
 }
 
