@@ -13,8 +13,9 @@ constexpr int FieldLength = 200;
 constexpr int Pace = 20;              // what a point of the tables' range and speed is on the field
 constexpr double ShotsInAMelee = 0.7; // what is left of their force
 constexpr int MostRounds = 30;
-// A round stands for several blows, and for more as the fight goes on: a replay shouldn't take long.
-constexpr double BlowsARound = 1, MoreEachRound = 0.25;
+// A round stands for more blows as the fight goes on: a replay shouldn't take long. But both sides strike at
+// once, so the larger the rounds, the more an army loses to those whom it beats.
+constexpr double BlowsARound = 0.8, MoreEachRound = 0.25;
 constexpr double AtLeisure = 8; // times as many, when hardly anybody can strike back
 constexpr double Handful = 0.1; // of the strongest squad: so few hold up nobody
 
@@ -88,7 +89,6 @@ struct Line {
     double present = 1;        // the share of them that comes to blows
     std::int64_t strength = 0; // when the round began: all its blows fall at once
     double spare = 0;          // the share of its last blow that found nobody any more
-    bool isHandful = false;
 };
 
 class Duel
@@ -106,7 +106,6 @@ public:
     {
         for (round = 0; round < MostRounds && stands(0) && stands(1); ++round) {
             tutorial::BattleRoundPB &told = addRound(BattleRule_RoundBattle);
-            findHandfuls();
             const bool moved = march(addStep(told, BattleRule_ArmyMove));
             atLeisure = !moved && strikes(0) != strikes(1);
             exchangeBlows(addStep(told, BattleRule_RoundBattle));
@@ -176,13 +175,11 @@ private:
         return has->bonus;
     }
 
-    void findHandfuls()
+    bool isHandful(const Line &few) const
     {
-        double strongest[2] = {};
-        for (const Line &line : lines)
-            strongest[line.side] = std::max(strongest[line.side], line.power());
-        for (Line &line : lines)
-            line.isHandful = line.power() < Handful * strongest[line.side];
+        return std::ranges::any_of(lines, [&](const Line &line) {
+            return line.side == few.side && few.power() < Handful * line.power();
+        });
     }
 
     // Whoever reaches further lets the others come. True when somebody has moved.
@@ -201,7 +198,7 @@ private:
     {
         int way = line.stands() ? int(line.kind.BattleSpeed) * Pace : 0;
         for (const Line &enemy : lines)
-            if (enemy.side != line.side && !enemy.isHandful)
+            if (enemy.side != line.side && !isHandful(enemy))
                 way = std::min(way, line.distanceTo(enemy) - line.reach());
         if (way <= 0)
             return;
@@ -212,7 +209,7 @@ private:
     bool strikes(int side)
     {
         return std::ranges::any_of(lines, [=, this](const Line &line) {
-            return line.side == side && !line.isHandful && targetOf(line);
+            return line.side == side && !isHandful(line) && targetOf(line);
         });
     }
 

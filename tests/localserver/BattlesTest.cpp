@@ -1,3 +1,5 @@
+#include "game/core/constants/items.h"
+#include "game/model/map/WorldMapLT.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/reports/Battle.h"
 #include "support/ServerTest.h"
@@ -81,4 +83,27 @@ TEST_F(Battles, AFewSoldiersNeitherTakeNorHoldAWall)
     EXPECT_EQ(victories({{{Rams, 1, 1}}}, {{Pits, 1, 3000}}), 0);
     EXPECT_EQ(victories({{{Rams, 1, 300}}}, {{Pits, 1, 3000}}), Often);
     EXPECT_EQ(victories({{{Archers, 1, 120}}}, {{Rams, 1, 1}, {Pits, 1, 3000}}), Often);
+}
+
+TEST_F(Battles, WithMonstersPayForWhoeverIsTwiceAsStrong)
+{
+    const auto isResource = [](std::int64_t id) { return std::ranges::count(ResTypeID, id) > 0; };
+    for (const WorldTileRow &monster : WorldMapLT::monsters()) {
+        if (monster.zones.empty()) // it wanders, and takes several armies
+            continue;
+        Army pack;
+        for (const auto &[kind, count] : monster.Troop)
+            pack.push_back({kind, 1, std::int64_t(count)});
+        double spoils = 0, healing = 0;
+        for (const auto &[id, amount, chance] : monster.Reward) // one of five for certain
+            spoils += isResource(id) ? Often * amount * (0.2 + 0.8 * chance) : 0;
+        for (std::uint64_t seed = 0; seed < Often; ++seed) {
+            Battle battle{{1, {}, {monsterFighter(1, scaled(pack, 2))}}, {2, {}, {monsterFighter(2, pack)}}};
+            fight(battle, seed);
+            for (const Squad &squad : battle.attack.armies[0].squads)
+                for (const auto &[id, amount] : TroopLT::GetBaseInfo(squad.troop).CureCond)
+                    healing += double(squad.fallen()) * amount;
+        }
+        EXPECT_GE(spoils, 2.5 * healing) << "level " << monster.Lv;
+    }
 }
