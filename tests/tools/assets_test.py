@@ -111,10 +111,12 @@ class Builder(unittest.TestCase):
                  "layouts/list.csb": '<box name="lst_2"/>\n', "tables/L_ServerText.csv": words + "payed,en,Paid\n"}
         published = self.project / "published"
         (published / "data").mkdir(parents=True)
-        for code, content in enumerate(players.values()):
-            (published / "data" / str(code)).write_text(content)
-        (published / "state.json").write_text(json.dumps(
-            {"fileInfoList": [{"name": name, "code": str(code)} for code, name in enumerate(players)]}))
+        own = {**players, "texts/en_us.texts": players["texts/en_us.texts"] + "field_4\0My own\0"}
+        for state, files in ((self.out / "program", players), (published / "state.json", own)):
+            state.write_text(json.dumps(
+                {"fileInfoList": [{"name": name, "code": f"{state.name}{code}"} for code, name in enumerate(files)]}))
+            for code, content in enumerate(files.values()):
+                (published / "data" / f"{state.name}{code}").write_text(content)
         for name, content in built.items():
             self.report.write(name, content)
         self.report.begin("codenames", [])
