@@ -17,13 +17,14 @@ struct EndOfTest : testing::EmptyTestEventListener {
 };
 
 // What the game logs would bury why a test has failed: it stands in a file beside the test's picture, and its
-// end below the failure.
+// end below the failure. Who crashes or hangs has said before where it is.
 class GameLog : public testing::EmptyTestEventListener
 {
     void OnTestStart(const testing::TestInfo &) override
     {
         file = testFile("failures", ".log");
         log.open(file);
+        std::cout << "The game's log: " << std::filesystem::absolute(file).string() << std::endl;
         std::cerr.rdbuf(log.rdbuf());
         std::clog.rdbuf(log.rdbuf());
     }
@@ -46,8 +47,7 @@ class GameLog : public testing::EmptyTestEventListener
             if (lines.size() == Most)
                 lines.pop_front();
         if (!lines.empty())
-            std::cout << "The game's log ends like this, and is in " << std::filesystem::absolute(file)
-                      << ":\n";
+            std::cout << "The game's log ends like this:\n";
         for (const std::string &line : lines)
             std::cout << "  " << line << "\n";
     }

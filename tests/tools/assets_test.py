@@ -100,20 +100,23 @@ class Builder(unittest.TestCase):
 
     def test_names_what_is_asked_for_and_not_there(self):
         (self.project / "game").mkdir()
-        (self.project / "game" / "Page.cpp").write_text('find("lst"); i18n("field_" + std::to_string(3)); say("paid");')
+        (self.project / "game" / "Page.cpp").write_text('find("lst"); what = "sign"; find("lab_" + what + "_count");'
+                                                      'i18n("field_" + std::to_string(3)); say("paid");')
         words = "Key,Language,Text\n"
         players = {"atlas/a.atlas": "coin01.png 0 0\n", "sound/Lose.mp3": "",
                    "texts/en_us.texts": "end\0End\0field_3\0Farm\0my_joke\0Ha\0",
-                   "layouts/list.csb": '<box>\n <list x="1" name="lst"/>\n <label name="lb_mistyped"/>\n</box>\n',
+                   "layouts/list.csb": '<box name="lb_mistyped">\n <list x="1" name="lst"/>\n <label name="lab_sign_count"/>',
                    "tables/L_ServerText.csv": words + "paid,en,Paid\n"}
         built = {**players, "atlas/a.atlas": "coin01.png 0 0\nnew.png 0 0\n", "texts/en_us.texts": "begin\0Begin\0end\0End\0",
                  "layouts/list.csb": '<box name="lst_2"/>\n', "tables/L_ServerText.csv": words + "payed,en,Paid\n"}
         published = self.project / "published"
         (published / "data").mkdir(parents=True)
-        for code, content in enumerate(players.values()):
-            (published / "data" / str(code)).write_text(content)
-        (published / "state.json").write_text(json.dumps(
-            {"fileInfoList": [{"name": name, "code": str(code)} for code, name in enumerate(players)]}))
+        own = {**players, "texts/en_us.texts": players["texts/en_us.texts"] + "field_4\0My own\0"}
+        for state, files in ((self.out / "program", players), (published / "state.json", own)):
+            state.write_text(json.dumps(
+                {"fileInfoList": [{"name": name, "code": f"{state.name}{code}"} for code, name in enumerate(files)]}))
+            for code, content in enumerate(files.values()):
+                (published / "data" / f"{state.name}{code}").write_text(content)
         for name, content in built.items():
             self.report.write(name, content)
         self.report.begin("codenames", [])
@@ -125,7 +128,8 @@ class Builder(unittest.TestCase):
         missing = ['page.xml:3: there is no text "begn"', f'assets/texts: there is no text "field_3" {gone}',
                    f'L_ServerText.csv: there is no text "paid,en" {gone}',
                    'page.xml:3: there is no sound "Loose.mp3"', 'page.xml:3: there is no widget "Tab"',
-                   f'list.xml: there is no name "lst" {gone}', 'page.xml:3: there is no picture "lost%d.png"']
+                   f'list.xml: there is no name "lab_sign_count" {gone}', f'list.xml: there is no name "lst" {gone}',
+                   'page.xml:3: there is no picture "lost%d.png"']
         new = 'page.xml:3: there is no picture "new.png" by now: tools/publish --whole brings it'
         for parts, expected in (([], missing), (["texts", "tables", "layouts"], [*missing, new])):
             complaints = io.StringIO()

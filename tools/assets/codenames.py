@@ -13,15 +13,13 @@ EFFECT = re.compile(r'constexpr const char \*\w+ = "(\w+)"')
 
 def asked_by(project):
     """Says whether the program can ask for a text or a part of a layout: its code has the name in double quotes, or makes
-    it of two such pieces, or of one and a number. Texts of ids begin with theirs."""
+    it of up to three such pieces and numbers. Texts of ids begin with theirs."""
     pieces = {piece for folder in ("engine", "game", "localserver") for file in (project / folder).rglob("*")
               if file.suffix in (".cpp", ".h") for piece in re.findall(r'"([\w.]+)"', file.read_text())}
 
-    def asks(name):
-        halves = [(name[:place], name[place:]) for place in range(1, len(name))]
-        return name in pieces or name[0].isdigit() or any(
-            first in pieces and (rest in pieces or rest[0].isdigit()) or rest in pieces and first[-1].isdigit()
-            for first, rest in halves)
+    def asks(name, most=3):
+        return name in pieces or name[:1].isdigit() or most > 1 and any(
+            name[:end] in pieces and asks(name[end:], most - 1) for end in range(1, len(name)))
     return asks
 
 

@@ -102,14 +102,13 @@ class Report:
             return not parts or file.partition("/")[0] in parts
 
         built = {file: self.out / file for record in self.kinds.values() for file in record["files"]}
-        state = json.loads((published / "state.json").read_text())["fileInfoList"] if published else []
-        theirs = {file["name"]: published / "data" / file["code"] for file in state}
+        theirs = published_by(published / "state.json", published) if published else {}
         coming = {file: place for files in (theirs, built) for file, place in files.items() if is_sent(file) == (files is built)}
         new, made = names_in(built), names_in(coming).union(self.kinds["codenames"]["makes"])  # and the code's widgets
         uses = {}
         if published:
-            asks = asked_by(self.project)
-            uses = {name: name.rpartition("@")[0] or "assets/texts" for name in names_in(theirs)
+            asks, brought = asked_by(self.project), names_in(published_by(self.out / "program", published))
+            uses = {name: name.rpartition("@")[0] or "assets/texts" for name in brought
                     if "@" in name and asks(re.split("[@,]", name)[1])}
         for kind, record in self.kinds.items():
             if is_sent(kind) or kind == "codenames":
@@ -123,6 +122,11 @@ class Report:
                       " any more, and the program asks for it" if uses[name] == (place or "assets/texts") else "")
             print(f'{uses[name]}: there is no {kind} "{key.removesuffix(".widget")}"{remedy}', file=sys.stderr, flush=True)
         return bool(missing)
+
+
+def published_by(state, published):
+    """Where the files of such a list lie: "state.json" has what was published last, "program" what came with the program."""
+    return {file["name"]: published / "data" / file["code"] for file in json.loads(state.read_text())["fileInfoList"]}
 
 
 def names_in(files):
