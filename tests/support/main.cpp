@@ -24,7 +24,7 @@ class GameLog : public testing::EmptyTestEventListener
     {
         file = testFile("failures", ".log");
         log.open(file);
-        std::cout << "The game's log: " << std::filesystem::absolute(file).string() << std::endl;
+        std::cout << "The game's log: " << file << std::endl;
         std::cerr.rdbuf(log.rdbuf());
         std::clog.rdbuf(log.rdbuf());
     }

@@ -2,13 +2,14 @@
 #include "support/TwoPhonesWalk.h"
 #include <filesystem>
 
-std::string testFile(const std::string &folder, const std::string &ending)
+std::string testFile(const std::string &kind, const std::string &ending)
 {
+    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / kind;
     const auto *test = testing::UnitTest::GetInstance()->current_test_info();
     std::string name = std::string(test->test_suite_name()) + "." + test->name();
     std::ranges::replace(name, '/', '.'); // tests with parameters have them
     if (std::getenv(AnnasServer))         // the other phone of the same test
         name += ".Ben";
     std::filesystem::create_directories(folder);
-    return folder + "/" + name + ending;
+    return folder / (name + ending);
 }

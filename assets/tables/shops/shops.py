@@ -17,7 +17,7 @@ BLUEPRINTS = {0: 1, 1: 10, 2: 50, 3: 100, 4: 500, 5: 1000}  # how many, by their
 def goods(first, currency, shelves):
     """Their rows, from a text or one for each tab. `first` is the game's number for the shop's number 0."""
     shelves = shelves if isinstance(shelves, dict) else {0: shelves}
-    free = 1 + max(int(number) for number in re.findall(r"(\d+)=", " ".join(shelves.values())))
+    free = 1 + max(map(int, re.findall(r"(\d+)=", " ".join(shelves.values()))), default=0)
     rows, known = [], {}
     for tab, text in shelves.items():
         for entry in filter(None, map(str.strip, text.split(","))):
