@@ -219,12 +219,16 @@ TEST_F(AllianceWar, OneResidentCallsAHuntAndItsVictoryCountsForTheAlliance)
     EXPECT_GT(statisticsOf(carl).battlewinrank(), 1);
 }
 
-TEST_F(AllianceWar, NobodyCallsAHuntForWhoHasNoWarHallToJoinItIn)
+TEST_F(AllianceWar, NobodyBothersWhoHasNoWarHallYetWithRallies)
 {
     Phone newcomer(world, "newcomer");
     enterAlliance(newcomer.player, settleResidents(world));
     pass(130);
-    EXPECT_TRUE(allRallies(world).empty());
+    EXPECT_TRUE(allRallies(world).empty()) << "called for him";
+    annaJoinsTheResidents();
+    ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
+              Err_None);
+    EXPECT_EQ(wars(newcomer).declarelist_size(), 0) << "which his alliance's page would count";
 }
 
 TEST_F(AllianceWar, AnAttackThatFailsCountsForBothSides)
