@@ -262,6 +262,7 @@ TEST_F(AllianceWar, OneResidentGuardsAThreatenedCity)
     for (const auto &[troops, armies] : {std::pair<std::int64_t, int>{1, 2}, {room, 1}}) {
         ASSERT_EQ(reinforce(ben.player, anna.player.id, {{Militia, troops}}), Err_None);
         EXPECT_TRUE(embassy(anna).embassydetaillist(0).isarrived()) << "the resident stays until then";
+        EXPECT_LE(embassy(anna).count(), room) << "whoever is still on his way isn't there";
         pass(1200);
         EXPECT_EQ(embassy(anna).embassydetaillist_size(), armies) << "he makes way where there is no room";
         for (const Army &guest : reinforcementsOf(ben.player))
