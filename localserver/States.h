@@ -1,7 +1,7 @@
 #pragma once
 #include "localserver/WorldFile.h"
 #include <google/protobuf/message_lite.h>
-#include <map>
+#include <unordered_map>
 
 // All that is kept of one owner, a player or the kingdom: a message of each kind that a feature asks for.
 // Whoever asks for one that he may change has it looked at when the transaction ends, so references to them
@@ -46,6 +46,6 @@ private:
     void untouch();
     bool isTouched() const { return touched; }
 
-    mutable std::map<std::string, Entry> entries;
+    mutable std::unordered_map<std::string, Entry> entries;
     bool touched = false; // any of them
 };

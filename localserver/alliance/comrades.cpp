@@ -65,8 +65,7 @@ void join(Player &leader, const Timer &)
 
 void guard(Player &host, const Timer &)
 {
-    const std::vector<Army> helpers = reinforcementsOf(host);
-    if (!std::ranges::count(helpers, host.id, &Army::host))
+    if (!std::ranges::count(reinforcementsOf(host), host.id, &Army::host))
         sendNearest(host, [&](Player &resident) {
             return reinforce(resident, host.id, bandOf(resident, embassyRoom(host) / 2));
         });

@@ -22,7 +22,7 @@ tutorial::CityDataPB embassyOf(const Player &player)
             entry.set_lv(troop.level());
             entry.set_count(troop.count());
         }
-        if (army.host() == player.id)
+        if (army.host() == player.id && detail.isarrived())
             embassy.set_count(embassy.count() + healthyTroops(army));
     }
     return city;

@@ -79,10 +79,11 @@ void rallyAgainst(Player &target)
 }
 }
 
-// The cities of attacked members come along: their rows tell how full the embassy is.
+// The cities of attacked members come along: their rows tell how full the embassy is. Who can't open the war
+// hall yet has no use for any of it.
 void sendWars(Player &player)
 {
-    const std::int64_t aid = allianceOf(player);
+    const std::int64_t aid = mayRally(player) ? allianceOf(player) : 0;
     tutorial::DeclareBattleListDB wars;
     for (const Rally &rally : aid ? allRallies(player.world) : std::vector<Rally>()) {
         const tutorial::DeclarationRecord war = recordFor(player, rally);

@@ -219,12 +219,16 @@ TEST_F(AllianceWar, OneResidentCallsAHuntAndItsVictoryCountsForTheAlliance)
     EXPECT_GT(statisticsOf(carl).battlewinrank(), 1);
 }
 
-TEST_F(AllianceWar, NobodyCallsAHuntForWhoHasNoWarHallToJoinItIn)
+TEST_F(AllianceWar, NobodyBothersWhoHasNoWarHallYetWithRallies)
 {
     Phone newcomer(world, "newcomer");
     enterAlliance(newcomer.player, settleResidents(world));
     pass(130);
-    EXPECT_TRUE(allRallies(world).empty());
+    EXPECT_TRUE(allRallies(world).empty()) << "called for him";
+    annaJoinsTheResidents();
+    ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
+              Err_None);
+    EXPECT_EQ(wars(newcomer).declarelist_size(), 0) << "which his alliance's page would count";
 }
 
 TEST_F(AllianceWar, AnAttackThatFailsCountsForBothSides)
@@ -258,6 +262,7 @@ TEST_F(AllianceWar, OneResidentGuardsAThreatenedCity)
     for (const auto &[troops, armies] : {std::pair<std::int64_t, int>{1, 2}, {room, 1}}) {
         ASSERT_EQ(reinforce(ben.player, anna.player.id, {{Militia, troops}}), Err_None);
         EXPECT_TRUE(embassy(anna).embassydetaillist(0).isarrived()) << "the resident stays until then";
+        EXPECT_LE(embassy(anna).count(), room) << "whoever is still on his way isn't there";
         pass(1200);
         EXPECT_EQ(embassy(anna).embassydetaillist_size(), armies) << "he makes way where there is no room";
         for (const Army &guest : reinforcementsOf(ben.player))
