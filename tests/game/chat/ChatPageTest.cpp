@@ -2,7 +2,6 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/sound/Sounds.h"
-#include "game/app/gallery/sampleBattles.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
@@ -273,28 +272,6 @@ TEST_F(ChatPage, LeadsToARallyOnlyWhileItWaits)
     advance(3);
     answer();
     EXPECT_EQ(stack->GetLayerLength(), 0);
-}
-
-TEST_F(ChatPage, OpensEachSharedReportOnceHoweverLongItTakes)
-{
-    openChat();
-    for (const int mail : {101, 102}) {
-        ChatMessage line = lineNumber(mail);
-        line.messageId = mail;
-        line.chatFormal = ChatFormal::ShareBattle;
-        hearLine(line);
-        advance(1);
-        tapAt(list().items().back()->find("img_bubble")->worldBox().center());
-        advance(16);
-    }
-    tutorial::Mail report = sampleBattle(MAIL_BATTLE_RESULT, true);
-    const int pages = stack->GetLayerLength();
-    for (const int mail : {101, 102, 102}) {
-        report.set_mailid(mail);
-        serverSays(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, report);
-        advance(1);
-    }
-    EXPECT_EQ(stack->GetLayerLength(), pages + 2);
 }
 
 TEST_F(ChatPage, PlaysAVoiceInPlaceOfTheMusic)

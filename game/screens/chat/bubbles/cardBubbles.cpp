@@ -86,10 +86,9 @@ ReportBubble::ReportBubble(const ChatMessage &line, bool own)
 void ReportBubble::btnOpenMailBattle(std::int64_t sender, std::int64_t mailID)
 {
     awaited = gViewEvent().on(event_mail_battle_data_back, [this, mailID](const SharedBattleReport &reply) {
-        if (reply.MailBattleData->mailID != mailID)
-            return;
         awaited.end();
-        openOver<MailBattleResultController>("MailBattleResultController", reply.MailBattleData, true);
+        if (reply.MailBattleData->mailID == mailID)
+            openOver<MailBattleResultController>("MailBattleResultController", reply.MailBattleData, true);
     });
     WaitingView::startWaiting(this);
     mailMgr().sendMailIDToData(sender, mailID);
