@@ -9,6 +9,7 @@
 #include "game/model/heroes/heroBonuses.h"
 #include "game/model/heroes/heroRules.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/alliance/pace.h"
 #include "localserver/eraseIf.h"
 #include "localserver/forge/equipment.h"
@@ -44,7 +45,8 @@ void countHeroPower(Player &player)
     const std::int64_t before = heroes.power(), most = std::max(before, heroes.mostpower());
     heroes.set_power(power);
     heroes.set_mostpower(std::max(power, most));
-    player.changePower(power - before, std::min(power, most) - before);
+    if (!isResident(player)) // whose power comes with his days
+        player.changePower(power - before, std::min(power, most) - before);
 }
 
 // What other players may see.

@@ -13,9 +13,8 @@ namespace
 constexpr int Reach = 25; // tiles around the point that are sent with it
 
 // What a map shows that opens there.
-tutorial::MapDataPB tilesAt(const World &world, MapPoint middle)
+tutorial::MapDataPB tilesAt(const Survey &kingdom, MapPoint middle)
 {
-    const Survey kingdom(world);
     tutorial::MapDataPB tiles;
     write(*tiles.mutable_point(), middle);
     *tiles.add_blockdata() = kingdom.tileAt(middle);
@@ -71,7 +70,7 @@ tutorial::MapDataPB mapData(Player &player, const tutorial::MapDataPB &request)
     const MapPoint middle(std::clamp(request.point().x(), 0, MapMaxX - 1),
                           std::clamp(request.point().y(), 0, MapMaxY - 1));
     write(*player.state<saved::Lookout>().mutable_place(), middle);
-    tutorial::MapDataPB reply = newsOf(player, tilesAt(player.world, middle));
+    tutorial::MapDataPB reply = newsOf(player, tilesAt(Survey(player.world), middle));
     packFreeLand(reply);
     return reply;
 }
@@ -93,9 +92,10 @@ void tellOfRulersAround(World &world)
 {
     if (world.isCatchingUp())
         return;
+    const Survey kingdom(world);
     for (const auto &[id, player] : world.everybody())
         if (const auto place = lookedAt(*player); place && player->toPhone)
-            tellOfRulers(*player, rulersOf(tilesAt(world, *place)), true);
+            tellOfRulers(*player, rulersOf(tilesAt(kingdom, *place)), true);
 }
 }
 

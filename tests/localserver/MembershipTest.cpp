@@ -313,6 +313,15 @@ TEST_F(Membership, ResidentsGrowWithTheKingdomsDays)
     EXPECT_GT(allianceRecord(world, largest).power(), 3 * before);
 }
 
+TEST_F(Membership, AResidentGainsNoPowerWhenHisHeroesLearn)
+{
+    const Player &resident = *membersOf(world, settleResidents(world))[0];
+    const double before = double(resident.count(POWER));
+    pass(60);      // another hero stands on his walls
+    pass(45 * 60); // and learns from a finished building
+    EXPECT_NEAR(double(resident.count(POWER)), before, 1000);
+}
+
 TEST_F(Membership, WhatOneWritesOrDoesWithoutEndWipesNobodyElsesWords)
 {
     constexpr int Kept = 500;
