@@ -35,10 +35,9 @@ std::optional<std::int64_t> member(const std::string &body, const std::string &n
 
 // Data belong to the program that they were built with. What its publisher has published since fits it, and
 // from another whom the player trusts, what was built with the same code.
-bool isFor(const std::optional<FileList> &program, const nlohmann::json &played)
+bool isFor(const std::optional<FileList> &program, std::int64_t version, const nlohmann::json &played)
 {
     const std::string publisher = jsonText(played, "publisher");
-    const std::int64_t version = jsonInteger(played, "version");
     if (publisher.empty()) // an older server, or one that publishes nothing
         return !program || version <= 1;
     return publisher == Launcher.publicKey() &&
@@ -86,17 +85,13 @@ void LauncherUpdate::open()
 
     // What was fetched for another app, or laid over other data than it now brings, is of no use.
     const std::string app = phone().appVersion(), data = fileCode(list + built);
-    const bool fresh =
-        preferences().text("AppVersionCache", app) == app && preferences().text("AppDataCache", data) == data;
-    current = folder.list();
-    if (!fresh || (current && installed && current->version < installed->version)) {
+    if (preferences().text("AppVersionCache", app) != app || preferences().text("AppDataCache") != data)
         folder.clear();
-        current.reset();
-    }
     preferences().set("AppVersionCache", app);
     preferences().set("AppDataCache", data);
     preferences().flush();
 
+    current = folder.list();
     if (!current)
         current = installed;
     if (current)
@@ -141,7 +136,7 @@ void LauncherUpdate::lookForUpdates()
     if (!Launcher.isUpdate)
         return enterGame();
     tell("RequestVersion", "NO1");
-    requestVersion(Launcher.versionUrl);
+    requestVersion(&L_ChannelUrl::versionUrl);
 }
 
 void LauncherUpdate::beginAgain()
@@ -150,25 +145,25 @@ void LauncherUpdate::beginAgain()
     start();
 }
 
-void LauncherUpdate::requestVersion(const std::string &url)
+void LauncherUpdate::requestVersion(std::string L_ChannelUrl::*address)
 {
     HttpRequest version;
-    version.url = versionUrl = url;
+    version.url = Launcher.*address;
     version.timeout = versionTimeout;
     version.mostBytes = 1 << 16;
-    request = httpSend(std::move(version), [this](const HttpResponse &answer) {
+    request = httpSend(std::move(version), [this, address](const HttpResponse &answer) {
         if (answer.ok() && member(answer.body, "version") && member(answer.body, "bgk_version") &&
             member(answer.body, "config_value"))
             return readVersion(answer.body);
         if (++curReUpdateCount <= mostVersionRetries) {
             tell("RequestVersionRetry", "NO1");
-            return requestVersion(versionUrl);
+            return requestVersion(address);
         }
         curReUpdateCount = 0;
-        const std::string published = Launcher.versionUrl;
+        const std::string asked = Launcher.*address;
         useInstalledAddresses();
-        if (Launcher.versionUrl != published)
-            return requestVersion(Launcher.versionUrl);
+        if (Launcher.*address != asked)
+            return requestVersion(address);
         alertUpdateErrView();
         tell("RequestVersionFail", "NO1");
     });
@@ -178,7 +173,7 @@ void LauncherUpdate::alertUpdateErrView()
 {
     offerRetry("UPDATE_ERR_1", [this] {
         usePublishedAddresses();
-        requestVersion(Launcher.versionUrl_reser);
+        requestVersion(&L_ChannelUrl::versionUrl_reser);
     });
 }
 
@@ -202,7 +197,7 @@ void LauncherUpdate::readVersion(const std::string &body)
     tell("RequestVersionSuccess", "NO1");
     const auto played = parseJson(body).value_or(nlohmann::json());
     theirFiles = jsonText(played, "files");
-    if (!isFor(program, played))
+    if (!isFor(program, version, played))
         return goOnWithoutForeign();
 
     const bool wasCutOff = !preferences().flag("download_res", true);

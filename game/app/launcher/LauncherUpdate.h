@@ -2,6 +2,7 @@
 #include "engine/base/Subscription.h"
 #include "engine/net/Http.h"
 #include "game/app/launcher/UpdateFolder.h"
+#include "game/core/Launcher.h"
 #include <functional>
 #include <future>
 #include <optional>
@@ -41,7 +42,7 @@ private:
     void beginAgain();
     void lookForUpdates();
     void useNewestData();
-    void requestVersion(const std::string &url);
+    void requestVersion(std::string L_ChannelUrl::*address);
     void readVersion(const std::string &body);
     void alertUpdateErrView();
     void offerRetry(const char *reason, std::function<void()> step);
@@ -77,12 +78,11 @@ private:
     std::optional<FileList> program;                             // what was published when it was built
     std::vector<std::string> missing;                            // files that the new version still needs
     std::int64_t version = 0, bgk_version = 0, config_value = 0; // the server's
-    std::string theirFiles; // the code of those by which the server plays
-    std::string versionUrl;
+    std::string theirFiles;       // the code of those by which the server plays
     std::string unfinishedUrl;    // with which an earlier start asked for files in vain
     std::int64_t lastPackage = 1; // that is there
     bool fetched = false;         // something that isn't laid over the installed data yet
-    bool beganAnew = false;       // once a start: a memory that loses all at once isn't mended
+    bool beganAnew = false;       // once a start, whatever comes of it
     int curReUpdateCount = 0;     // failed version requests in a row
     int requestTime = 0;          // archives in a row that came without their file
     int failures = 0;             // downloads in a row that failed

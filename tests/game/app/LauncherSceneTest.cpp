@@ -66,8 +66,9 @@ TEST_F(LauncherSceneTest, SpeaksWithTheWordsOfTheNewestUpdate)
         next.fileInfoList[name] = fileCode(content);
     }
     publisher.publishPackage(folder + "next/", next.fileInfoList);
+    runLauncher();
     Zip package(*readFile(folder + "published/BGK_2.zip"));
-    ASSERT_TRUE(package.unpack(files().writable("upd"))); // as an earlier start left it
+    ASSERT_TRUE(package.unpack(files().writable("upd"))); // as that start would have left it
 
     runLauncher();
     EXPECT_EQ(text("lab_status"), "One moment...");

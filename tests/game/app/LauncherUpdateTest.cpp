@@ -402,6 +402,23 @@ TEST_F(LauncherUpdateTest, AsksThePlayerWhenTheServerIsDown)
                                                 "RequestVersionFail", "RequestVersionSuccess"}));
 }
 
+TEST_F(LauncherUpdateTest, AWrongReserveAddressKeepsNobodyOutWhileTheServerIsDown)
+{
+    const std::string table = "tables/L_ChannelUrl.csv", right = *readFile(installed() + table);
+    const std::regex reserve("(reserve_update_host\\}/qelphp/)checkVersion");
+    publishPackage({{table, std::regex_replace(right, reserve, "$1mistyped")}});
+    EXPECT_TRUE(run());
+    settings().set("update_host", "127.0.0.1:1");
+    bool entered = false;
+    LauncherUpdate update;
+    update.enter = [&] { entered = true; };
+    update.open();
+    update.start();
+    ASSERT_TRUE(waitUntil([&] { return phone().alert.open.has_value(); }));
+    phone().alert.press(1);
+    EXPECT_TRUE(waitUntil([&] { return entered; }));
+}
+
 TEST_F(LauncherUpdateTest, ADamagedOrMissingPackageIsFetchedAgain)
 {
     for (const char *text : {"a2", "a3", "a4"})
