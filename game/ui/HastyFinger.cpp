@@ -57,19 +57,22 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 {
     if (phase == TouchPhase::Began)
         stays = latest.isNear(touch.point);
-    if (!global().btnStatus)
-        meant.time = scheduler().now(); // he still means the same
-    else if (phase == TouchPhase::Began && !latest.isJustBefore(touch.point)) {
+    const double now = scheduler().now();
+    if (!global().btnStatus) {
+        meant.time = now; // he still means the same
+        drums = drums || phase == TouchPhase::Began;
+    } else if (phase == TouchPhase::Began && !latest.isJustBefore(touch.point)) {
         met = lookAround();
         meant = {};
     } else if (phase == TouchPhase::Ended && !touch.dragged()) {
-        latest = {touch.point, scheduler().now()};
+        latest = {touch.point, latest.isNear(touch.point) ? std::max(latest.time, now) : now};
     }
 }
 
 void HastyFinger::wait()
 {
-    latest.time = scheduler().now(); // he hasn't read the answer yet
+    constexpr double Stopping = 0.65;                         // seconds that he needs who taps on
+    latest.time = scheduler().now() + (drums ? Stopping : 0); // he hasn't read the answer yet
     if (!meant.isJustBefore(meant.point))
         met = lookAround(); // but what lies under the sign
 }
@@ -103,6 +106,7 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
         return false;
     }
     meant = {point, scheduler().now(), gold};
+    drums = false;
     lately = {seen};
     return true;
 }

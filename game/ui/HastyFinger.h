@@ -7,10 +7,10 @@ class Widget;
 
 // Taps in quick succession mean what the first of them met. So a button that has come or changed since takes
 // none until the finger has rested; one that looks the same does, and so does what stood beside it. But
-// whoever has paid with such a tap pays no more, though he taps on and on. And a price that comes to light
-// where he has tapped takes nothing until he has had a second to read it. While an order is in doubt, no
-// price takes any tap, nor does a button where he has tapped: that may be the same order. Such a button
-// shakes its head.
+// whoever has paid with such a tap pays no more, though he taps on and on, nor in the second after an answer
+// if he has tapped while he waited for it. And a price that comes to light where he has tapped takes nothing
+// until he has had a second to read it. While an order is in doubt, no price takes any tap, nor does a button
+// where he has tapped: that may be the same order. Such a button shakes its head.
 class HastyFinger
 {
 public:
@@ -39,6 +39,7 @@ private:
     void wait(); // in each frame in which he does
 
     bool stays = false; // he taps where he did before
+    bool drums = false; // he taps on while he waits
     Sights met;         // by the first of the taps
     static constexpr int LooksASecond = 10;
     std::deque<Sights> lately; // in the last second, or since the latest tap that counted

@@ -4,6 +4,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
@@ -101,8 +102,7 @@ bool isWorthAWord(std::int64_t object)
 // The same for what orders bring without a notice of their own.
 bool isBroughtUnheard(std::int64_t object)
 {
-    return std::ranges::count(std::array{HERO, ARMY, TRAP_ARMY, LOYAL_POINT},
-                              ItemLibClassify::GetCateIDOID(object)) > 0;
+    return std::ranges::count(std::array{HERO, ARMY, TRAP_ARMY}, ItemLibClassify::GetCateIDOID(object)) > 0;
 }
 
 // All VIP points that the player ever got, also those that went into levels.
@@ -199,8 +199,11 @@ ItemCenter::ItemCenter()
     onGranted(CMD_STORE_HOUSE, STC_USE_MARQUEE_BACK, &ItemCenter::chatRadioRsp);
     line = svrconn().addEventListener([this](Svrconn::Event event) {
         // While the game loads, not all has come, and the player has ordered nothing.
-        if (event == Svrconn::ORDER_LOST && global().gameStatus != gameStatusEnum::Connecting)
-            lastKnown.try_emplace(playerMgr().GetPlayerid(), owned(), barracksMgr().trainings());
+        if (event != Svrconn::ORDER_LOST || global().gameStatus == gameStatusEnum::Connecting)
+            return;
+        if (!lastKnown)
+            lastKnown = {playerMgr().GetPlayerid(), 0, owned(), barracksMgr().trainings()};
+        lastKnown->time = scheduler().unixTime();
     });
 }
 
@@ -226,7 +229,11 @@ ItemCenter::Goods ItemCenter::owned()
 
 void ItemCenter::ReqInitGameData()
 {
-    if (lastKnown.contains(playerMgr().GetPlayerid()))
+    // Who has been away for long may have played elsewhere: what differs then tells nothing of his order.
+    if (lastKnown && (lastKnown->player != playerMgr().GetPlayerid() ||
+                      lastKnown->time + 10 * ONE_MINUTE_SEC < scheduler().unixTime()))
+        lastKnown.reset();
+    if (lastKnown)
         doubtEnds = scheduler().now() + 15; // seconds: the answers may never come
     for (int library : ItemLibClassify::GetLibraryList())
         request(library);
@@ -281,13 +288,12 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
 
 void ItemCenter::tellOfUnheardOrder()
 {
-    const auto before = lastKnown.find(playerMgr().GetPlayerid());
-    if (before == lastKnown.end() || !pending.empty() || global().gameStatus != gameStatusEnum::Home)
+    if (!lastKnown || !pending.empty() || global().gameStatus != gameStatusEnum::Home)
         return;
     Goods changes = owned();
-    for (const auto &[object, count] : before->second.goods)
+    for (const auto &[object, count] : lastKnown->goods)
         changes[object] -= count;
-    for (const QueueOrder &training : before->second.trainings)
+    for (const QueueOrder &training : lastKnown->trainings)
         if (training.timeInfo->remaining() == 0)
             changes[training.ObjectID] -= training.count;
     std::vector<Screens::Gain> gains;
@@ -297,7 +303,7 @@ void ItemCenter::tellOfUnheardOrder()
             gains.push_back({object, change});
         else if (change < 0 && isWorthAWord(object))
             costs.push_back(severalOf(DescriptionLT::GetName(object), -change));
-    lastKnown.erase(before);
+    lastKnown.reset();
     doubtEnds = scheduler().now() + 1; // he reads it first
     if (!gains.empty())
         screens().showGains(gains);
@@ -310,9 +316,9 @@ void ItemCenter::UseOrAddNotify(const tutorial::StoreHouseMsg &message)
     Notice notice;
     for (const Entry &entry : message.item())
         notice.take(entry, false);
-    if (Account *before = findIn(lastKnown, playerMgr().GetPlayerid()))
+    if (lastKnown)
         for (const Entry &entry : message.item())
-            before->goods[entry.objectid().objectid()] += entry.count(); // which he sees by itself
+            lastKnown->goods[entry.objectid().objectid()] += entry.count(); // which he sees by itself
     notice.end();
     gViewEvent().dispatch(event_craft_equip_finish);
     notice.tellOfVip();

@@ -45,11 +45,14 @@ private:
     // How much of each kind. Heroes come last, and are shown first.
     using Goods = std::map<std::int64_t, std::int64_t, std::greater<>>;
     static Goods owned();
+    // What the player had as the line swallowed an order of his, until he has read what came of it.
     struct Account {
+        std::int64_t player;
+        std::int64_t time; // of his latest order that was lost
         Goods goods;
         std::vector<QueueOrder> trainings; // whose troops come by themselves
     };
-    std::map<std::int64_t, Account> lastKnown; // of each player, as the line swallowed an order of his
+    std::optional<Account> lastKnown;
     double doubtEnds = 0;
     Subscription line;
 };

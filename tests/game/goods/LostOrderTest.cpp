@@ -1,6 +1,7 @@
 #include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/times.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -88,7 +89,13 @@ TEST_F(LostOrder, WhatItHasBroughtIsReadOnceHoweverHeComesBack)
         {"and another player logs in", [&](auto me) { logIn(me + 1000), enterCity(); }, {}},
         {"and he himself after another player",
          [&](auto me) { logIn(me + 1000), enterCity(), logIn(me), enterCity(); },
-         {{GOLD, 77}}},
+         {}},
+        {"an hour later, when he may have played elsewhere",
+         [&](auto me) {
+             scheduler().setUnixTime(scheduler().unixTime() + ONE_HOUR_SEC);
+             logIn(me), enterCity();
+         },
+         {}},
     };
     std::int64_t me = 1000;
     for (const auto &c : cases) {

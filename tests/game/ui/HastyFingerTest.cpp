@@ -83,6 +83,14 @@ TEST_F(HastyFingerTest, TappingOnAndOnPaysOnceHoweverLongTheAnswerTakes)
         advance(0.2);
     }
     EXPECT_EQ(taps, 1) << "the last tap came before he could see the answer";
+    for (const double pace : {0.5, 0.7, 0.9}) {
+        advance(2);
+        answer = 5;
+        taps = 0;
+        for (const double end = scheduler().now() + 5.8; scheduler().now() < end; advance(pace))
+            tapAt(Middle);
+        EXPECT_EQ(taps, 1) << "nor does he stop at once who has tapped each " << pace << " s";
+    }
 }
 
 TEST_F(HastyFingerTest, AnUnhurriedFingerBuysWithEachTap)
