@@ -174,7 +174,8 @@ void addWaitLayer(bool isSwallow)
     });
     layer.setTouchEnabled(isSwallow);
     // What it waits for may have gone down with the line, also while the adviser left: then it shows soon
-    // after the line is back. First the server says what is done, so that nobody pays for it twice.
+    // after the line is back. First the server says what is done, so that nobody pays for it twice, nor
+    // misses a lesson while the line is only silent.
     struct Wait {
         double began = scheduler().now();
         bool isAsking = false, isTold = false;
