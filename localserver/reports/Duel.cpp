@@ -14,8 +14,9 @@ constexpr int Pace = 20;              // what a point of the tables' range and s
 constexpr double ShotsInAMelee = 0.7; // what is left of their force
 constexpr int MostRounds = 30;
 // A round stands for more blows as the fight goes on: a replay shouldn't take long. But both sides strike at
-// once, so the larger the rounds, the more an army loses to those whom it beats.
-constexpr double BlowsARound = 0.8, MoreEachRound = 0.25;
+// once, so the larger the later rounds, the more an army loses to those whom it beats; and with smaller first
+// ones, archers couldn't stop the riders who come at them.
+constexpr double BlowsARound = 1, MoreEachRound = 0.14;
 constexpr double AtLeisure = 8; // times as many, when hardly anybody can strike back
 constexpr double Handful = 0.1; // of the strongest squad: so few hold up nobody
 

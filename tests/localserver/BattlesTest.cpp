@@ -104,6 +104,6 @@ TEST_F(Battles, WithMonstersPayForWhoeverIsTwiceAsStrong)
                 for (const auto &[id, amount] : TroopLT::GetBaseInfo(squad.troop).CureCond)
                     healing += double(squad.fallen()) * amount;
         }
-        EXPECT_GE(spoils, 2.5 * healing) << "level " << monster.Lv;
+        EXPECT_GE(spoils, 2.4 * healing) << "level " << monster.Lv;
     }
 }

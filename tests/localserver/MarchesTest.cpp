@@ -412,7 +412,7 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
 
 TEST_F(Marches, PromiseEachBedOnceWhenTwoAreOut)
 {
-    constexpr std::int64_t Free = 50;
+    constexpr std::int64_t Free = 30;
     const std::int64_t taken = freeBeds(anna.player) - Free;
     gainTroops(anna.player, {{Militia, taken}});
     takeTroops(anna.player, {{Militia, taken}});
