@@ -112,6 +112,20 @@ protected:
         waitUntil([&] { return entered || phone().alert.open; }, 6000, {.frame = 0.1});
         return entered || waitUntil([&] { return entered; }, 1, {.frame = 0.1}); // under a message
     }
+    void tryAgainWhileTheServerIsDown()
+    {
+        settings().set("update_host", "127.0.0.1:1");
+        const int before = requests;
+        bool entered = false;
+        LauncherUpdate update;
+        update.enter = [&] { entered = true; };
+        update.open();
+        update.start();
+        ASSERT_TRUE(waitUntil([&] { return phone().alert.open.has_value(); }));
+        EXPECT_EQ(requests, before);
+        phone().alert.press(1);
+        EXPECT_TRUE(waitUntil([&] { return entered; })) << "the reserve server answers";
+    }
     std::string data()
     {
         std::string all;
@@ -384,16 +398,7 @@ TEST_F(LauncherUpdateTest, AWrongAddressIsPutRightByTheNextUpdate)
 
 TEST_F(LauncherUpdateTest, AsksThePlayerWhenTheServerIsDown)
 {
-    settings().set("update_host", "127.0.0.1:1");
-    bool entered = false;
-    LauncherUpdate update;
-    update.enter = [&] { entered = true; };
-    update.open();
-    update.start();
-    ASSERT_TRUE(waitUntil([&] { return phone().alert.open.has_value(); }));
-    EXPECT_EQ(requests, 0);
-    phone().alert.press(1);
-    EXPECT_TRUE(waitUntil([&] { return entered; })) << "the reserve server answers";
+    tryAgainWhileTheServerIsDown();
     std::vector<std::string> events;
     for (const auto &[event, data] : phone().analytics.events)
         events.push_back(event);
@@ -408,15 +413,7 @@ TEST_F(LauncherUpdateTest, AWrongReserveAddressKeepsNobodyOutWhileTheServerIsDow
     const std::regex reserve("(reserve_update_host\\}/qelphp/)checkVersion");
     publishPackage({{table, std::regex_replace(right, reserve, "$1mistyped")}});
     EXPECT_TRUE(run());
-    settings().set("update_host", "127.0.0.1:1");
-    bool entered = false;
-    LauncherUpdate update;
-    update.enter = [&] { entered = true; };
-    update.open();
-    update.start();
-    ASSERT_TRUE(waitUntil([&] { return phone().alert.open.has_value(); }));
-    phone().alert.press(1);
-    EXPECT_TRUE(waitUntil([&] { return entered; }));
+    tryAgainWhileTheServerIsDown();
 }
 
 TEST_F(LauncherUpdateTest, ADamagedOrMissingPackageIsFetchedAgain)
