@@ -8,7 +8,7 @@
 
 namespace
 {
-constexpr const char *Fire = "fire";
+constexpr const char *Fire = "fire", *Alarm = "alarm";
 
 int resumeCulture(Player &player, const tutorial::UsePB &)
 {
@@ -52,9 +52,9 @@ void hearWall(Player &player, const Deed &deed)
                       int(SystemCate::ResourceGet)); // nothing flies
 }
 
-void fireEnded(Player &player, const Timer &)
+void alarmEnded(Player &player, const Timer &)
 {
-    if (burns(player))
+    if (player.city().mapblock().blockstate() == int(BlockState::Fired))
         setCityState(player, BlockState::Normal_State);
 }
 }
@@ -67,23 +67,25 @@ std::int64_t cultureLimit(const Player &player)
 
 bool burns(const Player &player)
 {
-    return player.city().mapblock().blockstate() == int(BlockState::Fired);
+    return !player.timers(Fire).empty();
 }
 
 void setAblaze(Player &player)
 {
-    constexpr int LostPart = 5;
+    constexpr int LostPart = 5, AlarmTime = 600; // seconds in which he sees his own city burn and flash red
     player.change(CULTURE_LEVEL, -std::min(player.count(CULTURE_LEVEL), cultureLimit(player) / LostPart));
     if (burns(player))
         return;
     setCityState(player, BlockState::Fired);
+    player.start({.kind = Alarm, .seconds = AlarmTime});
     player.start({.kind = Fire, .seconds = FireTime});
 }
 
 void cultureRules(Handlers &on)
 {
     on.order(CMD_CITY_MODULE, CTS_RECOVER_PROSPERITY, resumeCulture);
-    on.timer(Fire, fireEnded);
+    on.timer(Alarm, alarmEnded);
+    on.timer(Fire, alarmEnded); // of an older world
     on.deeds(hearWall);
     on.every(60, [](World &world) {
         for (const auto &[id, player] : world.everybody())

@@ -346,7 +346,7 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
         return Err_Rally_Full;
     const std::int64_t seconds = moveTime(world, army, MapPoint(army.out()), MapPoint(rally->out()));
     if (seconds >= world.timeInfo(rally->timeid()).remaining()) // which is rounded up
-        return Err_Rally_Gone;                                  // by the time he is there
+        return Err_Rally_Too_Far;
 
     takeFromCity(player, army);
     army.set_rally(id);

@@ -17,7 +17,7 @@ constexpr int MostRounds = 30;
 // once, so the larger the later rounds, the more an army loses to those whom it beats; and with smaller first
 // ones, archers couldn't stop the riders who come at them.
 constexpr double BlowsARound = 1, MoreEachRound = 0.14;
-constexpr double AtLeisure = 8; // times as many, when hardly anybody can strike back
+constexpr double AtLeisure = 8; // times as many, against a trap that reaches nobody
 constexpr double Handful = 0.1; // of the strongest squad: so few hold up nobody
 
 enum Skill { Block = 3010, Dodge, Critical, Piercing, DoubleStrike, Counter, Survival };
@@ -90,6 +90,7 @@ struct Line {
     double present = 1;        // the share of them that comes to blows
     std::int64_t strength = 0; // when the round began: all its blows fall at once
     double spare = 0;          // the share of its last blow that found nobody any more
+    bool isIdle = false;       // a trap that reaches nobody
 };
 
 class Duel
@@ -107,8 +108,7 @@ public:
     {
         for (round = 0; round < MostRounds && stands(0) && stands(1); ++round) {
             tutorial::BattleRoundPB &told = addRound(BattleRule_RoundBattle);
-            const bool moved = march(addStep(told, BattleRule_ArmyMove));
-            atLeisure = !moved && strikes(0) != strikes(1);
+            march(addStep(told, BattleRule_ArmyMove));
             exchangeBlows(addStep(told, BattleRule_RoundBattle));
         }
         const bool attackerWon = stands(0) && !stands(1);
@@ -176,15 +176,17 @@ private:
         return has->bonus;
     }
 
-    bool isHandful(const Line &few) const
+    // Beside another squad of their side. A trap counts only for those whom it reaches.
+    bool isHandful(const Line &few, const Line &comer) const
     {
         return std::ranges::any_of(lines, [&](const Line &line) {
-            return line.side == few.side && few.power() < Handful * line.power();
+            return line.side == few.side && few.power() < Handful * line.power() &&
+                   (line.kind.Cate != TroopType::Trap || line.distanceTo(comer) <= line.reach());
         });
     }
 
-    // Whoever reaches further lets the others come. True when somebody has moved.
-    bool march(Step &step)
+    // Whoever reaches further lets the others come.
+    void march(Step &step)
     {
         std::vector<Line *> order;
         for (Line &line : lines)
@@ -192,14 +194,13 @@ private:
         std::ranges::stable_sort(order, {}, &Line::reach);
         for (Line *line : order)
             advance(*line, step);
-        return step.recordlist_size() > 0;
     }
 
     void advance(Line &line, Step &step)
     {
         int way = line.stands() ? int(line.kind.BattleSpeed) * Pace : 0;
         for (const Line &enemy : lines)
-            if (enemy.side != line.side && !isHandful(enemy))
+            if (enemy.side != line.side && enemy.stands() && !isHandful(enemy, line))
                 way = std::min(way, line.distanceTo(enemy) - line.reach());
         if (way <= 0)
             return;
@@ -207,20 +208,17 @@ private:
         addAction(step, A_Move, line).set_value(way);
     }
 
-    bool strikes(int side)
-    {
-        return std::ranges::any_of(lines, [=, this](const Line &line) {
-            return line.side == side && !isHandful(line) && targetOf(line);
-        });
-    }
-
-    // Of those in reach, the one against which it does best.
+    // Of those in reach, the one against which it does best. Idle traps can wait: an army that shot at them
+    // first would fall to a few archers.
     Line *targetOf(const Line &line)
     {
+        const auto worth = [&](const Line &enemy) {
+            return std::pair(!enemy.isIdle, line.advantageOver(enemy));
+        };
         Line *best = nullptr;
         for (Line &enemy : lines)
             if (enemy.side != line.side && enemy.stands() && line.distanceTo(enemy) <= line.reach() &&
-                (!best || line.advantageOver(enemy) > line.advantageOver(*best)))
+                (!best || worth(enemy) > worth(*best)))
                 best = &enemy;
         return best;
     }
@@ -229,6 +227,8 @@ private:
     {
         for (Line &line : lines)
             line.strength = line.squad.survivors();
+        for (Line &line : lines)
+            line.isIdle = line.kind.Cate == TroopType::Trap && !targetOf(line);
         for (Line &line : lines) {
             double free = line.strength > 0 ? 1 : 0; // who has beaten one squad turns to the next
             while (Line *target = free > 0 ? targetOf(line) : nullptr) {
@@ -269,7 +269,7 @@ private:
     std::int64_t fell(Line &line, Line &target, double force, double pierced)
     {
         const double blow = line.blowAgainst(target), armour = target.defence * (1 - pierced);
-        const double blows = (atLeisure ? AtLeisure : 1) * (BlowsARound + MoreEachRound * round) /
+        const double blows = (target.isIdle ? AtLeisure : 1) * (BlowsARound + MoreEachRound * round) /
                              std::max(1.0, line.kind.AttackInterval);
         const double damage = double(line.strength) * line.present * blows * blow * blow /
                               std::max(1.0, blow + armour) * line.advantageOver(target) * force *
@@ -289,8 +289,6 @@ private:
     tutorial::BattleFightPB &record;
     std::vector<Line> lines;
     int round = 0;
-    // Nobody comes nearer, and one side can't strike back, as traps can't at archers.
-    bool atLeisure = false;
 };
 }
 

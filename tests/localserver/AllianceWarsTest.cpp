@@ -128,7 +128,7 @@ TEST_F(AllianceWar, NobodySetsOutForARallyThatLeavesAMomentBeforeHeComes)
     const double way = double(armiesOf(ben.player).at(0).waytime());
     sendHome(world, armiesOf(ben.player).at(0));
     pass(double(RallyTimes[0]) - way + 0.5);
-    EXPECT_EQ(join(), Err_Rally_Gone);
+    EXPECT_EQ(join(), Err_Rally_Too_Far);
 }
 
 TEST_F(AllianceWar, ASwitchHasResidentsRallyAgainstAPlayer)

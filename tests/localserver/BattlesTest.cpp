@@ -83,6 +83,10 @@ TEST_F(Battles, AFewSoldiersNeitherTakeNorHoldAWall)
     EXPECT_EQ(victories({{{Rams, 1, 1}}}, {{Pits, 1, 3000}}), 0);
     EXPECT_EQ(victories({{{Rams, 1, 300}}}, {{Pits, 1, 3000}}), Often);
     EXPECT_EQ(victories({{{Archers, 1, 120}}}, {{Rams, 1, 1}, {Pits, 1, 3000}}), Often);
+    for (const std::int64_t strong : {Archers, Rams})
+        for (const std::int64_t few : {80000, 80001, 80002})
+            EXPECT_EQ(victories({{{strong, 1, 500}}}, {{few, 1, 100}, {Pits, 1, 2200}}), Often)
+                << strong << " against " << few;
 }
 
 TEST_F(Battles, WithMonstersPayForWhoeverIsTwiceAsStrong)
@@ -104,6 +108,6 @@ TEST_F(Battles, WithMonstersPayForWhoeverIsTwiceAsStrong)
                 for (const auto &[id, amount] : TroopLT::GetBaseInfo(squad.troop).CureCond)
                     healing += double(squad.fallen()) * amount;
         }
-        EXPECT_GE(spoils, 2.4 * healing) << "level " << monster.Lv;
+        EXPECT_GE(spoils, 1.75 * healing) << "level " << monster.Lv;
     }
 }

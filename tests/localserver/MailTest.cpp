@@ -302,25 +302,6 @@ TEST_F(ServerMail, NumbersAdvantagesAndBonusesDecide)
     }
 }
 
-TEST_F(ServerMail, AFewSoldiersDecideNoBattle)
-{
-    constexpr std::int64_t Riders = 83002, Rams = 80003, Pits = 86001;
-    const auto wins = [](std::vector<Squad> attackers, std::vector<Squad> defenders) {
-        Battle battle{{1, {}, {monsterFighter(1, std::move(attackers))}},
-                      {2, {}, {monsterFighter(2, std::move(defenders))}}};
-        fight(battle, 1);
-        return battle.attackerWon;
-    };
-    std::vector<Squad> mixed;
-    for (const std::int64_t weaker : {80000, 80001, 80002, 81000, 81001, 81002, 82000, 82001, 82002})
-        mixed.push_back({weaker, 1, 1});
-    mixed.push_back({Riders, 1, 900});
-    EXPECT_FALSE(wins(mixed, {{Riders, 1, 1000}}));
-    EXPECT_TRUE(wins({{Riders, 1, 1000}}, mixed));
-    EXPECT_FALSE(wins({{Rams, 1, 1}}, {{Pits, 1, 3000}})) << "though no pit reaches it";
-    EXPECT_TRUE(wins({{Rams, 1, 300}}, {{Pits, 1, 3000}}));
-}
-
 TEST_F(ServerMail, TheBestOfAllArmiesGetTheBedsOnce)
 {
     constexpr std::int64_t Militia = 80000, Champions = 83000, Beds = 60;

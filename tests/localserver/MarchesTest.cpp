@@ -372,7 +372,8 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
             gainTroops(phone->player,
                        {{Militia, 2000}, {Spearmen, 2000}, {Rams, rams}, {86001, luck() % 200}});
             phone->player.state<saved::MailBox>().Clear();
-            phone->player.city().mutable_mapblock()->clear_blockstate(); // the fires are out
+            for (const Timer &fire : phone->player.timers("fire"))
+                phone->player.forget(fire.id());
         }
         TroopCounts storm = some(guestsAlone ? 20 : 1000), rally = some(200);
         storm[Rams] = rally[Rams] = rams;
@@ -755,7 +756,9 @@ TEST_F(Marches, FindNothingButStoresInACityThatHasJustFallen)
     EXPECT_EQ(battleFigures(ben.player).citylost(), 1);
     pass(2 * ONE_HOUR_SEC);
     EXPECT_EQ(cityState(anna, ben.player.id), BlockState::Fired) << "she could have known";
-    EXPECT_EQ(ben.player.city().mapblock().blockstate(), int(BlockState::Fired)) << "he sees the same";
+    EXPECT_EQ(cityState(ben, ben.player.id), BlockState::Fired) << "he sees the same on the map";
+    EXPECT_EQ(ben.player.city().mapblock().blockstate(), int(BlockState::Normal_State))
+        << "but at home it doesn't flash red for hours";
     pass(ONE_HOUR_SEC);
     raid(carl);
     EXPECT_EQ(battleFigures(carl.player).citydestroy(), 2);

@@ -178,6 +178,7 @@ enum ErrDefine : int {
     Err_Target_Closed = 89012,
     Err_Rally_Led = 89013,
     Err_Embassy_Taken = 89014,
+    Err_Rally_Too_Far = 89015,
     Err_No_Recall = 89018,
     Err_MapPoint_NoRoom = 89019,
     Err_troop_callback = 89021,

@@ -334,12 +334,13 @@ TEST_F(MarchPages, OffersWhatFitsEachTile)
     kingdom.gathered(homePoint() + MapPoint(9, 2), 30300, self, 32);
     kingdom.monster(homePoint() + MapPoint(9, 3), 30510);
     setOnFire(kingdom.city(homePoint() + MapPoint(9, 5), FirstSampleStranger + 1, 9));
+    setOnFire(kingdom.city(homePoint(), self, 9));
     kingdom.tell();
     const std::vector<std::string> buttons{"btn_attack",   "btn_assembly", "btn_declare", "btn_detect",
                                            "btn_enter",    "btn_help",     "btn_levy",    "btn_mark",
                                            "btn_occupied", "btn_scout",    "panel_fallen"};
     const std::pair<MapPoint, std::string> cases[] = {
-        {{0, 0}, "btn_enter "},
+        {{0, 0}, "btn_enter panel_fallen "},
         {{5, 5}, "btn_attack btn_assembly btn_detect btn_mark "},
         {{9, 5}, "btn_attack btn_assembly btn_detect btn_mark panel_fallen "},
         {{-5, -2}, "btn_help btn_mark "},

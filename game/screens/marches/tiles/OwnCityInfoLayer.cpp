@@ -13,5 +13,6 @@ OwnCityInfoLayer::OwnCityInfoLayer(BlockPtr home)
     showOwner(otherMgr().GetPlayerData(tile->playerID));
     if (city)
         lab_city_name->setText(i18n("city_name", {{"name", city->cityName}}));
+    panel_fallen->setVisible(city && city->cityState == BlockState::Fired);
     closeOn(*btn_enter, [] { gNavigationController()->EnterMainHome(nullptr); });
 }

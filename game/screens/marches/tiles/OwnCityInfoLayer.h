@@ -9,5 +9,6 @@ public:
 
 private:
     Part<Label> lab_city_name{this, "lab_city_name"};
+    Part<Node> panel_fallen{this, "panel_fallen"}; // what its fire means
     Part<Button> btn_enter{this, "btn_enter"};
 };
