@@ -1,7 +1,9 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
+#include "game/model/city/BuildLT.h"
 #include "game/model/map/WorldMapLT.h"
+#include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
@@ -10,6 +12,7 @@
 #include "localserver/map/map.h"
 #include "localserver/marches/rallies.h"
 #include "localserver/marches/rules.h"
+#include "localserver/troops/troops.h"
 #include "localserver/tutorial/tutorial.h"
 
 // Where somebody looks, the settlers live: they hunt, gather and camp, and a monster wanders by. Whom a
@@ -79,17 +82,36 @@ void stir(World &world, MapPoint middle)
     sendNeighbour(world, world.oneOf(settlers), aim);
 }
 
-// Of the kinds of wandering monsters the strongest that the player can wear down: about twice as strong as
-// his troops, which make an eighth of his power.
-int wandererFor(const Player &player)
+// Of the strongest troops that he has, as many as march together; rams are no use in the field.
+std::int64_t powerOfBestArmy(const Player &player)
+{
+    std::map<std::int64_t, std::int64_t, std::greater<>> kinds; // what one of them is worth, and how many
+    for (const auto &[troop, count] : readyTroops(player)) {
+        const TroopLevel &kind = TroopLT::GetBaseInfo(troop, troopLevel(player, troop));
+        if (kind.Cate != TroopType::Trap && kind.Cate != TroopType::Siege)
+            kinds[kind.Power] += count;
+    }
+    const int castle = int(player.level(Build_Cate::Build_Castle));
+    std::int64_t room = BuildLT::GetMarchSize(Build_Cate::Build_Castle, castle).value_or(0), power = 0;
+    for (const auto &[worth, count] : kinds) {
+        const std::int64_t marching = std::min(count, room);
+        power += marching * worth;
+        room -= marching;
+    }
+    return power;
+}
+
+// Of the kinds of wandering monsters the strongest that such an army beats with ease: nothing on the map tells
+// a player how strong it is. For a newcomer there is none.
+std::optional<int> wandererFor(std::int64_t army)
 {
     constexpr int Weakest = 30900, Strongest = 30905;
-    int kind = Weakest;
-    for (; kind < Strongest; ++kind)
-        if (const WorldTileRow *next = WorldMapLT::monster(kind + 1);
-            !next || 4 * packPower(*next) > player.count(POWER))
-            break;
-    return kind;
+    std::optional<int> found;
+    for (int kind = Weakest; kind <= Strongest; ++kind)
+        if (const WorldTileRow *monster = WorldMapLT::monster(kind);
+            monster && 2 * packPower(*monster) <= army)
+            found = kind;
+    return found;
 }
 
 void wander(const Player &player, MapPoint home)
@@ -98,8 +120,15 @@ void wander(const Player &player, MapPoint home)
     World &world = player.world;
     const bool there = std::ranges::any_of(placedTiles(world, MONSTER_TIME_BLOCK),
                                            [=](MapPoint other) { return isNear(other, home); });
-    if (!there)
-        placeOnTile(world, somewhereNear(world, home, Reach), wandererFor(player), Stay);
+    std::int64_t army = powerOfBestArmy(player);
+    if (there || !wandererFor(army))
+        return;
+    const MapPoint place = somewhereNear(world, home, Reach);
+    for (const auto &[id, neighbour] : world.everybody()) // it stands before their gates, too
+        if (!isResident(*neighbour) && isNear(homeOf(world, id), place))
+            army = std::min(army, powerOfBestArmy(*neighbour));
+    if (const auto kind = wandererFor(army))
+        placeOnTile(world, place, *kind, Stay);
 }
 
 void live(World &world)

@@ -93,7 +93,7 @@ TEST_F(Battles, WithMonstersPayForWhoeverIsTwiceAsStrong)
 {
     const auto isResource = [](std::int64_t id) { return std::ranges::count(ResTypeID, id) > 0; };
     for (const WorldTileRow &monster : WorldMapLT::monsters()) {
-        if (monster.zones.empty()) // it wanders, and takes several armies
+        if (monster.zones.empty()) // it wanders, and takes a large army
             continue;
         Army pack;
         for (const auto &[kind, count] : monster.Troop)

@@ -1224,16 +1224,30 @@ TEST_F(Marches, MeetSettlersWhoGrowWithTheKingdom)
     EXPECT_LE(std::ranges::min(old), 3) << "newcomers have somebody to raid, too";
 }
 
-TEST_F(Marches, MeetAWandererAsStrongAsTheyHaveEarned)
+TEST_F(Marches, MeetAWandererWhomOneArmyBeats)
 {
-    anna.player.goods()[POWER] = 250'000;
+    constexpr std::int64_t Champions = 82000;
+    const auto wanderers = [&] {
+        pass(ONE_HOUR_SEC + 60); // the one before has gone
+        return placedTiles(world, MONSTER_TIME_BLOCK);
+    };
+    const auto level = [&](MapPoint wanderer) { return WorldMapLT::monster(tile(wanderer).blockid())->Lv; };
     tutorial::MapDataPB look;
     write(*look.mutable_point(), home(anna));
     anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look);
-    pass(300);
-    const std::vector<MapPoint> wanderers = placedTiles(world, MONSTER_TIME_BLOCK);
-    ASSERT_EQ(wanderers.size(), 1);
-    EXPECT_EQ(WorldMapLT::monster(tile(wanderers[0]).blockid())->Lv, 2);
+    gainTroops(anna.player, {{Militia, 30'000}});
+    EXPECT_TRUE(wanderers().empty()) << "they can't march together";
+    gainTroops(anna.player, {{Champions, 3000}});
+    for (const MapPoint place : wanderers())
+        EXPECT_GT(std::max(std::abs(place.x - home(ben).x), std::abs(place.y - home(ben).y)), 9)
+            << "her neighbour would lose all his troops";
+    gainTroops(ben.player, {{Champions, 3000}});
+    EXPECT_EQ(level(wanderers().at(0)), 1);
+    for (Phone *phone : {&anna, &ben}) {
+        build(phone->player, Build_Cate::Build_Castle, 30);
+        gainTroops(phone->player, {{Champions, 12'000}});
+    }
+    EXPECT_EQ(level(wanderers().at(0)), 2);
 }
 
 TEST_F(Marches, FindNothingWildAtTheThronesBuildings)

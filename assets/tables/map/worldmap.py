@@ -59,7 +59,7 @@ def monsters():
         gem = 75000 + 10 * (1 + level % 15) + 1 + level // 5
         reward = spoils(loot(level), .09, f"{70000 + level}:2:0.2", f"{gem}:1:0.05")
         yield 30499 + level, level, reward, 2600 - 100 * level, {zone - 1: .5, zone: .5}, pack(level)
-    # It wanders through all zones, and takes several armies to beat.
+    # It wanders through all zones, and takes a large army to beat.
     for level in range(1, 7):
         reward = spoils(round(7.5 * loot(3 * level)), .16, "70000:5:0.2", "75041:1:0.2")
         yield 30899 + level, level, reward, 200, None, pack(3 * level, 40)
