@@ -89,22 +89,25 @@ void HastyFinger::shakeHead(const Widget &widget)
 
 bool HastyFinger::means(const Widget &widget, Vec2 point)
 {
-    const Sights seen = lookAround();
-    const Sight now = foremost(seen, point);
-    const auto isOther = [&](const Sights &then) { return foremost(then, point) != now; };
     const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
-    const bool hasPaidHere = gold < meant.gold && widget.covers(meant.point);
-    const bool isButton = dynamic_cast<const Button *>(&widget) != nullptr;
-    const bool mustRest = isButton || meant.isJustBefore(point);
-    const bool isPrice = showsPrice(widget);
-    const bool isNewPrice = isPrice && stays && std::ranges::any_of(lately, isOther);
+    if (gold < meant.gold && widget.covers(meant.point))
+        return false; // he has paid here
+
+    const Sights seen = lookAround();
+    const auto wasOther = [&, now = foremost(seen, point)](const Sights &then) {
+        return foremost(then, point) != now;
+    };
+    const bool isButton = dynamic_cast<const Button *>(&widget) != nullptr, isPrice = showsPrice(widget);
+    const bool isNewPrice = isPrice && stays && std::ranges::any_of(lately, wasOther);
     const bool isGivenAgain = (isPrice || (isButton && stays)) && itemCenter().isOrderInDoubt();
-    const bool isUnread = isNewPrice || isGivenAgain;
-    if (hasPaidHere || isUnread || (mustRest && isOther(met))) {
-        if (isUnread && !hasPaidHere)
-            shakeHead(widget);
+    if (isNewPrice || isGivenAgain) {
+        shakeHead(widget); // he hasn't read it yet
         return false;
     }
+
+    if ((isButton || meant.isJustBefore(point)) && wasOther(met))
+        return false; // he means what has gone
+
     meant = {point, scheduler().now(), gold};
     drums = false;
     lately = {seen};

@@ -21,7 +21,8 @@ NewGuideMgr::NewGuideMgr()
 
 void NewGuideMgr::Refresh()
 {
-    isinit = isTapOpen = false;
+    told.reset();
+    isTapOpen = false;
     curGuideID = op_NullCate;
     curStep = 0;
     guideSteps.clear();
@@ -46,14 +47,14 @@ void NewGuideMgr::stepsArrived(const tutorial::StepStatePB &list)
         if (record.state() || std::ranges::count(SideGuides, guide) > 0)
             guideSteps[guide] = true;
     }
-    if (!std::exchange(isinit, true))
+    if (!std::exchange(told, scheduler().now()))
         reportInit();
 }
 
 // What runs isn't finished, also when the server has seen its deed already.
 bool NewGuideMgr::getGuideIsFinish(newGuideID guide) const
 {
-    return !isinit || (valueIn(guideSteps, guide) && !(running && guide == curGuideID));
+    return !told || (valueIn(guideSteps, guide) && !(running && guide == curGuideID));
 }
 
 void NewGuideMgr::sendFinishStep(newGuideID guide)

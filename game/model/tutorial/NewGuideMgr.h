@@ -39,6 +39,8 @@ public:
 
     // Nobody is led before the answer is there: until then every guide counts as finished.
     void RequestNewGuideData();
+    // When the server last said what is finished, on the scheduler's clock.
+    std::optional<double> lastTold() const { return told; }
     bool getGuideIsFinish(newGuideID) const;
     // A field next to the city, for the first look at the map.
     void ReqCreateNewResource();
@@ -105,7 +107,8 @@ private:
     void sendFinishStep(newGuideID);
     void stepsArrived(const tutorial::StepStatePB &);
 
-    bool isinit = false, running = false, isTapOpen = false;
+    std::optional<double> told;
+    bool running = false, isTapOpen = false;
     newGuideID curGuideID = op_NullCate;
     int curStep = 0, askedAgain = 0;       // the latest step whose tap was asked for once more
     std::map<newGuideID, bool> guideSteps; // finished?

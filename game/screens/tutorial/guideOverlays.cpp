@@ -4,7 +4,6 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
-#include "game/core/Wish.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/login/GameTop.h"
 #include "game/model/tutorial/guideOrder.h"
@@ -176,27 +175,17 @@ void addWaitLayer(bool isSwallow)
     // What it waits for may have gone down with the line, also while the adviser left: then it shows soon
     // after the line is back. First the server says what is done, so that nobody pays for it twice, nor
     // misses a lesson while the line is only silent.
-    struct Wait {
-        double began = scheduler().now();
-        bool isAsking = false, isTold = false;
-    };
-    layer.everyFrame([wait = std::make_shared<Wait>()](double) {
-        const double back = gametop().lastLogin(), began = wait->began;
+    layer.everyFrame([began = scheduler().now(), asked = 0.0](double) mutable {
+        const double now = scheduler().now(), back = gametop().lastLogin();
         const double ends = back > began - LeaveTime ? back + AfterDrop : began + Patience;
-        const bool isKnown = wait->isTold || scheduler().now() >= ends + Patience; // not every server tells
-        if (scheduler().now() < ends || foremostWindow() || (wait->isAsking && !isKnown))
+        if (now < ends || foremostWindow())
             return;
-        if (isKnown)
-            return newGuideMgr().findWay(isSeen);
-        wait->isAsking = true;
-        newGuideMgr().RequestNewGuideData();
-        Wish::now()->whenOver([wait](bool) { // something else that is asked just then may be refused
-            if (isGateOpen())
-                wait->isTold = true;
-            else
-                wait->began = scheduler().now(); // for the line
-            wait->isAsking = false;
-        });
+        if (asked < ends) {
+            asked = now;
+            newGuideMgr().RequestNewGuideData();
+        } else if (newGuideMgr().lastTold() > asked) {
+            newGuideMgr().findWay(isSeen);
+        }
     });
 }
 

@@ -3,7 +3,6 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/app/features.h"
-#include "game/core/Wish.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
@@ -192,7 +191,6 @@ TEST_F(Guides, WhatNeverComesIsAskedForOnceMoreAndThenPassedOver)
     constexpr int Tap = 2, WaitsForTheMap = 3, GoesOn = 4;
     unfinished({op_World});
     guides.SetGuideWidget(op_World, Tap, *button({320, 500}));
-    const Subscription refusals = scheduler().everyFrame([](double) { Wish::now()->decline(); }); // of others
     guides.startGuide(op_World, Tap - 1);
     for (int asked = 0; asked < 2; ++asked) {
         ASSERT_TRUE(guides.isGuide(op_World, Tap));

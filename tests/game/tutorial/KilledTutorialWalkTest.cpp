@@ -58,4 +58,4 @@ TEST_P(KilledTutorial, GoesOnToItsEndAndLeadsToTheExperienceTheFreeChestAndTheOw
     EXPECT_EQ(player().name(), "Saladin");
 }
 
-INSTANTIATE_TEST_SUITE_P(AtEveryStep, KilledTutorial, testing::ValuesIn(allRuns()));
+INSTANTIATE_TEST_SUITE_P(, KilledTutorial, testing::ValuesIn(allRuns()), testing::PrintToStringParamName());

@@ -230,6 +230,22 @@ TEST_F(TutorialWalk, AsksAgainSoonForWhatWentDownWithTheLine)
     EXPECT_FALSE(followed.contains(op_Welcome)) << "nobody is welcomed twice";
 }
 
+// The server has obeyed, but what it has said of the lessons was said before.
+TEST_F(TutorialWalk, PointsAtNoPriceAgainWhereTheLineFallsSilentJustAfterItIsBack)
+{
+    arrive();
+    followGuides([] { return newGuideMgr().isGuide(op_Produce, 4); });
+    ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
+    server.dropLines();
+    ASSERT_TRUE(waitUntil([before = gametop().lastLogin()] {
+        return gametop().lastLogin() > before && newGuideMgr().lastTold() > gametop().lastLogin();
+    }));
+    touch(node("guide_tap"));
+    player().toPhone = [](const CommandMessage &) {};
+    pass(8);
+    EXPECT_TRUE(newGuideMgr().isGuide(op_Produce, 5));
+}
+
 TEST_F(TutorialWalk, AsksAgainSoonAlsoWhenTheLineIsBackBeforeTheAdviserHasLeft)
 {
     constexpr Pace Slow{.frame = 0.001};
