@@ -11,6 +11,8 @@ namespace fs = std::filesystem;
 
 namespace
 {
+constexpr const char *channels = "tables/L_ChannelUrl.csv";
+
 void write(const std::string &path, const std::string &content)
 {
     if (!files().write(path, content))
@@ -85,6 +87,8 @@ Publisher::withSignature(const std::string &name, std::int64_t number, std::stri
 void Publisher::publishPackage(const std::string &data, const Changes &changes)
 {
     take(data, changes);
+    if (changes.contains(channels))
+        return beginVersion(data);
     std::vector<std::pair<std::string, std::string>> content;
     for (const auto &[name, code] : changes)
         content.emplace_back(name, readFile(data + name).value_or(""));
@@ -98,10 +102,15 @@ void Publisher::publishVersion(const std::string &data, const Changes &changes)
 {
     take(data, changes);
     latest.fileInfoList = listOf(data).fileInfoList; // without what is gone by now
+    beginVersion(data);
+}
+
+void Publisher::beginVersion(const std::string &data)
+{
     const std::int64_t number = ++latest.version;
     // The launcher needs the channel table before the other files are there.
-    const std::string channels = readFile(data + "tables/L_ChannelUrl.csv").value_or("");
-    auto content = withSignature("launcher.zip", number, makeZip({{"L_ChannelUrl.csv", channels}}));
+    auto content = withSignature("launcher.zip", number,
+                                 makeZip({{"L_ChannelUrl.csv", readFile(data + channels).value_or("")}}));
     for (auto &file : withSignature("launcher_new/flist", number, latest.text()))
         content.push_back(std::move(file));
     write(folder + archive(number), makeZip(content));
@@ -111,9 +120,9 @@ void Publisher::publishVersion(const std::string &data, const Changes &changes)
 void Publisher::publishProgram(const std::string &data, const Changes &changes)
 {
     const FileList built = listOf(data);
-    latest.program = built.program;
-    if (latest.fileInfoList != built.fileInfoList)
+    if (latest.program != built.program || latest.fileInfoList != built.fileInfoList) {
+        latest.program = built.program;
         publishVersion(data, changes);
-    write(folder + "state.json", latest.text());
+    }
     write(data + "program", latest.text());
 }

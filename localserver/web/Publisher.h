@@ -23,6 +23,7 @@ public:
     // folders.
     using Changes = std::map<std::string, std::string>;
     Changes changesIn(const std::string &data, const std::vector<std::string> &parts = {}) const;
+    // With other addresses for the launcher it is a version, too, as who fetches one begins with them.
     void publishPackage(const std::string &data, const Changes &);
     void publishVersion(const std::string &data, const Changes &);
     // What a program that was built anew brings. All that is older is for another program, and what is
@@ -34,6 +35,7 @@ public:
 
 private:
     void take(const std::string &data, const Changes &);
+    void beginVersion(const std::string &data);
     std::vector<std::pair<std::string, std::string>>
     withSignature(const std::string &name, std::int64_t number, std::string content) const;
 

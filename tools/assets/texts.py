@@ -12,6 +12,7 @@ same key for a while, such as a season's; they may leave languages out.
 
 terms.csv has a word in four languages and, in its last column, the words by which no text may call the same thing.
 """
+import ast
 import importlib.util
 import re
 import sys
@@ -90,7 +91,13 @@ def share_table_scripts(source):
 
 
 def load(file):
-    """A generator script of assets/, as a module."""
+    """A generator script of assets/, as a module. Of two entries with one key Python would keep the later."""
+    for part in ast.walk(ast.parse(file.read_text(), str(file))):
+        keys = set()
+        for key in filter(None, part.keys if isinstance(part, ast.Dict) else ()):
+            if (name := ast.unparse(key)) in keys:
+                raise Mistake(file, key.lineno, f"{name} stands there twice")
+            keys.add(name)
     spec = importlib.util.spec_from_file_location(f"{file.parent.name}_{file.stem}", file)
     module = importlib.util.module_from_spec(spec)
     spec.loader.exec_module(module)

@@ -33,16 +33,12 @@ std::optional<std::int64_t> member(const std::string &body, const std::string &n
     return std::nullopt;
 }
 
-// Data belong to the program that they were built with. What its publisher has published since fits it, and
-// from another whom the player trusts, what was built with the same code.
-bool isFor(const std::optional<FileList> &program, std::int64_t version, const nlohmann::json &played)
+// Data belong to the program that they were built with, or to all where none is named. What its own publisher
+// had before is for an older one.
+bool isFor(const std::optional<FileList> &program, std::int64_t version, const std::string &theirs)
 {
-    const std::string publisher = jsonText(played, "publisher");
-    if (publisher.empty()) // an older server, or one that publishes nothing
-        return !program || version <= 1;
-    return publisher == Launcher.publicKey() &&
-           (!program || (jsonText(played, "program") == program->program &&
-                         (publisher != program->publisher || version >= program->version)));
+    return !program || ((theirs.empty() || theirs == program->program) &&
+                        (Launcher.publicKey() != program->publisher || version >= program->version));
 }
 
 // An update may have brought wrong addresses, and what puts them right would have to come from there. So
@@ -195,9 +191,12 @@ void LauncherUpdate::readVersion(const std::string &body)
     bgk_version = *member(body, "bgk_version");
     config_value = *member(body, "config_value");
     tell("RequestVersionSuccess", "NO1");
+    // The signed list decides for whom a version is. Our own server says so at once, which saves the fetch.
     const auto played = parseJson(body).value_or(nlohmann::json());
     theirFiles = jsonText(played, "files");
-    if (!isFor(program, version, played))
+    const std::string publisher = jsonText(played, "publisher");
+    if (!publisher.empty() &&
+        (publisher != Launcher.publicKey() || !isFor(program, version, jsonText(played, "program"))))
         return goOnWithoutForeign();
 
     const bool wasCutOff = !preferences().flag("download_res", true);
@@ -218,8 +217,14 @@ void LauncherUpdate::readVersion(const std::string &body)
 void LauncherUpdate::requestLauncher()
 {
     download(Launcher.updateUrl + LauncherTable::lcherZipName_new, [this](const HttpResponse &answer) {
-        if (answer.ok() && takeLauncher(answer.body))
-            return updateResources();
+        if (answer.ok() && takeLauncher(answer.body)) {
+            if (isFor(program, folder.next().version, folder.next().program)) {
+                useNextAddresses();
+                return updateResources();
+            }
+            folder.cancel();
+            return goOnWithoutForeign();
+        }
         tell("DownLoadLaunchFailRestart", "NO2");
         if (!Launcher.updateUrl_reserve.empty())
             Launcher.updateUrl = Launcher.updateUrl_reserve;
@@ -239,13 +244,13 @@ bool LauncherUpdate::takeLauncher(const std::string &bytes)
         return false;
     }
     tell("DownLoadLaunch", "NO2");
-    useNextAddresses();
     return true;
 }
 
 void LauncherUpdate::useNextAddresses()
 {
-    if (const auto table = Zip(folder.nextLauncherPackage()).read("L_ChannelUrl.csv"))
+    const auto table = Zip(folder.nextLauncherPackage()).read("L_ChannelUrl.csv");
+    if (table && !isInstalledTurn())
         guarded([&] { Launcher.init(*table); });
 }
 
@@ -266,7 +271,7 @@ void LauncherUpdate::updateResources()
     }
     inBackground(
         [this] {
-            missing = folder.missingFiles(*current);
+            missing = folder.missingFiles(Launcher.installedPath);
             return missing.empty() && folder.install();
         },
         [this](bool installed) {
@@ -489,8 +494,8 @@ void LauncherUpdate::later(std::function<void()> step)
         return offerRetry(noRoom, std::move(step));
     }
     pause = scheduler().after(std::min(longestPause, double(1 << std::min(failures, 4))), std::move(step));
-    if (++failures % 4 == 0)
-        failures % 8 ? useInstalledAddresses() : usePublishedAddresses();
+    if (++failures % 2 == 0)
+        isInstalledTurn() ? useInstalledAddresses() : usePublishedAddresses();
 }
 
 void LauncherUpdate::show(const std::string &status)

@@ -50,6 +50,7 @@ private:
     void requestLauncher();
     bool takeLauncher(const std::string &archive);
     void useNextAddresses();
+    bool isInstalledTurn() const { return failures / 2 % 2; } // of the addresses that came with the app
     void resumeResources();
     void updateResources();
     void requestResources();

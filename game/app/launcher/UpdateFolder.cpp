@@ -107,11 +107,13 @@ std::string UpdateFolder::nextLauncherPackage() const
     return readFile(path(std::string(launcherFile) + waiting)).value_or("");
 }
 
-std::vector<std::string> UpdateFolder::missingFiles(const FileList &now)
+std::vector<std::string> UpdateFolder::missingFiles(const std::string &installed)
 {
     std::map<std::string, std::string> changed = coming.fileInfoList;
-    std::erase_if(changed,
-                  [&](const auto &file) { return valueIn(now.fileInfoList, file.first) == file.second; });
+    std::erase_if(changed, [&](const auto &file) {
+        const auto fetched = readFile(path(file.first));
+        return fileCode(fetched ? *fetched : readFile(installed + file.first).value_or("")) == file.second;
+    });
 
     // What an earlier try brought counts if it is still wanted; the rest must not take anybody's place.
     for (const std::string &file : waitingFiles()) {

@@ -31,7 +31,8 @@ public:
     bool resume(std::int64_t version);
     const FileList &next() const { return coming; }
     std::string nextLauncherPackage() const;
-    std::vector<std::string> missingFiles(const FileList &now);
+    // Whatever a list says of them: what has been damaged since the app was installed is missing, too.
+    std::vector<std::string> missingFiles(const std::string &installed);
     // Takes one of them if it is what the next list says.
     bool takeFile(const std::string &name, const std::string &content);
     bool install();

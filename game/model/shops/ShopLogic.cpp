@@ -50,6 +50,12 @@ std::optional<double> measured(std::int64_t key)
 }
 }
 
+const ShopGoods *ShopLogic::GetGoods(int goods)
+{
+    const ShopGoods *sold = shopMgr().findGoods(goods);
+    return sold ? sold : ShopLT::GetGoods(goods);
+}
+
 ShopGoods ShopLogic::atTodaysPrice(ShopGoods goods)
 {
     if (!goods.Cond.empty())
@@ -110,9 +116,10 @@ int ShopLogic::GetShopIDByGoodID(std::int64_t ObjectID)
     return smallest ? smallest->Index : 0;
 }
 
-double ShopLogic::GetGoldPrice(int goods)
+double ShopLogic::GetGoldPrice(int number)
 {
-    return valueOf(ShopLT::GetCond(SHOP_ITEM, goods), GOLD);
+    const ShopGoods *goods = GetGoods(number);
+    return goods ? ShopLT::todaysPrice(valueOf(goods->Cond, GOLD)) : 0;
 }
 
 std::vector<ShopGoods> ShopLogic::GetItemsByCate(std::int64_t category)
@@ -161,10 +168,8 @@ ShopLogic::ResourceItems ShopLogic::GetShopItemsByCateID(std::int64_t resource)
 std::vector<ShopGoods> ShopLogic::GetShopItemList(int shop)
 {
     std::vector<ShopGoods> list;
-    for (const int number : ShopLT::GetShopIDList(shop)) {
-        list.push_back(*ShopLT::GetGoods(number));
-        list.back().Cond = ShopLT::GetCond(shop, number);
-    }
+    for (const int number : ShopLT::GetShopIDList(shop))
+        list.push_back(*GetGoods(number));
     return list;
 }
 

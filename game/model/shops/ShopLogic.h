@@ -4,6 +4,9 @@
 
 // Who sells what, what the player has of it already, and whether it can be used.
 struct ShopLogic {
+    // What the player gets who pays for this number: the server's word, or the catalogue's where it has said
+    // nothing.
+    static const ShopGoods *GetGoods(int goods);
     // As the shops offer it, at today's price; nothing before they have been asked.
     static std::optional<ShopGoods> GetInfoByShopID(int goods);
     // An activity may make the general shop's goods cheaper or dearer for some days.
@@ -41,7 +44,7 @@ struct ShopLogic {
         std::vector<BagEntry> owned;
     };
     static ResourceItems GetShopItemsByCateID(std::int64_t resource);
-    // All goods of a shop by the catalogue, whatever the server says of it.
+    // All goods of a shop by the catalogue, also before the server has been asked.
     static std::vector<ShopGoods> GetShopItemList(int shop);
     // The shop for an item that something else needs.
     static std::optional<int> GetManagerIDByPropID(std::int64_t ObjectID);

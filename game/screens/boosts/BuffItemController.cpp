@@ -2,6 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/model/goods/BagMgr.h"
+#include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/boosts/boosts.h"
 #include "game/ui/UINavigationController.h"
@@ -40,8 +41,9 @@ void BuffItemController::loadView()
     load("boost_page.csb");
     lab_desc->setText(i18n("buff_desc_" + std::to_string(Detail)));
     list->setDelegateClass([this] {
-        return rowsOf<BuffItemCell>(ShopLT::GetBuffShopItemList(Detail),
-                                    [](const ShopGoods *goods) { return *goods; });
+        return rowsOf<BuffItemCell>(ShopLT::GetBuffShopItemList(Detail), [](const ShopGoods *goods) {
+            return *ShopLogic::GetGoods(goods->Index);
+        });
     });
     if (!list->rows().empty())
         return;

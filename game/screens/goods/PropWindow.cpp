@@ -23,12 +23,13 @@ void act(const PropWindow::Prop &prop)
 ResourceUseLayer::Contents contentsFor(const PropWindow::Prop &prop)
 {
     const auto owned = std::int64_t(bagMgr().GetCountByOID(prop.objID));
+    const int goods = ShopLogic::GetShopIDByGoodID(prop.objID); // shown as what the server sells by now
     return {.title = prop.title.empty() ? i18n("bottom_pop_info_use_prop") : prop.title,
-            .itemId = prop.objID,
+            .itemId = owned > 0 || prop.funUse || !goods ? prop.objID : goods,
             .buyType = owned > 0 || prop.funUse ? ResourceUseLayer::Use : ResourceUseLayer::Buy,
             .count = owned,
             .maxNum = 1,
-            .price = owned > 0 ? 0 : ShopLogic::GetGoldPrice(ShopLogic::GetShopIDByGoodID(prop.objID)),
+            .price = owned > 0 ? 0 : ShopLogic::GetGoldPrice(goods),
             .callback = [prop](std::int64_t) { act(prop); }};
 }
 }

@@ -14,7 +14,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/frames.h"
-#include "game/model/shops/ShopLT.h"
+#include "game/model/shops/ShopLogic.h"
 
 namespace
 {
@@ -42,14 +42,14 @@ constexpr int large[] = {SILVER, GOLD, FOOD, WOOD, STONE, ORE, SLAVE_COUNT, CHIP
 
 std::int64_t shownObject(std::int64_t id)
 {
-    const ShopGoods *goods = ShopLT::GetGoods(int(id));
+    const ShopGoods *goods = ShopLogic::GetGoods(int(id));
     return goods ? goods->Result.front().key : id;
 }
 
 std::string shownName(std::int64_t id)
 {
     const std::string name = DescriptionLT::GetName(shownObject(id));
-    const ShopGoods *goods = ShopLT::GetGoods(int(id));
+    const ShopGoods *goods = ShopLogic::GetGoods(int(id));
     if (!goods || goods->Result.size() != 1 || goods->Result.front().value <= 1)
         return name;
     return severalOf(name, convertkDecimalStyle(std::int64_t(goods->Result.front().value)));

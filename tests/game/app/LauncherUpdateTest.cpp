@@ -15,6 +15,7 @@
 #include "support/waitUntil.h"
 #include <chrono>
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 #include <regex>
 #include <signal.h>
 #include <sys/wait.h>
@@ -24,7 +25,8 @@ namespace
 {
 using Fault = UpdateServer::Fault;
 
-// A small app with its data, an update server, and a player's phone, all in one temporary folder.
+// A small app with its data, as a build leaves them, an update server, and a player's phone, all in one
+// temporary folder.
 class LauncherUpdateTest : public testing::Test
 {
 protected:
@@ -47,12 +49,19 @@ protected:
                    {"deep/b.txt", "b1"},
                    {"c.txt", "c1"}});
         publisher.emplace(folder + published, installed());
-        startServer();
+        publishProgram("res/");
         web.emplace([this](const HttpServer::Request &request) {
             ++requests;
             if (request.path.ends_with("CreateZip.php") && beforeFiles)
                 std::exchange(beforeFiles, nullptr)();
-            return server->answer(request).value_or(HttpServer::Response{404});
+            auto answer = server->answer(request).value_or(HttpServer::Response{404});
+            if (saysOnlyNumbers && request.path.ends_with("checkVersion.php")) {
+                auto reply = nlohmann::json::parse(answer.body);
+                for (const char *more : {"publisher", "program", "files"})
+                    reply.erase(more);
+                answer.body = reply.dump();
+            }
+            return answer;
         });
         setUp(web->address().substr(7));
     }
@@ -70,13 +79,18 @@ protected:
     {
         for (const auto &[name, text] : content)
             ASSERT_TRUE(files().write(folder + where + name, text));
-        FileList list{1, 1, {}};
+        FileList list{1, 1, {}, "", code};
         for (const std::string &name : files().list(folder + where))
-            if (name != "flist")
+            if (name != "flist" && name != "program" && name != "update.pub")
                 list.fileInfoList[name] = fileCode(*readFile(folder + where + name));
         ASSERT_TRUE(files().write(folder + where + "flist", list.text()));
     }
     void startServer() { server.emplace(folder + published, publisher->state()); }
+    void publishProgram(const std::string &data)
+    {
+        publisher->publishProgram(folder + data, publisher->changesIn(folder + data));
+        startServer();
+    }
     void publishPackage(const std::vector<std::pair<std::string, std::string>> &changes)
     {
         write("next/", changes);
@@ -134,10 +148,11 @@ protected:
         return all;
     }
 
-    std::string folder, status, published = "published/";
+    std::string folder, status, published = "published/", code = "code";
     std::optional<Publisher> publisher;
     std::optional<UpdateServer> server;
     bool serverRunsOn = false; // while something is published
+    std::atomic<bool> saysOnlyNumbers = false;
     std::atomic<int> requests = 0;
     std::function<void()> beforeFiles;
     std::optional<HttpServer> web; // last: its thread ends first
@@ -148,7 +163,7 @@ TEST_F(LauncherUpdateTest, BringsWhatWasPublished)
 {
     EXPECT_TRUE(run());
     EXPECT_EQ(data(), "a1 b1 c1 ");
-    EXPECT_EQ(requests, 1) << "nothing new: only the version is asked for";
+    EXPECT_EQ(requests, 2) << "the version and its list, which names nothing that he lacks";
 
     publishPackage({{"a.txt", "a2"}});
     publishPackage({{"a.txt", "a3"}, {"deep/b.txt", "b3"}});
@@ -325,7 +340,7 @@ TEST_F(LauncherUpdateTest, GivesUpOnAPackageThatStaysWrong)
     EXPECT_FALSE(run());
     ASSERT_TRUE(phone().alert.open);
     EXPECT_EQ(phone().alert.open->message, i18n("update_progress_false"));
-    EXPECT_EQ(requests, 5) << "the version, and the package four times";
+    EXPECT_EQ(requests, 6) << "the version, its list, and the package four times";
 }
 
 TEST_F(LauncherUpdateTest, SaysNothingOfAStrangerWhoHasPublishedTheSame)
@@ -361,6 +376,29 @@ TEST_F(LauncherUpdateTest, PlaysOnWithoutWhatAStrangerHasPublished)
     EXPECT_EQ(data(), "stranger b1 strange ") << "once he trusts him";
 }
 
+// Somebody has written a server of his own, or put what was published on a plain web server.
+TEST_F(LauncherUpdateTest, TheSignedListSaysForWhomItIsWhereTheServerDoesnt)
+{
+    saysOnlyNumbers = true;
+    publishVersion({{"a.txt", "a2"}});
+    publishPackage({{"c.txt", "c2"}});
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b1 c2 ");
+    EXPECT_FALSE(phone().alert.open);
+
+    code = "other code";
+    write("next/", {{"a.txt", "a3"}});
+    publishProgram("next/");
+    preferences().set("download_res", false); // an earlier update was cut off
+    for (int start = 0; start < 2; ++start) {
+        phone().alert.open.reset();
+        EXPECT_TRUE(run());
+        EXPECT_EQ(data(), "a2 b1 c2 ");
+        ASSERT_TRUE(phone().alert.open);
+        EXPECT_EQ(phone().alert.open->message, i18n("STR_LCHER_FOREIGN_DATA"));
+    }
+}
+
 // Somebody has copied the built game with its publisher's key, and both have published since.
 TEST_F(LauncherUpdateTest, GetsWhatItsServerPlaysAlsoFromTwoWhoCountAlike)
 {
@@ -381,23 +419,43 @@ TEST_F(LauncherUpdateTest, GetsWhatItsServerPlaysAlsoFromTwoWhoCountAlike)
     EXPECT_EQ(data(), "a4 b1 c4 ");
 }
 
-TEST_F(LauncherUpdateTest, AWrongAddressIsPutRightByTheNextUpdate)
+TEST_F(LauncherUpdateTest, AWrongAddressKeepsNobodyOut)
 {
     const std::string table = "tables/L_ChannelUrl.csv", right = *readFile(installed() + table);
-    for (const std::string part : {"checkVersion", "update/res", "CreateZip", "BGK"}) {
-        SCOPED_TRACE(part);
-        publishPackage({{table, std::regex_replace(right, std::regex(part), "mistyped")}});
+    for (const std::string part : {"checkVersion", "update/res", "CreateZip", "BGK"})
+        for (const bool isWhole : {true, false}) {
+            SCOPED_TRACE(part + (isWhole ? ", published as a whole" : ""));
+            const auto publish = [&](const std::string &addresses, const std::string &text) {
+                isWhole ? publishVersion({{table, addresses}, {"a.txt", text}})
+                        : publishPackage({{table, addresses}, {"a.txt", text}});
+                publishPackage({{"c.txt", text}});
+                EXPECT_TRUE(run());
+                EXPECT_EQ(data(), text + " b1 " + text + " ");
+                EXPECT_FALSE(phone().alert.open);
+            };
+            publish(std::regex_replace(right, std::regex(part), "mistyped"), part);
+            publish(right, "right");
+        }
+}
+
+// He has asked for a newer app than there is, and takes that back in either way.
+TEST_F(LauncherUpdateTest, WhatTheHostPutsRightLetsEverybodyInAgain)
+{
+    const std::string table = "tables/L_ChannelUrl.csv", right = *readFile(installed() + table);
+    for (const bool isWhole : {true, false}) {
+        publishVersion({{table, std::regex_replace(right, std::regex("1\\.1\\.9"), "9.1.9")}});
+        EXPECT_FALSE(run());
+        EXPECT_EQ(status, "STR_LCHER_NEW_BASE_VERSION_TITLE");
+        phone().alert.open.reset();
+        isWhole ? publishVersion({{table, right}}) : publishPackage({{table, right}});
         EXPECT_TRUE(run());
-        publishVersion({{table, right}, {"a.txt", part}});
-        publishPackage({{"c.txt", part}});
-        EXPECT_TRUE(run());
-        EXPECT_EQ(data(), part + " b1 " + part + " ");
-        EXPECT_FALSE(phone().alert.open);
     }
 }
 
 TEST_F(LauncherUpdateTest, AsksThePlayerWhenTheServerIsDown)
 {
+    EXPECT_TRUE(run());
+    phone().analytics.events.clear();
     tryAgainWhileTheServerIsDown();
     std::vector<std::string> events;
     for (const auto &[event, data] : phone().analytics.events)
@@ -513,12 +571,14 @@ TEST_F(LauncherUpdateTest, DataThatTheGameCannotReadAreFetchedAnew)
         phone().alert.press(1);
         return message;
     };
-    EXPECT_EQ(alertOfFailedStart(), i18n("update_progress_false")) << "those that came with the app";
+    settings().set("update", "off");
+    EXPECT_EQ(alertOfFailedStart(), i18n("update_progress_false")) << "nobody has others";
 
+    settings().set("update", "on");
     publishVersion({{"a.txt", "a2"}});
     publishPackage({{"c.txt", "c3"}});
     EXPECT_TRUE(run());
-    for (const char *damaged : {"upd/a.txt", "packages/c.txt"}) {
+    for (const char *damaged : {"res/deep/b.txt", "upd/a.txt", "packages/c.txt"}) {
         files().write(files().writable(damaged), "damaged");
         EXPECT_EQ(alertOfFailedStart(), i18n("STR_LCHER_DAMAGED_DATA"));
         EXPECT_TRUE(run());

@@ -23,7 +23,10 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/shops/ShopLogic.h"
+#include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VIPLT.h"
+#include "game/samples/shopMessages.h"
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/goods/ItemAndResFlight.h"
 #include "game/screens/goods/ItemsCell.h"
@@ -241,6 +244,38 @@ TEST_F(ItemScreens, SayHowManyPiecesAreSoldTogether)
     }
     tapRow();
     EXPECT_EQ(text("lab_desc"), name + " x10");
+}
+
+// Whoever has the game of another build pays for what the host sells by now, under a number of before or a
+// new one.
+TEST_F(ItemScreens, NameWhatTheServerSells)
+{
+    constexpr std::int64_t GemBox = 96000;
+    tutorial::ShopPB shop;
+    shop.set_managerid(SHOP_ITEM);
+    for (const int number : {120001, 120199}) {
+        ShopGoods box = onSale(120001); // VIP for a week
+        box.Index = number;
+        box.Result = {{GemBox, 1}};
+        addGoods(shop, box, 0);
+    }
+    shopMgr().ReqShopInfo(SHOP_ITEM);
+    serverSays(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shop);
+    for (const ShopGoods &goods : shopMgr().GetShopInfo(SHOP_ITEM)) {
+        show<ItemsCell>(ItemsRow{.goods = goods});
+        EXPECT_EQ(row->find<Label>("lab_desc")->text(), DescriptionLT::GetName(GemBox)) << goods.Index;
+        tapRow();
+        EXPECT_EQ(text("lab_desc"), DescriptionLT::GetName(GemBox));
+        tap("btn_close");
+    }
+
+    // So do the pages that sell more of one thing.
+    shop.set_managerid(VIP_ACTIVITY_SHOP_ITEM);
+    shop.mutable_shopitem(0)->set_shopid(127251);
+    shopMgr().ReqShopInfo(VIP_ACTIVITY_SHOP_ITEM);
+    serverSays(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shop);
+    show<ResourceItemCell>(ResourceItemRow{.goods = ShopLogic::GetShopItemList(VIP_ACTIVITY_SHOP_ITEM)[1]});
+    EXPECT_EQ(row->find<Label>("lab_desc")->text(), DescriptionLT::GetName(GemBox));
 }
 
 TEST_F(ItemScreens, LeaveATimeThatEndedUnderAnotherPage)

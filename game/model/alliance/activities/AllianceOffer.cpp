@@ -3,19 +3,19 @@
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceLT.h"
-#include "game/model/shops/ShopLT.h"
+#include "game/model/shops/ShopLogic.h"
 
 namespace
 {
 std::int64_t priceOf(int shopID, std::int64_t currency)
 {
-    const ShopGoods *goods = ShopLT::GetGoods(shopID);
+    const ShopGoods *goods = ShopLogic::GetGoods(shopID);
     return goods ? std::int64_t(valueOf(goods->Cond, currency)) : 0;
 }
 
 std::int64_t resultOf(std::int64_t shopID)
 {
-    const ShopGoods *goods = ShopLT::GetGoods(int(shopID));
+    const ShopGoods *goods = ShopLogic::GetGoods(int(shopID));
     return goods ? goods->Result.front().key : 0;
 }
 }
@@ -47,7 +47,7 @@ std::int64_t AllianceOffer::item() const
 
 bool AllianceOffer::isNotOpenYet() const
 {
-    const ShopGoods *goods = ShopLT::GetGoods(shopID);
+    const ShopGoods *goods = ShopLogic::GetGoods(shopID);
     return goods && goods->isNotOpenYet();
 }
 
