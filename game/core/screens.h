@@ -23,7 +23,8 @@ struct MessageBox {
     bool hideCloseBtn = false;
     int depth = 99; // it never lies under a window that is open
 
-    std::int64_t time = 0; // seconds that its text counts down
+    std::int64_t time = 0;        // seconds that its text counts down
+    std::function<bool()> isOver; // it closes by itself once nothing it says is true any more
 };
 
 // What managers and rules ask of the screen without knowing it. The screens fill it in when the game

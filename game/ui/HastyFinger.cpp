@@ -2,9 +2,15 @@
 #include "engine/tree/Action.h"
 #include "engine/widget/CheckBox.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/global.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/WaitingView.h"
+
+namespace
+{
+constexpr double NobodyReadsIn = 0.35, Reading = 1; // seconds
+}
 
 bool HastyFinger::showsPrice(const Widget &widget)
 {
@@ -15,7 +21,6 @@ bool HastyFinger::showsPrice(const Widget &widget)
 
 bool HastyFinger::Tap::isJustBefore(Vec2 other) const
 {
-    constexpr double NobodyReadsIn = 0.35; // seconds between two taps
     return isNear(other) && scheduler().now() < time + NobodyReadsIn;
 }
 
@@ -69,12 +74,21 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
     }
 }
 
+bool HastyFinger::isPaying() const
+{
+    return order && order->isUnderWay() && scheduler().now() < ordered + WaitingView::DefaultTime;
+}
+
 void HastyFinger::wait()
 {
-    constexpr double Stopping = 0.65;                         // seconds that he needs who taps on
-    latest.time = scheduler().now() + (drums ? Stopping : 0); // he hasn't read the answer yet
-    if (!meant.isJustBefore(meant.point))
-        met = lookAround(); // but what lies under the sign
+    const double now = scheduler().now();
+    if (!global().btnStatus) {
+        latest.time = answered = now; // he hasn't read the answer yet
+        if (!meant.isJustBefore(meant.point))
+            met = lookAround(); // but what lies under the sign
+    } else if (isPaying() && now > ordered + NobodyReadsIn) {
+        answeredUnseen = now;
+    }
 }
 
 // So he sees that his tap came too soon.
@@ -100,7 +114,10 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
     const bool isButton = dynamic_cast<const Button *>(&widget) != nullptr, isPrice = showsPrice(widget);
     const bool isNewPrice = isPrice && stays && std::ranges::any_of(lately, wasOther);
     const bool isGivenAgain = (isPrice || (isButton && stays)) && itemCenter().isOrderInDoubt();
-    if (isNewPrice || isGivenAgain) {
+    const double unread = scheduler().now() - Reading;
+    const bool isPaidTwice =
+        isPrice && (isPaying() || unread < answeredUnseen || (drums && stays && unread < answered));
+    if (isNewPrice || isGivenAgain || isPaidTwice) {
         shakeHead(widget); // he hasn't read it yet
         return false;
     }
@@ -111,5 +128,9 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
     meant = {point, scheduler().now(), gold};
     drums = false;
     lately = {seen};
+    if (isPrice) {
+        order = Wish::now();
+        ordered = meant.time;
+    }
     return true;
 }

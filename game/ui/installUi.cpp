@@ -16,9 +16,9 @@
 void installUi()
 {
     Widget::setTapRule([finger = std::make_shared<HastyFinger>()](const Widget &widget, Vec2 point) {
+        Wish::beginNext();
         if (!global().btnStatus || !finger->means(widget, point))
             return false;
-        Wish::beginNext();
         if (widget.tapSound() != "-")
             playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());
         return true;

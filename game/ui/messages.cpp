@@ -114,6 +114,11 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
 
     if (box.time > 0)
         Settime(box.time);
+    if (box.isOver)
+        everyFrame([this](double) {
+            if (box.isOver())
+                removeFromParent();
+        });
     if (more.coinNum && more.expNum)
         addTransferRows(more);
 }

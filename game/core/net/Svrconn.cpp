@@ -170,6 +170,15 @@ std::vector<CommandMessage> Svrconn::orders() const
     return found;
 }
 
+std::int64_t Svrconn::firstOrdered() const
+{
+    std::int64_t first = scheduler().unixTime();
+    for (const auto &[answer, open] : questions)
+        if (open.kind == Kind::Order && !isLogin(open.message.Cmd()))
+            first = std::min(first, open.given);
+    return first;
+}
+
 Svrconn::Handler Svrconn::askerOf(int module, int action) const
 {
     const std::pair answer(module, action);
@@ -179,7 +188,7 @@ Svrconn::Handler Svrconn::askerOf(int module, int action) const
 
 void Svrconn::lose(Open open)
 {
-    if (open.kind == Kind::Fetch && port != 0) {
+    if (open.kind == Kind::Fetch && !open.question.isAskedAnew && port != 0) {
         const auto isSame = [now = open.message.encode()](const Open &other) {
             return other.message.encode() == now;
         };

@@ -2,6 +2,7 @@
 #include "engine/base/Listeners.h"
 #include "engine/base/StateMachine.h"
 #include "engine/net/Socket.h"
+#include "engine/time/Scheduler.h"
 #include "game/core/Wish.h"
 #include "proto/CommandMessage.h"
 #include <map>
@@ -33,6 +34,7 @@ public:
     struct Question {
         Handler answered; // none: the handler above hears it
         std::function<void()> lost;
+        bool isAskedAnew = false; // by who asked, when the line is back: a fetch is lost with it, too
     };
     // An order that is given again with the next tap isn't sent while its answer is under way: that tap waits
     // for the same answer. A fetch changes nothing on the server, so what the line has swallowed is fetched
@@ -42,6 +44,8 @@ public:
     bool ask(const CommandMessage &, int reply, Question, Kind);
     // The orders whose answers are under way.
     std::vector<CommandMessage> orders() const;
+    // When the first of them was given: a phone that sleeps learns only later that it is lost.
+    std::int64_t firstOrdered() const;
     // Who has asked for the next answer of this kind, and hears it himself.
     Handler askerOf(int module, int action) const;
     // The fetches that the line has swallowed were another player's, or of before one was known.
@@ -81,6 +85,7 @@ private:
         Kind kind;
         double since;
         std::vector<std::shared_ptr<Wish>> wishes;
+        std::int64_t given = scheduler().unixTime();
     };
     Open *givenBefore(const CommandMessage &, const Wish &now);
     void lose(Open);

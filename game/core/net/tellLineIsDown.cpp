@@ -5,13 +5,26 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 
+namespace
+{
+bool isTold = false;
+}
+
 void tellLineIsDown()
 {
     static Subscription apology;
     apology = scheduler().after(0, [] {
-        if (global().gameStatus == gameStatusEnum::Home)
-            screens().showTip(i18n("tip_line_is_down"));
+        if (global().gameStatus != gameStatusEnum::Home)
+            return;
+        screens().showTip(i18n("tip_line_is_down"));
+        isTold = true;
     });
+}
+
+void tellLineIsBack(bool isOrderUnsure)
+{
+    if (std::exchange(isTold, false) || isOrderUnsure)
+        screens().showTip(i18n(isOrderUnsure ? "tip_order_is_unsure" : "tip_line_is_back"));
 }
 
 void tellIfLineStaysDown()

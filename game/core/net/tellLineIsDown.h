@@ -4,3 +4,6 @@
 void tellLineIsDown();
 // What he only looks at comes by itself once the line is back, mostly before he misses it.
 void tellIfLineStaysDown();
+// Whoever has read that waits for this. What he ordered last may have left no trace among his goods, like a
+// letter.
+void tellLineIsBack(bool isOrderUnsure = false);

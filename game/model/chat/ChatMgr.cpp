@@ -10,6 +10,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/chat/ChatCmd.h"
 #include "game/model/chat/ChatLogic.h"
+#include "game/model/login/GameTop.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "proto/globalcmd.h"
@@ -156,12 +157,15 @@ bool ChatMgr::confirmsEcho(const ChatMessage &line)
 void ChatMgr::askForNews(ChatType type)
 {
     constexpr int AtStart = 10;
+    channelOf(type).askedForNews = scheduler().now();
     if (linesOf(type).empty())
         return GetChatCache(type, 0, AtStart);
     ChatCmd::sendChatCache(type, 0, AfterSilence, allianceBaseMgr().GetAllianceID(),
-                           {[=, this, lastSaid = channelOf(type).newest](CommandMessage &body) {
-                               newsArrived(type, lastSaid, ChatCmd::readGetChatCache(body).cacheList);
-                           }});
+                           {.answered =
+                                [=, this, lastSaid = channelOf(type).newest](CommandMessage &body) {
+                                    newsArrived(type, lastSaid, ChatCmd::readGetChatCache(body).cacheList);
+                                },
+                            .isAskedAnew = true});
 }
 
 void ChatMgr::newsArrived(ChatType type, std::int64_t lastSaid, const std::vector<ChatMessage> &newest)
@@ -216,7 +220,9 @@ void ChatMgr::GetChatCache(ChatType type, int begin, int count)
         return;
     const int held = std::max(0, int(channel.chatList.size()) - begin);
     serveHeld(channel, std::max(0, held - count), held);
-    if (held >= count)
+    // Older lines are counted from the newest, so what was said while the line was down comes first.
+    const bool isBehind = channel.askedForNews && channel.askedForNews < gametop().lastLogin();
+    if (held >= count || isBehind)
         return;
     channel.isAsking = true;
     ChatCmd::sendChatCache(type, channel.chatBegin, count - held, allianceBaseMgr().GetAllianceID(),
@@ -225,7 +231,8 @@ void ChatMgr::GetChatCache(ChatType type, int begin, int count)
                                     channelOf(type).isAsking = false;
                                     GetChatCacheRsp(type, begin, ChatCmd::readGetChatCache(body).cacheList);
                                 },
-                            .lost = [=, this] { channelOf(type).isAsking = false; }});
+                            .lost = [=, this] { channelOf(type).isAsking = false; },
+                            .isAskedAnew = true}); // other lines will lie there by then
 }
 
 // Lines that the player has switched off meanwhile go for good.

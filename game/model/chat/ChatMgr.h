@@ -64,6 +64,7 @@ private:
         Lines chatList;
         int chatBegin = 0;       // how many of the server's lines have come, kept or not
         bool isAsking = false;   // for a page of them
+        double askedForNews = 0; // when, on the scheduler's clock
         std::int64_t newest = 0; // a line's number
         std::int64_t allianceID = 0;
     };

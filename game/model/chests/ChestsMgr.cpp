@@ -54,6 +54,9 @@ void ChestsMgr::ReqChestsDataRsp(const tutorial::ChestDataPB &data)
     startTime();
     if (isNews)
         dispatchModuleEvent();
+    const auto opens = [](const Slot &slot) { return slot.chest.isActivate; };
+    if (newGuideMgr().isGuide(op_Chests, 7) && std::ranges::any_of(told.slots, opens))
+        newGuideMgr().stepDone(op_Chests, 6); // the line has swallowed the answer to the order itself
     if (!std::exchange(isinit, true))
         reportInit();
 }

@@ -8,6 +8,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
+#include "game/core/net/tellLineIsDown.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
@@ -203,7 +204,7 @@ ItemCenter::ItemCenter()
             return;
         if (!lastKnown)
             lastKnown = {playerMgr().GetPlayerid(), 0, owned(), barracksMgr().trainings()};
-        lastKnown->time = scheduler().unixTime();
+        lastKnown->time = svrconn().firstOrdered();
     });
 }
 
@@ -288,8 +289,10 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
 
 void ItemCenter::tellOfUnheardOrder()
 {
-    if (!lastKnown || !pending.empty() || global().gameStatus != gameStatusEnum::Home)
+    if (!pending.empty() || global().gameStatus != gameStatusEnum::Home)
         return;
+    if (!lastKnown)
+        return tellLineIsBack();
     Goods changes = owned();
     for (const auto &[object, count] : lastKnown->goods)
         changes[object] -= count;
@@ -309,6 +312,7 @@ void ItemCenter::tellOfUnheardOrder()
         screens().showGains(gains);
     if (!costs.empty())
         screens().showToast(i18n("order_was_obeyed"), i18n("order_has_cost", {{"goods", listed(costs)}}));
+    tellLineIsBack(gains.empty() && costs.empty());
 }
 
 void ItemCenter::UseOrAddNotify(const tutorial::StoreHouseMsg &message)

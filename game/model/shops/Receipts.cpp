@@ -62,6 +62,7 @@ void Receipts::add(const StoreService::Purchase &paid)
                                      "," + std::to_string(std::int64_t(paid.price));
     std::vector<std::string> entries = pending();
     awaited = entries.emplace_back(buyer.at(0) + " " + encipher(confirmation));
+    isSaid = false;
     store(entries);
     keepPreferences();
     patience = scheduler().after(Patience, [this] { tellThatItIsKept(); });
@@ -70,8 +71,9 @@ void Receipts::add(const StoreService::Purchase &paid)
 
 void Receipts::tellThatItIsKept()
 {
-    if (!std::exchange(awaited, "").empty())
-        say(i18n("recharge_payment_kept"));
+    if (!awaited.empty() && !std::exchange(isSaid, true))
+        screens().showMessage({.content = i18n("recharge_payment_kept"),
+                               .isOver = [this, entry = awaited] { return awaited != entry; }});
 }
 
 void Receipts::sendAll()

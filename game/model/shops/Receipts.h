@@ -31,6 +31,7 @@ private:
 
     std::map<std::string, Subscription> requests; // by entry
     std::string awaited; // the entry of who has just paid, and would pay again if nothing came
+    bool isSaid = false; // to him, that it is kept
     Subscription nextTry, patience;
 };
 

@@ -4,6 +4,7 @@
 #include "game/screens/goods/GoodsRow.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
+#include "game/ui/widgets/TimeLoadingBarBase.h"
 
 // An item that starts a boost: it is used, or bought and used at once, and the page closes.
 class BuffItemCell : public GoodsRow
@@ -25,8 +26,10 @@ public:
 
 private:
     void loadView() override;
+    void showRunning();
 
     int Detail;
     Part<Label> lab_desc{this, "lab_desc"};
+    Part<TimeLoadingBarBase> bar_time{this, "bar_time"};
     Part<TableViewController> list{this, "list"};
 };

@@ -133,6 +133,20 @@ void showIfThere(const GuideStep &step)
     });
 }
 
+// A page closes with the answer to its order. Without one, what comes next may lie under it.
+void uncoverTarget()
+{
+    UINavigationController *pages = gNavigationController();
+    const std::optional<GuideTarget> target = guideTarget();
+    if (!target || !pages || pages->GetLayerLength() == 0)
+        return;
+    const Node *node = target->widget;
+    while (node && node != pages)
+        node = node->parent();
+    if (!node)
+        pages->popToRootViewController();
+}
+
 void showStep(const GuideStep &step)
 {
     removeWaitLayer();
@@ -185,6 +199,7 @@ void addWaitLayer(bool isSwallow)
             newGuideMgr().RequestNewGuideData();
         } else if (newGuideMgr().lastTold() > asked) {
             newGuideMgr().findWay(isSeen);
+            uncoverTarget();
         }
     });
 }

@@ -4,6 +4,7 @@
 #include "engine/widget/CheckBox.h"
 #include "game/app/gallery/sampleBattles.h"
 #include "game/core/global.h"
+#include "game/core/net/CmdPB.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/chat/DownloaderManager.h"
@@ -18,6 +19,7 @@
 #include "localserver/chat/channels.h"
 #include "localserver/chat/chat.pb.h"
 #include "localserver/mail/mail.h"
+#include "localserver/writing.h"
 #include "support/TwoPhonesWalk.h"
 
 namespace
@@ -114,6 +116,35 @@ TEST_F(TwoPhonesWalk, ReadEachOtherInTheChat)
     startBensPhone();
     EXPECT_TRUE(comes("你好 Anna"));
     EXPECT_TRUE(benHasPassed());
+}
+
+// He goes on pulling until the line is back.
+TEST_F(ChatWalk, OlderLinesAreWholeWhereOthersHaveSpokenWhileTheLineWasDown)
+{
+    const auto say = [this](int from, int to) {
+        server.world.transaction([&] {
+            for (int number = from; number <= to; ++number) {
+                ChatLine line = lineOf(*server.world.rolesOf("ben")[0], COUNTRY_CHAT, std::to_string(number));
+                line.set_time(serverTimeText(server.world.now() - 100 + number));
+                publish(server.world, line);
+            }
+        });
+    };
+    constexpr int Last = 45;
+    say(1, 40);
+    enterAs("anna");
+    server.dropLines();
+    ASSERT_TRUE(waitUntil([] { return !isGateOpen(); }));
+    say(41, Last);
+    ASSERT_TRUE(waitUntil(isGateOpen));
+    for (int pulls = 0; pulls < 3; ++pulls) {
+        chatMgr().GetChatCache(COUNTRY_CHAT, int(chatMgr().GetWorldChat().size()), 10);
+        waitUntil([] { return false; }, 3);
+    }
+    const ChatMgr::Lines &lines = chatMgr().GetWorldChat();
+    EXPECT_GT(lines.size(), 20u);
+    for (int number = Last - int(lines.size()); const ChatMessage &line : lines)
+        ASSERT_EQ(line.content, std::to_string(++number));
 }
 
 TEST_F(ChatWalk, WhoJoinsAnAllianceReadsWhatWasSaidThere)

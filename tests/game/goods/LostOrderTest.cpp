@@ -20,6 +20,7 @@ struct LostOrder : GameTest {
 
     LostOrder()
     {
+        screens().showTip = [this](const std::string &text) { tips.push_back(text); };
         screens().showGains = [this](const auto &gains) {
             for (const Screens::Gain &gain : gains)
                 read[gain.objectid] += gain.count;
@@ -61,6 +62,7 @@ struct LostOrder : GameTest {
     std::map<std::int64_t, Goods> store; // on the server, of each player
     std::int64_t player = 0;
     Goods read;
+    std::vector<std::string> tips;
 };
 }
 
@@ -134,4 +136,55 @@ TEST_F(LostOrder, TroopsAreReadAsWellAndWhatItHasCostButNotWhoComesByHimself)
     storeComes();
     EXPECT_EQ(read, (Goods{{Militia, 20}}));
     EXPECT_EQ(toasts, std::vector{i18n("order_has_cost", {{"goods", "Gold x70"}})});
+}
+
+TEST_F(LostOrder, WhatHasChangedWhileThePhoneSleptIsNotCalledItsWork)
+{
+    store[1] = {{GOLD, 1000}};
+    logIn(1);
+    enterCity();
+    send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
+    scheduler().setUnixTime(scheduler().unixTime() + ONE_HOUR_SEC);
+    store[1][GOLD] -= 70; // at his computer
+    svrconn().close();
+    logIn(1);
+    enterCity();
+    EXPECT_EQ(toasts, std::vector<std::string>());
+}
+
+TEST_F(LostOrder, WhoReadsThatTheLineIsDownReadsThatItIsBack)
+{
+    store[1] = {{GOLD, 1000}};
+    logIn(1);
+    enterCity();
+    bool isUp = true;
+    setGate([&] { return isUp; });
+    const struct {
+        const char *name;
+        std::function<void()> falls;
+        std::vector<std::string> reads;
+    } cases[] = {
+        {"nothing was asked", [] { svrconn().close(); }, {}},
+        {"a letter was on its way", [this] { order(0); }, {"tip_line_is_down", "tip_order_is_unsure"}},
+        {"his order came too late",
+         [&] {
+             isUp = false;
+             send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
+         },
+         {"tip_line_is_down", "tip_line_is_back"}},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.name);
+        tips.clear();
+        c.falls();
+        scheduler().advance(0.1);
+        isUp = true;
+        itemCenter().ReqInitGameData();
+        storeComes();
+        std::vector<std::string> expected;
+        for (const std::string &key : c.reads)
+            expected.push_back(i18n(key));
+        EXPECT_EQ(tips, expected);
+    }
+    setGate({});
 }

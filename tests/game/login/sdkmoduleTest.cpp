@@ -129,7 +129,11 @@ TEST_F(Purchase, WhoHasPaidReadsSoonThatTheServerSaysNothingUnlessTheGoldHasCome
     files().setSearchFolders({ASSETS});
     i18n.load();
     std::vector<std::string> said;
-    screens().showMessage = [&](const MessageBox &box) { said.push_back(box.content); };
+    std::function<bool()> isOver;
+    screens().showMessage = [&](const MessageBox &box) {
+        said.push_back(box.content);
+        isOver = box.isOver;
+    };
     int port = 0;
     const int silent = listenHere(port);
     global().DN = "127.0.0.1:" + std::to_string(port);
@@ -137,6 +141,7 @@ TEST_F(Purchase, WhoHasPaidReadsSoonThatTheServerSaysNothingUnlessTheGoldHasCome
     EXPECT_TRUE(waitUntil([&] { return !said.empty(); }, 6));
     waitUntil([] { return false; }, 40);
     EXPECT_EQ(said, std::vector{i18n("recharge_payment_kept")});
+    EXPECT_FALSE(isOver());
 
     rechargeMgr(); // hears the game server
     phone().store.paid({"gold_1", "another", 7, 4.99, "transaction"});
@@ -145,6 +150,7 @@ TEST_F(Purchase, WhoHasPaidReadsSoonThatTheServerSaysNothingUnlessTheGoldHasCome
     svrconn().dispatchcmd(credited);
     waitUntil([] { return false; }, 40);
     EXPECT_EQ(said.size(), 1u);
+    EXPECT_TRUE(isOver());
     ::close(silent);
 }
 

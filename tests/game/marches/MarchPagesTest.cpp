@@ -476,6 +476,7 @@ TEST_F(MarchPages, HastensTheChosenArmy)
         const auto order = request<tutorial::SpeedUpBattleQueuePB>(CMD_ARMY_MODULE, CTS_SPEED_UP_BATTLEQUEUE);
         EXPECT_EQ(order.armyid(), army);
         EXPECT_EQ(order.queueid(), SampleKingdom::queueOf(army));
+        serverSays(CMD_ARMY_MODULE, STC_SPEED_UP_BATTLEQUEUE_BACK, order);
         gNavigationController()->popViewController();
         advance(1);
     }

@@ -9,6 +9,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/global.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
@@ -522,6 +523,29 @@ protected:
         pass(Answer + 1); // all has come that was under way
         EXPECT_EQ(payments, 1) << "after " << paid << " gold";
     }
+    // Where no sign tells him to wait, he opens the page anew, and taps as soon as he has paid.
+    void buyAndComeBack(const Offer &offer)
+    {
+        if (offer.taps.size() > 1)
+            return;
+        SCOPED_TRACE(std::string(offer.rule) + ", " + offer.taps.back());
+        const Node *button = comeTo(offer);
+        ASSERT_TRUE(button);
+        const Vec2 place = button->worldBox().center();
+        const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
+        payments = 0;
+        server.trouble.slow = 5;
+        tapAt(place);
+        pass(0.3);
+        if (global().btnStatus) {
+            offer.open();
+            waitUntil([&] { return playerMgr().GetGoodsCount(GOLD) < gold; }, 9, {.frame = 0.05});
+            tapAt(place);
+        }
+        server.trouble.slow = 0;
+        pass(6);
+        EXPECT_EQ(payments, 1) << "after " << paid << " gold";
+    }
     void buyAll(const std::function<void(const Offer &)> &buy)
     {
         enter();
@@ -575,6 +599,11 @@ TEST_P(SilentLine, TakesOnceWhatAnOrderCostsWhoseAnswerItHasSwallowed)
 TEST_P(SilentLine, TakesOnceWhatAnOrderCostsThatIsAnsweredAfterTenSeconds)
 {
     buyAll([this](const Offer &offer) { buySlowly(offer); });
+}
+
+TEST_P(SilentLine, TakesOnceWhatAnOrderCostsWhoseAnswerMeetsHimAtThePriceAgain)
+{
+    buyAll([this](const Offer &offer) { buyAndComeBack(offer); });
 }
 
 TEST_P(SilentLine, TakesOneDonationFromWhoTapsOnAsItIsBack)

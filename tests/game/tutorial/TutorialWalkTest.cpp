@@ -262,6 +262,29 @@ TEST_F(TutorialWalk, AsksAgainSoonAlsoWhenTheLineIsBackBeforeTheAdviserHasLeft)
     EXPECT_TRUE(waitUntil([&] { return !isAsked(7); }, 5));
 }
 
+// The page or window from which he gave the order is still open, and he touches nothing.
+TEST_F(TutorialWalk, GoesOnByItselfWhereOnlyTheAnswerWasLost)
+{
+    arrive();
+    for (const auto &[guide, tap] : {std::pair(op_FMonster, 8), std::pair(op_Chests, 6)}) {
+        SCOPED_TRACE(int(guide));
+        followGuides([&] { return newGuideMgr().isGuide(guide, tap); });
+        ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
+        touch(node("guide_tap"));
+        player().toPhone = [](const CommandMessage &) {};
+        pass(0.4);
+        server.dropLines();
+        pass(9);
+        EXPECT_FALSE(newGuideMgr().isGuide(guide, tap) || newGuideMgr().isGuide(guide, tap + 1));
+        EXPECT_FALSE(gNavigationController()->isWorldMap() && gNavigationController()->GetLayerLength() > 0)
+            << "the way home lies under the page";
+        if (foremostWindow() && guide == op_FMonster)
+            closeWindow(); // of his victory
+    }
+    followGuides();
+    expectAllLessons();
+}
+
 TEST_F(TutorialWalk, WhoSkipsTheNamingIsNotLeftInAWindowWithoutACross)
 {
     arrive();

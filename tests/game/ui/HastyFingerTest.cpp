@@ -93,6 +93,25 @@ TEST_F(HastyFingerTest, TappingOnAndOnPaysOnceHoweverLongTheAnswerTakes)
     }
 }
 
+TEST_F(HastyFingerTest, OtherButtonsDoNotRestAsLongAsPricesAfterAnAnswer)
+{
+    auto &help = put(make<Button>("btn_green.png"));
+    help.onTap([&] {
+        WaitingView::startWaiting();
+        scene->after(0.5, [&] {
+            WaitingView::stopWaiting();
+            help.setPicture("btn_plus.png"); // "Speed up" where he has asked for help
+            help.onTap([this] { ++taps; });
+        });
+    });
+    tapAt(Middle);
+    advance(0.1);
+    tapAt(Middle);
+    advance(0.8);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(HastyFingerTest, AnUnhurriedFingerBuysWithEachTap)
 {
     put(make<Button>("btn_gold.png", [this] { buy(); }));

@@ -76,15 +76,18 @@ void DaliyTaskController::showInfo() const
 
 void DaliyTaskController::askForOthers()
 {
+    const auto order = [this](bool isBought) {
+        return heldBy(this, std::function<void()>([=, this] {
+                          WaitingView::startWaiting(&bottom->button(2));
+                          taskMgr().RefreshTaskList(cateid, isBought);
+                      }));
+    };
     const std::int64_t item = TaskLT::GetQuestRefresh(cateid)->Cond.id;
-    if (bagMgr().GetCountByOID(item) >= 1) {
-        WaitingView::startWaiting(&bottom->button(2));
-        return taskMgr().RefreshTaskList(cateid);
-    }
-    make<PropWindow>(
-        PropWindow::Prop{.objID = item,
-                         .title = DescriptionLT::GetName(item),
-                         .useCallback = [category = cateid] { taskMgr().RefreshTaskList(category); },
-                         .funUse = [category = cateid] { taskMgr().RefreshTaskList(category, true); }})
+    if (bagMgr().GetCountByOID(item) >= 1)
+        return order(false)();
+    make<PropWindow>(PropWindow::Prop{.objID = item,
+                                      .title = DescriptionLT::GetName(item),
+                                      .useCallback = order(false),
+                                      .funUse = order(true)})
         ->open();
 }
