@@ -76,7 +76,8 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 
 bool HastyFinger::isPaying() const
 {
-    return order && order->isUnderWay() && scheduler().now() < ordered + WaitingView::DefaultTime;
+    return order && order->isUnderWay() && scheduler().now() < ordered.time + WaitingView::DefaultTime &&
+           ItemCenter::isOrderUnderWay(); // a page that opens only asks
 }
 
 void HastyFinger::wait()
@@ -86,7 +87,7 @@ void HastyFinger::wait()
         latest.time = answered = now; // he hasn't read the answer yet
         if (!meant.isJustBefore(meant.point))
             met = lookAround(); // but what lies under the sign
-    } else if (isPaying() && now > ordered + NobodyReadsIn) {
+    } else if (isPaying() && now > ordered.time + NobodyReadsIn) {
         answeredUnseen = now;
     }
 }
@@ -115,8 +116,9 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
     const bool isNewPrice = isPrice && stays && std::ranges::any_of(lately, wasOther);
     const bool isGivenAgain = (isPrice || (isButton && stays)) && itemCenter().isOrderInDoubt();
     const double unread = scheduler().now() - Reading;
-    const bool isPaidTwice =
-        isPrice && (isPaying() || unread < answeredUnseen || (drums && stays && unread < answered));
+    const bool comesBack = stays || ordered.isNear(point);
+    const bool isPaidTwice = isPrice && (isPaying() || (comesBack && unread < answeredUnseen) ||
+                                         (drums && stays && unread < answered));
     if (isNewPrice || isGivenAgain || isPaidTwice) {
         shakeHead(widget); // he hasn't read it yet
         return false;
@@ -127,10 +129,11 @@ bool HastyFinger::means(const Widget &widget, Vec2 point)
 
     meant = {point, scheduler().now(), gold};
     drums = false;
+    answeredUnseen = -1; // what he sees from now on tells him
     lately = {seen};
     if (isPrice) {
         order = Wish::now();
-        ordered = meant.time;
+        ordered = meant;
     }
     return true;
 }

@@ -9,10 +9,10 @@ class Widget;
 // none until the finger has rested; one that looks the same does, and so does what stood beside it. But
 // whoever has paid with such a tap pays no more, though he taps on and on. And a price that comes to light
 // where he has tapped takes nothing until he has had a second to read it.
-// While the order of one price is under way, none takes a tap, also where no sign tells him to wait; nor in
-// the second after its answer, in which he reads that he has it. Under a sign he sees that it comes, so that
-// holds only where he has tapped on. While an order is in doubt, no price takes any tap, nor does a button
-// where he has tapped: that may be the same order. Such a button shakes its head.
+// While the order of one price is under way, none takes a tap, also where no sign tells him to wait. Who
+// comes back to where he has paid then gets a second to read that he has it. Under a sign he sees that it
+// comes, so that holds only where he has tapped on. While an order is in doubt, no price takes any tap, nor
+// does a button where he has tapped: that may be the same order. Such a button shakes its head.
 class HastyFinger
 {
 public:
@@ -45,10 +45,9 @@ private:
     bool drums = false; // he taps on while a sign tells him to wait
     Sights met;         // by the first of the taps
     static constexpr int LooksASecond = 10;
-    std::deque<Sights> lately; // in the last second, or since the latest tap that counted
-    Tap latest, meant;
-    std::shared_ptr<Wish> order; // of the latest price
-    double ordered = 0;
+    std::deque<Sights> lately;                 // in the last second, or since the latest tap that counted
+    Tap latest, meant, ordered;                // the last for a price
+    std::shared_ptr<Wish> order;               // what it has asked
     double answered = -1, answeredUnseen = -1; // under a sign, or without one
     const Subscription touches =
         stage().onTouch([this](const auto &each) { touched(each.first, each.second); });

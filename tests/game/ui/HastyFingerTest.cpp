@@ -11,6 +11,7 @@
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/ui/WaitingView.h"
+#include "proto/ShopPB.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "support/Overheard.h"
 #include "support/ScreenTest.h"
@@ -203,6 +204,44 @@ TEST_F(HastyFingerTest, WhatALostOrderHasBroughtIsReadBeforeItIsGivenAgain)
         }
         EXPECT_NEAR(tapped - back, c.rests + 0.25, 0.3);
     }
+}
+
+// There he may mean what he has got. Elsewhere he goes on as soon as there is an answer.
+TEST_F(HastyFingerTest, WithoutASignAPriceRestsWhereHeHasPaidUntilHeHasReadTheAnswer)
+{
+    const Overheard server;
+    const Vec2 other{100, 200};
+    put(make<Button>("btn_gold.png", [this] { ++taps, send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY); }));
+    put(make<Button>("btn_gold.png", [this] { ++taps; }), other);
+    const auto tapsOn = [this](Vec2 place) {
+        taps = 0;
+        tapAt(place);
+        return taps;
+    };
+    const auto answer = [this] {
+        advance(0.5);
+        serverSays(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, tutorial::ShopPB());
+        advance(0.5);
+    };
+    EXPECT_TRUE(tapsOn(Middle));
+    answer();
+    EXPECT_TRUE(tapsOn(other)) << "he buys one thing after the other";
+    advance(1);
+    EXPECT_TRUE(tapsOn(Middle));
+    advance(0.5);
+    EXPECT_FALSE(tapsOn(other)) << "the order is under way";
+    answer();
+    EXPECT_FALSE(tapsOn(Middle)) << "he hasn't read the answer";
+    advance(0.7);
+    EXPECT_TRUE(tapsOn(Middle));
+}
+
+TEST_F(HastyFingerTest, PricesDoNotWaitForWhatAPageOnlyAsks)
+{
+    const Overheard server;
+    put(make<Button>("btn_gold.png", [this] { ++taps, fetch(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_DATA); }));
+    tapOnAndOn(0.5);
+    EXPECT_EQ(taps, 9);
 }
 
 TEST_F(HastyFingerTest, APriceThatComesToLightWhereHeTapsIsReadFirst)
