@@ -74,11 +74,12 @@ void setAblaze(Player &player)
 {
     constexpr int LostPart = 5, AlarmTime = 600; // seconds in which he sees his own city burn and flash red
     player.change(CULTURE_LEVEL, -std::min(player.count(CULTURE_LEVEL), cultureLimit(player) / LostPart));
-    if (burns(player))
-        return;
-    setCityState(player, BlockState::Fired);
-    player.start({.kind = Alarm, .seconds = AlarmTime});
-    player.start({.kind = Fire, .seconds = FireTime});
+    if (player.timers(Alarm).empty()) {
+        setCityState(player, BlockState::Fired);
+        player.start({.kind = Alarm, .seconds = AlarmTime});
+    }
+    if (!burns(player))
+        player.start({.kind = Fire, .seconds = FireTime});
 }
 
 void cultureRules(Handlers &on)

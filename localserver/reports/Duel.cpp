@@ -176,12 +176,13 @@ private:
         return has->bonus;
     }
 
-    // Beside another squad of their side. A trap counts only for those whom it reaches.
+    // Beside another squad of their side. Traps follow nobody, so beside them alone they must be few for the
+    // comer, too.
     bool isHandful(const Line &few, const Line &comer) const
     {
         return std::ranges::any_of(lines, [&](const Line &line) {
             return line.side == few.side && few.power() < Handful * line.power() &&
-                   (line.kind.Cate != TroopType::Trap || line.distanceTo(comer) <= line.reach());
+                   (line.kind.Cate != TroopType::Trap || few.power() < Handful * comer.power());
         });
     }
 

@@ -87,6 +87,9 @@ TEST_F(Battles, AFewSoldiersNeitherTakeNorHoldAWall)
         for (const std::int64_t few : {80000, 80001, 80002})
             EXPECT_EQ(victories({{{strong, 1, 500}}}, {{few, 1, 100}, {Pits, 1, 2200}}), Often)
                 << strong << " against " << few;
+    constexpr std::int64_t Footmen = 80000, Marksmen = 82001, Logs = 86500; // which roll far
+    EXPECT_EQ(victories({{{Footmen, 1, 500}, {Marksmen, 1, 300}}}, {{Archers, 1, 1}, {Logs, 1, 600}}), Often)
+        << "one archer at home holds up the marksmen alone";
 }
 
 TEST_F(Battles, WithMonstersPayForWhoeverIsTwiceAsStrong)

@@ -167,6 +167,10 @@ TEST_F(CityServer, ABeatenCityBurnsAndRecovers)
     setAblaze(anna.player);
     EXPECT_EQ(state(), BlockState::Fired);
     EXPECT_LT(anna.player.count(CULTURE_LEVEL), cultureLimit(anna.player));
+    pass(ONE_HOUR_SEC);
+    EXPECT_EQ(state(), BlockState::Normal_State);
+    setAblaze(anna.player);
+    EXPECT_EQ(state(), BlockState::Fired) << "once more, while it still burns on the map";
     pass(86400);
     EXPECT_EQ(state(), BlockState::Normal_State);
     EXPECT_EQ(anna.player.count(CULTURE_LEVEL), cultureLimit(anna.player));

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/ObjectCount.h"
+#include "game/core/TimeInfo.h"
 #include "game/core/constants/heroes.h"
 #include "game/model/map/BlockData.h"
 #include <functional>
@@ -12,7 +13,7 @@ struct MarchParam {
     BattleQueue_Cate mType = BattleQueue_Battle;
     BlockPtr blockData;
     std::optional<std::int64_t> maxCount; // troops, where the target or the rally has a limit of its own
-    std::optional<std::int64_t> moveTime; // seconds, when it must be there in time
+    std::optional<TimeInfo> moveTime;     // the army must be there before this ends
     std::int64_t time = 0;                // that a new rally waits
     std::int64_t declareID = 0;           // the rally to join
 

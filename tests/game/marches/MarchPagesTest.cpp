@@ -188,8 +188,10 @@ TEST_F(MarchPages, StaysWhenTheArmyWouldBeLateOrCarryNothing)
     MarchController::March({.point = homePoint() + MapPoint(5, 5),
                             .mType = BattleQueue_AllianceHelp,
                             .maxCount = 70,
-                            .moveTime = 10});
+                            .moveTime = TimeInfo(120)});
     EXPECT_EQ(text("lab_value_1"), "70/70");
+    EXPECT_EQ(text("lab_time"), "00:01:06");
+    advance(60); // he takes his time to choose troops
     tap("btn_march");
     EXPECT_EQ(text("lab_tip"), i18n("march_too_long"));
     closeWindow();

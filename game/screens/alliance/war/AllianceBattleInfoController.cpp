@@ -81,7 +81,7 @@ void AllianceBattleInfoController::join() const
     MarchController::March({.point = rally.atkData.point,
                             .mType = BattleQueue_AllianceHelp,
                             .maxCount = rally.maxCapacity - rally.curTroopCount(),
-                            .moveTime = rally.timeInfo.remaining(),
+                            .moveTime = rally.timeInfo,
                             .declareID = rally.declareID});
 }
 

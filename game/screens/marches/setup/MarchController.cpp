@@ -236,7 +236,7 @@ bool MarchController::citiesAreGrown() const
 bool MarchController::arrivesInTime() const
 {
     const double time = choice.moveTime();
-    const bool late = choice.param.moveTime && time > double(*choice.param.moveTime);
+    const bool late = choice.param.moveTime && time >= double(choice.param.moveTime->remaining());
     if (!late && time <= Max_Limit_distance)
         return true;
     refuseWay(i18n(late ? "march_too_long" : "tip_over_limit_distance"), MapPoint(choice.param.point));
