@@ -192,8 +192,13 @@ void addWaitLayer(bool isSwallow)
     layer.everyFrame([began = scheduler().now(), asked = 0.0](double) mutable {
         const double now = scheduler().now(), back = gametop().lastLogin();
         const double ends = back > began - LeaveTime ? back + AfterDrop : began + Patience;
-        if (now < ends || foremostWindow())
+        if (now < ends)
             return;
+        if (foremostWindow()) {
+            if (newGuideMgr().step().model == model_wait)
+                takeAway({DAndS}); // who has stayed for the answer asks for a tap, but her hand has gone
+            return;
+        }
         if (asked < ends) {
             asked = now;
             newGuideMgr().RequestNewGuideData();
