@@ -199,7 +199,7 @@ void addWaitLayer(bool isSwallow)
                 takeAway({DAndS}); // who has stayed for the answer asks for a tap, but her hand has gone
             return;
         }
-        if (asked < ends) {
+        if (asked < std::max(ends, now - Patience)) { // a server may fail to answer
             asked = now;
             newGuideMgr().RequestNewGuideData();
         } else if (newGuideMgr().lastTold() > asked) {
