@@ -101,8 +101,8 @@ std::int64_t powerOfBestArmy(const Player &player)
     return power;
 }
 
-// Of the kinds of wandering monsters the strongest that such an army beats with ease: nothing on the map tells
-// a player how strong it is. For a newcomer there is none.
+// Of the kinds of wandering monsters the strongest that such an army beats with ease: nothing on the map
+// tells a player how strong it is. For a newcomer there is none.
 std::optional<int> wandererFor(std::int64_t army)
 {
     constexpr int Weakest = 30900, Strongest = 30905;
@@ -112,6 +112,13 @@ std::optional<int> wandererFor(std::int64_t army)
             monster && 2 * packPower(*monster) <= army)
             found = kind;
     return found;
+}
+
+// Who hasn't come for a week has left his city to itself.
+bool mayMeetIt(const Player &neighbour)
+{
+    const double seen = neighbour.state<saved::Membership>().lastlogin();
+    return !isResident(neighbour) && (neighbour.toPhone || neighbour.world.now() < seen + 7 * ONE_DAY_SEC);
 }
 
 void wander(const Player &player, MapPoint home)
@@ -125,10 +132,20 @@ void wander(const Player &player, MapPoint home)
         return;
     const MapPoint place = somewhereNear(world, home, Reach);
     for (const auto &[id, neighbour] : world.everybody()) // it stands before their gates, too
-        if (!isResident(*neighbour) && isNear(homeOf(world, id), place))
+        if (mayMeetIt(*neighbour) && isNear(homeOf(world, id), place))
             army = std::min(army, powerOfBestArmy(*neighbour));
     if (const auto kind = wandererFor(army))
         placeOnTile(world, place, *kind, Stay);
+}
+
+// One that came for his neighbour.
+void driveWanderersOff(Player &newcomer, Start start)
+{
+    World &world = newcomer.world;
+    if (start == Start::Newcomer)
+        for (const MapPoint place : placedTiles(world, MONSTER_TIME_BLOCK))
+            if (isNear(place, homeOf(world, newcomer.id)))
+                clearTile(world, place);
 }
 
 void live(World &world)
@@ -199,6 +216,7 @@ void attackPlayer(Player &player)
 void neighbourRules(Handlers &on)
 {
     on.every(Round, live);
+    on.newRole(driveWanderersOff);
     on.deeds(hear);
     on.timer(Revenge, takeRevenge);
     on.trouble("attack", attackPlayer);

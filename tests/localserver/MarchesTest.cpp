@@ -1250,6 +1250,35 @@ TEST_F(Marches, MeetAWandererWhomOneArmyBeats)
     EXPECT_EQ(level(wanderers().at(0)), 2);
 }
 
+// Newcomers settle beside whoever is there, and some never come back.
+TEST_F(Marches, MeetAWandererWhoeverHasSettledBesideThem)
+{
+    const auto wanderers = [&] {
+        pass(ONE_HOUR_SEC + 60); // the one before has gone
+        return placedTiles(world, MONSTER_TIME_BLOCK).size();
+    };
+    tutorial::MapDataPB look;
+    write(*look.mutable_point(), home(ben));
+    ben.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look);
+    gainTroops(ben.player, {{82000, 3000}});
+    Phone carl(world, "carl");
+    ASSERT_LT(home(anna).x, home(ben).x);
+    ASSERT_LT(home(ben).x, home(carl).x);
+    EXPECT_EQ(wanderers(), 0u) << "one of the two would meet it";
+    for (Phone *phone : {&anna, &carl})
+        phone->player.toPhone = nullptr;
+    EXPECT_EQ(wanderers(), 1u);
+}
+
+TEST_F(Marches, LeaveNoWandererBesideAFriendWhoBegins)
+{
+    const std::vector<MapPoint> around = tilesAround(home(ben), 4);
+    ASSERT_TRUE(
+        std::ranges::any_of(around, [&](MapPoint point) { return placeOnTile(world, point, 30900, 3600); }));
+    world.addPlayer("carl", Start::Newcomer);
+    EXPECT_TRUE(placedTiles(world, MONSTER_TIME_BLOCK).empty());
+}
+
 TEST_F(Marches, FindNothingWildAtTheThronesBuildings)
 {
     for (int x = 330; x <= 370; ++x)

@@ -192,9 +192,14 @@ void addWaitLayer(bool isSwallow)
     layer.everyFrame([began = scheduler().now(), asked = 0.0](double) mutable {
         const double now = scheduler().now(), back = gametop().lastLogin();
         const double ends = back > began - LeaveTime ? back + AfterDrop : began + Patience;
-        if (now < ends || foremostWindow())
+        if (now < ends)
             return;
-        if (asked < ends) {
+        if (foremostWindow()) {
+            if (newGuideMgr().step().model == model_wait)
+                takeAway({DAndS}); // who has stayed for the answer asks for a tap, but her hand has gone
+            return;
+        }
+        if (asked < std::max(ends, now - Patience)) { // a server may fail to answer
             asked = now;
             newGuideMgr().RequestNewGuideData();
         } else if (newGuideMgr().lastTold() > asked) {

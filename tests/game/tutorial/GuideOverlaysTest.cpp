@@ -203,6 +203,17 @@ TEST_F(Guides, WhatNeverComesIsAskedForOnceMoreAndThenPassedOver)
     EXPECT_FALSE(shows("btn_skip"));
 }
 
+TEST_F(Guides, GoOnThoughTheServerHasOnceFailedToSayWhatIsFinished)
+{
+    unfinished({op_World});
+    guides.SetGuideWidget(op_World, 2, *button({320, 500}));
+    guides.startGuide(op_World, 1);
+    tap("guide_tap");
+    ASSERT_TRUE(waitUntil([this] { return answer.active(); }, 16));
+    answer.end();
+    EXPECT_TRUE(waitUntil([this] { return guides.isGuide(op_World, 2); }, 17));
+}
+
 TEST_F(Guides, WhatCanNeverBeTappedIsPassedOverOnceNoWindowIsOpen)
 {
     unfinished({op_World});

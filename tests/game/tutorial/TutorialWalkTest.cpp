@@ -285,6 +285,28 @@ TEST_F(TutorialWalk, GoesOnByItselfWhereOnlyTheAnswerWasLost)
     expectAllLessons();
 }
 
+// A window holds the guide up: what the line has brought after all, or the chest that is still shut.
+TEST_F(TutorialWalk, AsksForNoTapWithoutAHandWhereTheLineFalls)
+{
+    arrive();
+    for (const auto &[guide, tap, hasObeyed] :
+         {std::tuple(op_Produce, 4, true), std::tuple(op_Chests, 6, false)}) {
+        followGuides([&] { return newGuideMgr().isGuide(guide, tap); });
+        ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
+        touch(node("guide_tap"));
+        if (hasObeyed) {
+            player().toPhone = [](const CommandMessage &) {};
+            pass(0.4);
+        }
+        server.dropLines();
+        pass(9);
+        EXPECT_TRUE(foremostWindow());
+        EXPECT_FALSE(shows("dAndSLayer")) << int(guide);
+    }
+    followGuides();
+    expectAllLessons();
+}
+
 TEST_F(TutorialWalk, WhoSkipsTheNamingIsNotLeftInAWindowWithoutACross)
 {
     arrive();
