@@ -77,6 +77,12 @@ class Mistakes(unittest.TestCase):
         self.assertEqual(self.complaints("tables", "L_A.csv", "Key,Language,Text\r\na,cn,没了\r\n,,\r\na,en,gone\r\n,,\r\n"), "")
         self.assertEqual(self.made["tables/L_A.csv"], "Key,Language,Text\na,cn,没了\n\na,en,gone\n")
 
+    def test_takes_scripts_as_editors_save_them(self):
+        script = 'def tables():\n    return {"L_A": [["Name"], ["é"]]}\n'
+        for text in (script.encode("utf-8-sig"), ("# coding: latin-1\n" + script).encode("latin-1")):
+            self.assertEqual(self.complaints("tables", "a.py", text), "")
+            self.assertEqual(self.made["tables/L_A.csv"], "Name\né\n")
+
     def test_layouts_ask_for_all_that_they_name(self):
         self.complaints("layouts", "a.xml", "<box><panel picture='a.png'/><widget class='Tabs'/><figure figure='king'/>"
                                             "<animation file='coin'/><particles file='snow'/></box>")

@@ -92,7 +92,7 @@ def share_table_scripts(source):
 
 def load(file):
     """A generator script of assets/, as a module. Of two entries with one key Python would keep the later."""
-    for part in ast.walk(ast.parse(file.read_text(), str(file))):
+    for part in ast.walk(ast.parse(file.read_bytes(), str(file))):
         keys = set()
         for key in filter(None, part.keys if isinstance(part, ast.Dict) else ()):
             if (name := ast.unparse(key)) in keys:

@@ -13,7 +13,9 @@ VALUES = [300, 140, 420, 180, 360, 600, 150, 480, 240]
 def reels():
     price = {int(result[:-2]): cost[GOLD] for _, cost, result, *_ in general() if result.endswith(":1")}
     for place, value in enumerate(VALUES):
-        counts = {prize: max(1, round(value / price[prize])) for prize in PRIZES if prize in price}
+        counts = {prize: max(1, round(value / price[prize])) for prize in PRIZES if price.get(prize)}
+        if not counts:
+            raise ValueError("the general shop sells none of the wheel's PRIZES")
         beside = {prize: abs(count * price[prize] - value) for prize, count in counts.items()}
         fitting = [prize for prize in counts if beside[prize] <= value / 4]
         if len(fitting) < 10:

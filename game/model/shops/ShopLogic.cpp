@@ -168,8 +168,10 @@ ShopLogic::ResourceItems ShopLogic::GetShopItemsByCateID(std::int64_t resource)
 std::vector<ShopGoods> ShopLogic::GetShopItemList(int shop)
 {
     std::vector<ShopGoods> list;
-    for (const int number : ShopLT::GetShopIDList(shop))
-        list.push_back(*GetGoods(number));
+    for (const int number : ShopLT::GetShopIDList(shop)) {
+        list.push_back(*ShopLT::GetGoods(number));
+        list.back().Cond = ShopLT::GetCond(shop, number);
+    }
     return list;
 }
 

@@ -44,7 +44,7 @@ struct ShopLogic {
         std::vector<BagEntry> owned;
     };
     static ResourceItems GetShopItemsByCateID(std::int64_t resource);
-    // All goods of a shop by the catalogue, also before the server has been asked.
+    // All goods of a shop by the catalogue, whatever the server says of it.
     static std::vector<ShopGoods> GetShopItemList(int shop);
     // The shop for an item that something else needs.
     static std::optional<int> GetManagerIDByPropID(std::int64_t ObjectID);

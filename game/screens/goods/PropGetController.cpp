@@ -4,6 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLogic.h"
+#include "game/model/shops/ShopMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/goods/ItemsCell.h"
 #include "game/screens/goods/ResourceItemCell.h"
@@ -26,6 +27,7 @@ void PropGetController::loadView()
     list->setPosition(0, BgBottomHeight);
     addChild(list, 102);
     bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
+    shopMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
     newGuideMgr().stepDone(op_Forge, 6);
 }
 
@@ -33,9 +35,10 @@ TableViewController::Rows PropGetController::GetAllResourceCell() const
 {
     constexpr std::size_t countPerPage = 5;
     TableViewController::Rows rows;
-    for (const ShopGoods &goods : ShopLogic::GetShopItemList(shop.managerid)) {
+    for (const ShopGoods &listed : ShopLogic::GetShopItemList(shop.managerid)) {
         if (rows.size() == countPerPage)
             break;
+        const ShopGoods &goods = *ShopLogic::GetGoods(listed.Index);
         if (shop.isCanUse)
             rows.push_back(
                 tableRow<ResourceItemCell>(ResourceItemRow{.goods = goods, .heroid = shop.heroid}));

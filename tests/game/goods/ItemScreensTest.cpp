@@ -23,13 +23,13 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
-#include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VIPLT.h"
 #include "game/samples/shopMessages.h"
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/goods/ItemAndResFlight.h"
 #include "game/screens/goods/ItemsCell.h"
+#include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/screens/goods/ResourceGetController.h"
 #include "game/screens/goods/ResourceItemCell.h"
@@ -273,9 +273,11 @@ TEST_F(ItemScreens, NameWhatTheServerSells)
     shop.set_managerid(VIP_ACTIVITY_SHOP_ITEM);
     shop.mutable_shopitem(0)->set_shopid(127251);
     shopMgr().ReqShopInfo(VIP_ACTIVITY_SHOP_ITEM);
+    openGetMore(VIP_ACTIVITY_SHOP_ITEM);
     serverSays(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shop);
-    show<ResourceItemCell>(ResourceItemRow{.goods = ShopLogic::GetShopItemList(VIP_ACTIVITY_SHOP_ITEM)[1]});
-    EXPECT_EQ(row->find<Label>("lab_desc")->text(), DescriptionLT::GetName(GemBox));
+    advance(1);
+    EXPECT_EQ(node<TableViewController>("list").getCellAtIndex(1)->find<Label>("lab_desc")->text(),
+              DescriptionLT::GetName(GemBox));
 }
 
 TEST_F(ItemScreens, LeaveATimeThatEndedUnderAnotherPage)
