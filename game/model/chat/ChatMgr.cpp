@@ -131,6 +131,8 @@ void ChatMgr::SendChatMsgRsp(CommandMessage &body)
         makeReadable(*line);
         return dispatchModuleEvent({OperateType::REMOVE, &*line});
     }
+    if (isBehind(channelOf(line->channel())))
+        return; // the news bring it, behind what was said before
     ++channelOf(line->channel()).chatBegin;
     if (!confirmsEcho(*line) && isWanted(*line))
         AddChat(*line, false);
@@ -154,12 +156,21 @@ bool ChatMgr::confirmsEcho(const ChatMessage &line)
 
 // --- What was said while the line was down
 
+// From each new login until the news have come. A server that keeps none is waited for no longer than this.
+bool ChatMgr::isBehind(const Channel &channel)
+{
+    constexpr double Patience = 30; // seconds
+    const double login = gametop().lastLogin();
+    return channel.whole < login && scheduler().now() < login + Patience;
+}
+
 void ChatMgr::askForNews(ChatType type)
 {
     constexpr int AtStart = 10;
-    channelOf(type).askedForNews = scheduler().now();
-    if (linesOf(type).empty())
+    if (linesOf(type).empty()) {
+        channelOf(type).whole = scheduler().now();
         return GetChatCache(type, 0, AtStart);
+    }
     ChatCmd::sendChatCache(type, 0, AfterSilence, allianceBaseMgr().GetAllianceID(),
                            {.answered =
                                 [=, this, lastSaid = channelOf(type).newest](CommandMessage &body) {
@@ -171,6 +182,7 @@ void ChatMgr::askForNews(ChatType type)
 void ChatMgr::newsArrived(ChatType type, std::int64_t lastSaid, const std::vector<ChatMessage> &newest)
 {
     Channel &channel = channelOf(type);
+    channel.whole = scheduler().now();
     const auto known = std::find_if(newest.rbegin(), newest.rend(), [&](const ChatMessage &line) {
         return isAmong(channel.chatList, line) && !isAmong(unconfirmed, line);
     });
@@ -187,6 +199,8 @@ void ChatMgr::newsArrived(ChatType type, std::int64_t lastSaid, const std::vecto
     for (const ChatMessage &line : unconfirmed)
         if (line.channel() == type && line.number <= lastSaid)
             ChatCmd::sendChatInfo(line);
+    if (channel.wanted)
+        askForPage(type, channel.wanted);
 }
 
 void ChatMgr::AddChat(ChatMessage line, bool isEcho)
@@ -220,19 +234,30 @@ void ChatMgr::GetChatCache(ChatType type, int begin, int count)
         return;
     const int held = std::max(0, int(channel.chatList.size()) - begin);
     serveHeld(channel, std::max(0, held - count), held);
-    // Older lines are counted from the newest, so what was said while the line was down comes first.
-    const bool isBehind = channel.askedForNews && channel.askedForNews < gametop().lastLogin();
-    if (held >= count || isBehind)
+    if (held < count)
+        askForPage(type, count - held);
+}
+
+// Older lines are counted from the newest, so what was said while the line was down comes first.
+void ChatMgr::askForPage(ChatType type, int count)
+{
+    Channel &channel = channelOf(type);
+    channel.wanted = isBehind(channel) ? count : 0;
+    if (channel.wanted)
         return;
     channel.isAsking = true;
-    ChatCmd::sendChatCache(type, channel.chatBegin, count - held, allianceBaseMgr().GetAllianceID(),
+    ChatCmd::sendChatCache(type, channel.chatBegin, count, allianceBaseMgr().GetAllianceID(),
                            {.answered =
                                 [=, this, begin = channel.chatBegin](CommandMessage &body) {
                                     channelOf(type).isAsking = false;
                                     GetChatCacheRsp(type, begin, ChatCmd::readGetChatCache(body).cacheList);
                                 },
-                            .lost = [=, this] { channelOf(type).isAsking = false; },
-                            .isAskedAnew = true}); // other lines will lie there by then
+                            .lost =
+                                [=, this] {
+                                    channelOf(type).isAsking = false;
+                                    channelOf(type).wanted = count;
+                                },
+                            .isAskedAnew = true});
 }
 
 // Lines that the player has switched off meanwhile go for good.

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/time/Scheduler.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
@@ -62,17 +63,20 @@ public:
 private:
     struct Channel {
         Lines chatList;
-        int chatBegin = 0;       // how many of the server's lines have come, kept or not
-        bool isAsking = false;   // for a page of them
-        double askedForNews = 0; // when, on the scheduler's clock
-        std::int64_t newest = 0; // a line's number
+        int chatBegin = 0;                // how many of the server's lines have come, kept or not
+        bool isAsking = false;            // for a page of them
+        int wanted = 0;                   // older lines, once the news have come
+        double whole = scheduler().now(); // nothing said until then is missing
+        std::int64_t newest = 0;          // a line's number
         std::int64_t allianceID = 0;
     };
     Channel &channelOf(ChatType);
+    static bool isBehind(const Channel &);
     void AddChat(ChatMessage, bool isEcho);
     bool confirmsEcho(const ChatMessage &);
     void newsArrived(ChatType, std::int64_t lastSaid, const std::vector<ChatMessage> &newest);
     void serveHeld(Channel &, int from, int to);
+    void askForPage(ChatType, int count);
     void putInFront(Channel &, std::vector<ChatMessage>);
     void raiseBanner(const ChatMessage &);
 

@@ -203,8 +203,8 @@ ItemCenter::ItemCenter()
         if (event != Svrconn::ORDER_LOST || global().gameStatus == gameStatusEnum::Connecting)
             return;
         if (!lastKnown)
-            lastKnown = {playerMgr().GetPlayerid(), 0, owned(), barracksMgr().trainings()};
-        lastKnown->time = svrconn().firstOrdered();
+            lastKnown = {playerMgr().GetPlayerid(), svrconn().firstOrdered(), owned(),
+                         barracksMgr().trainings()};
     });
 }
 
@@ -230,9 +230,7 @@ ItemCenter::Goods ItemCenter::owned()
 
 void ItemCenter::ReqInitGameData()
 {
-    // Who has been away for long may have played elsewhere: what differs then tells nothing of his order.
-    if (lastKnown && (lastKnown->player != playerMgr().GetPlayerid() ||
-                      lastKnown->time + 10 * ONE_MINUTE_SEC < scheduler().unixTime()))
+    if (lastKnown && lastKnown->player != playerMgr().GetPlayerid())
         lastKnown.reset();
     if (lastKnown)
         doubtEnds = scheduler().now() + 15; // seconds: the answers may never come
@@ -298,10 +296,15 @@ void ItemCenter::tellOfUnheardOrder()
         return;
     if (!lastKnown)
         return tellLineIsBack();
+    const Account before = *std::exchange(lastKnown, std::nullopt);
+    doubtEnds = scheduler().now() + 1; // he reads it first
+    // Who has been away for long may have played elsewhere: what differs then tells nothing of his order.
+    if (before.time + 10 * ONE_MINUTE_SEC < scheduler().unixTime())
+        return tellLineIsBack(true);
     Goods changes = owned();
-    for (const auto &[object, count] : lastKnown->goods)
+    for (const auto &[object, count] : before.goods)
         changes[object] -= count;
-    for (const QueueOrder &training : lastKnown->trainings)
+    for (const QueueOrder &training : before.trainings)
         if (training.timeInfo->remaining() == 0)
             changes[training.ObjectID] -= training.count;
     std::vector<Screens::Gain> gains;
@@ -311,8 +314,6 @@ void ItemCenter::tellOfUnheardOrder()
             gains.push_back({object, change});
         else if (change < 0 && isWorthAWord(object))
             costs.push_back(severalOf(DescriptionLT::GetName(object), -change));
-    lastKnown.reset();
-    doubtEnds = scheduler().now() + 1; // he reads it first
     if (!gains.empty())
         screens().showGains(gains);
     if (!costs.empty())

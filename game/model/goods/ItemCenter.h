@@ -50,7 +50,7 @@ private:
     // What the player had as the line swallowed an order of his, until he has read what came of it.
     struct Account {
         std::int64_t player;
-        std::int64_t time; // of his latest order that was lost
+        std::int64_t time; // of the first order that was lost
         Goods goods;
         std::vector<QueueOrder> trainings; // whose troops come by themselves
     };

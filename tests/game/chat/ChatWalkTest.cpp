@@ -118,7 +118,7 @@ TEST_F(TwoPhonesWalk, ReadEachOtherInTheChat)
     EXPECT_TRUE(benHasPassed());
 }
 
-// He goes on pulling until the line is back.
+// He pulls while the line is down, and the page comes by itself once it is back.
 TEST_F(ChatWalk, OlderLinesAreWholeWhereOthersHaveSpokenWhileTheLineWasDown)
 {
     const auto say = [this](int from, int to) {
@@ -136,15 +136,46 @@ TEST_F(ChatWalk, OlderLinesAreWholeWhereOthersHaveSpokenWhileTheLineWasDown)
     server.dropLines();
     ASSERT_TRUE(waitUntil([] { return !isGateOpen(); }));
     say(41, Last);
-    ASSERT_TRUE(waitUntil(isGateOpen));
-    for (int pulls = 0; pulls < 3; ++pulls) {
-        chatMgr().GetChatCache(COUNTRY_CHAT, int(chatMgr().GetWorldChat().size()), 10);
-        waitUntil([] { return false; }, 3);
-    }
     const ChatMgr::Lines &lines = chatMgr().GetWorldChat();
-    EXPECT_GT(lines.size(), 20u);
+    const std::size_t before = lines.size();
+    chatMgr().GetChatCache(COUNTRY_CHAT, int(before), 10);
+    ASSERT_TRUE(waitUntil(isGateOpen));
+    waitUntil([] { return false; }, 5);
+    EXPECT_EQ(lines.size(), before + 5 + 10);
     for (int number = Last - int(lines.size()); const ChatMessage &line : lines)
         ASSERT_EQ(line.content, std::to_string(++number));
+}
+
+// Others go on speaking as she is back, before she has read what she missed.
+TEST_F(ChatWalk, NothingIsMissingOrSaidTwiceAfterADropInABusyChannel)
+{
+    const auto benSpeaks = [this](const std::string &words) {
+        advance(1.1); // his lines are told apart by their second
+        server.world.transaction(
+            [&] { publish(server.world, lineOf(*server.world.rolesOf("ben")[0], COUNTRY_CHAT, words)); });
+    };
+    enterAs("anna");
+    const auto &saved = server.world.state<saved::Chat>().lines();
+    benSpeaks("one");
+    ASSERT_TRUE(waitUntil([] { return chatMgr().GetWorldChat().back().content == "one"; }));
+    server.trouble.slow = 1;
+    chatMgr().SendChatMsg(COUNTRY_CHAT, "two");
+    ASSERT_TRUE(waitUntil([&] { return saved.rbegin()->content() == "two"; }));
+    server.dropLines();
+    ASSERT_TRUE(waitUntil([] { return !isGateOpen(); }));
+    benSpeaks("three");
+    ASSERT_TRUE(waitUntil(isGateOpen));
+    benSpeaks("four");
+    waitUntil([] { return false; }, 6);
+
+    std::vector<std::string> said, read;
+    for (const ChatLine &line : saved)
+        said.push_back(line.content());
+    for (const ChatMessage &line : chatMgr().GetWorldChat())
+        read.push_back(line.content);
+    const std::vector<std::string> expected{"one", "two", "three", "four"};
+    EXPECT_EQ(std::vector(said.end() - 4, said.end()), expected);
+    EXPECT_EQ(std::vector(read.end() - 4, read.end()), expected);
 }
 
 TEST_F(ChatWalk, WhoJoinsAnAllianceReadsWhatWasSaidThere)

@@ -150,6 +150,21 @@ TEST_F(LostOrder, WhatHasChangedWhileThePhoneSleptIsNotCalledItsWork)
     logIn(1);
     enterCity();
     EXPECT_EQ(toasts, std::vector<std::string>());
+    EXPECT_EQ(tips, std::vector{i18n("tip_order_is_unsure")}) << "it may have been a letter";
+}
+
+TEST_F(LostOrder, APriceTakesNoTapUntilHeHasReadOfHisOrderAlsoAfterASleep)
+{
+    logIn(1);
+    enterCity();
+    send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
+    scheduler().setUnixTime(scheduler().unixTime() + ONE_HOUR_SEC);
+    svrconn().close();
+    itemCenter().ReqInitGameData();
+    EXPECT_TRUE(itemCenter().isOrderInDoubt());
+    storeComes();
+    scheduler().advance(2);
+    EXPECT_FALSE(itemCenter().isOrderInDoubt());
 }
 
 TEST_F(LostOrder, WhoReadsThatTheLineIsDownReadsThatItIsBack)
