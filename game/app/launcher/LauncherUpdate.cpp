@@ -54,6 +54,16 @@ void usePublishedAddresses()
     guarded([] { Launcher.init(); });
 }
 
+// The list tells how the app's own files were built. A damaged table keeps the player out, while pictures and
+// sounds don't, and are too much to read at each start.
+FileList asTheyAreNow(FileList installed)
+{
+    for (auto &[name, code] : installed.fileInfoList)
+        if (!isDrawnOrPlayed(name))
+            code = fileCode(readFile(Launcher.installedPath + name).value_or(""));
+    return installed;
+}
+
 void alertDataFault()
 {
     phone().alert.show(i18n("UPDATE_ERR_TITLE"), i18n("update_progress_false"), {i18n("UPDATE_title_sure")},
@@ -72,7 +82,7 @@ void fetchAnewNextTime(UpdateFolder folder)
 void LauncherUpdate::open()
 {
     files().setSearchFolders({Launcher.installedPath});
-    Launcher.init();
+    useInstalledAddresses();
     folder.open(Launcher.publicKey());
     const std::string list = readFile(Launcher.installedPath + LauncherTable::fListName).value_or("");
     const std::string built = readFile(Launcher.installedPath + "program").value_or("");
@@ -119,7 +129,7 @@ void LauncherUpdate::start()
         return offerRetry(noRoom, [this] { beginAgain(); });
     if (!current)
         return endUpdate(false);
-    inBackground([this] { return folder.repair(installed.value_or(FileList())); },
+    inBackground([this] { return folder.repair(asTheyAreNow(installed.value_or(FileList()))); },
                  [this](bool wasDamaged) {
                      if (wasDamaged && !std::exchange(beganAnew, true))
                          return beginAgain();

@@ -548,6 +548,27 @@ TEST_F(LauncherUpdateTest, WhatAWornMemoryHasDamagedIsMadeGoodAtTheNextStart)
     }
 }
 
+TEST_F(LauncherUpdateTest, SoIsWhatCameWithTheApp)
+{
+    EXPECT_TRUE(run());
+    files().write(installed() + "deep/b.txt", "b");
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a1 b1 c1 ");
+    files().remove(installed() + "c.txt");
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a1 b1 c1 ");
+}
+
+TEST_F(LauncherUpdateTest, WithoutItsAddressesTheAppSaysThatItIsFaulty)
+{
+    files().remove(installed() + "tables/L_ChannelUrl.csv");
+    LauncherUpdate update;
+    update.changed = [this](const LauncherUpdate::Shown &shown) { status = shown.status; };
+    update.open();
+    update.start();
+    EXPECT_EQ(status, "STR_LCHER_FAULTY_APP");
+}
+
 TEST_F(LauncherUpdateTest, AFaultyUpdateDoesNotStandInTheWayOfABetterOne)
 {
     publishPackage({{"tables/L_ChannelUrl.csv", "no,such,columns\n1,2,3\n"}, {"a.txt", "a2"}});
