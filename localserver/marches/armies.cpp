@@ -99,6 +99,12 @@ Army drawUp(const Player &player, ObjectId hero, const TroopCounts &troops, Batt
     return army;
 }
 
+std::int64_t marchSize(const Player &player)
+{
+    const int castle = int(player.level(Build_Cate::Build_Castle));
+    return BuildLT::GetMarchSize(Build_Cate::Build_Castle, castle).value_or(0);
+}
+
 int checkArmy(const Player &player, const Army &army)
 {
     if (const ObjectId hero(army.hero()); hero.ObjectID) {
@@ -113,10 +119,8 @@ int checkArmy(const Player &player, const Army &army)
     });
     if (!there || army.troops().empty())
         return Err_March_Troops;
-    const auto size =
-        BuildLT::GetMarchSize(Build_Cate::Build_Castle, int(player.level(Build_Cate::Build_Castle)));
     const double limit =
-        double(size.value_or(0)) * (1 + bonusOf(player.world, army, PropertyAdditionID::MarchAmountAdd));
+        double(marchSize(player)) * (1 + bonusOf(player.world, army, PropertyAdditionID::MarchAmountAdd));
     return double(healthyTroops(army)) <= limit ? Err_None : Err_March_Troops;
 }
 

@@ -1,7 +1,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
@@ -91,8 +90,7 @@ std::int64_t powerOfBestArmy(const Player &player)
         if (kind.Cate != TroopType::Trap && kind.Cate != TroopType::Siege)
             kinds[kind.Power] += count;
     }
-    const int castle = int(player.level(Build_Cate::Build_Castle));
-    std::int64_t room = BuildLT::GetMarchSize(Build_Cate::Build_Castle, castle).value_or(0), power = 0;
+    std::int64_t room = marchSize(player), power = 0;
     for (const auto &[worth, count] : kinds) {
         const std::int64_t marching = std::min(count, room);
         power += marching * worth;
