@@ -12,12 +12,18 @@ public:
     static void beginNext() { current.reset(); }
 
     bool isUnderWay() const { return open > 0; }
+    // And it changes something on the server.
+    bool isOrderUnderWay() const { return isOrder && isUnderWay(); }
     void whenOver(std::function<void(bool isGranted)> then) { followers.push_back(std::move(then)); }
     // Who asked has gone elsewhere, or has waited for too long.
     void giveUp() { tell(false); }
 
     // For the questions themselves.
-    void add() { ++open; }
+    void add(bool asOrder = false)
+    {
+        ++open;
+        isOrder = isOrder || asOrder;
+    }
     void end(bool isGranted)
     {
         allGranted = allGranted && isGranted;
@@ -40,7 +46,7 @@ private:
 
     static inline std::shared_ptr<Wish> current;
     int open = 0;
-    bool allGranted = true;
+    bool isOrder = false, allGranted = true;
     std::vector<std::function<void(bool)>> followers;
 };
 

@@ -76,8 +76,8 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 
 bool HastyFinger::isPaying() const
 {
-    return order && order->isUnderWay() && scheduler().now() < ordered.time + WaitingView::DefaultTime &&
-           ItemCenter::isOrderUnderWay(); // a page that opens only asks
+    // A page that opens only asks.
+    return order && order->isOrderUnderWay() && scheduler().now() < ordered.time + WaitingView::DefaultTime;
 }
 
 void HastyFinger::wait()

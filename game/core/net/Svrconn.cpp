@@ -122,7 +122,7 @@ bool Svrconn::ask(const CommandMessage &message, int reply, Question question, K
         return leaves;
     }
     const auto wish = Wish::now();
-    wish->add();
+    wish->add(kind == Kind::Order);
     Open open{message, reply, std::move(question), kind, scheduler().now(), {wish}};
     if (!leaves) {
         lose(std::move(open));

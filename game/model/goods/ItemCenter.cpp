@@ -285,11 +285,6 @@ void ItemCenter::LibraryBack(const tutorial::StoreHouseMsg &library)
     }
 }
 
-bool ItemCenter::isOrderUnderWay()
-{
-    return !svrconn().orders().empty();
-}
-
 void ItemCenter::tellOfUnheardOrder()
 {
     if (!pending.empty() || global().gameStatus != gameStatusEnum::Home)

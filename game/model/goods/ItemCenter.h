@@ -26,8 +26,6 @@ public:
     void tellOfUnheardOrder();
     // He hasn't read that yet, and might pay again.
     bool isOrderInDoubt() const { return isGateOpen() && scheduler().now() < doubtEnds; }
-    // An answer is awaited, and not only to a question.
-    static bool isOrderUnderWay();
     // The caller shows the veil while the answer is awaited.
     void UseItem(std::int64_t ObjectID, std::int64_t count);
 
