@@ -71,7 +71,7 @@ void guard(Player &host, const Timer &)
         });
 }
 
-// The strongest in reach that his band and one more can beat.
+// The strongest in reach that his band and one more can beat. Those that wander by are left to the players.
 int rallyOnAMonster(Player &resident)
 {
     constexpr int Reach = 10, Bands = 2; // tiles; as strong as his
@@ -84,7 +84,7 @@ int rallyOnAMonster(Player &resident)
         for (int y = -Reach; y <= Reach; ++y) {
             const MapPoint place = home + MapPoint(x, y);
             const Tile tile = place.isOnMap() ? kingdom.tileAt(place) : Tile();
-            if (tile.cate() != int(Block_Monster) || !tile.atklist().empty() ||
+            if (tile.cate() != int(Block_Monster) || tile.has_progress() || !tile.atklist().empty() ||
                 checkTarget(resident, tile) != Err_None)
                 continue;
             const std::int64_t power = packPower(*WorldMapLT::monster(tile.blockid()));

@@ -99,15 +99,6 @@ void setLife(World &world, MapPoint point, double share)
     changeOf(world, point).set_life(share);
 }
 
-std::vector<MapPoint> placedTiles(const World &world, std::int64_t category)
-{
-    std::vector<MapPoint> points;
-    for (const auto &[key, change] : world.state<saved::Land>().changes())
-        if (ItemLibClassify::GetCateIDOID(change.blockid()) == category)
-            points.push_back(pointOf(key));
-    return points;
-}
-
 void setBlock(tutorial::MapBlockRecord &tile, int blockID)
 {
     const WorldTileRow *field = WorldMapLT::resource(blockID);

@@ -15,8 +15,6 @@ void setStock(World &, MapPoint, std::int64_t left);
 bool placeOnTile(World &, MapPoint, int blockID, std::int64_t seconds);
 // The share of its life that such a monster has left.
 void setLife(World &, MapPoint, double share);
-// Where those of a category were placed.
-std::vector<MapPoint> placedTiles(const World &, std::int64_t category);
 
 // Makes the tile as it is now.
 void applyChanges(const World &, tutorial::MapBlockRecord &);

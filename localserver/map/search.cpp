@@ -53,6 +53,7 @@ void answer(Player &player, int action, const Tiles &found)
     player.send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, reply);
 }
 
+// One that wanders by may have left before an army is there.
 auto isMonster(std::int64_t lowest, std::int64_t highest)
 {
     return [=](const Tile &tile) {

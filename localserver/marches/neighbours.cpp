@@ -1,8 +1,8 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/model/map/WorldMapLT.h"
-#include "game/model/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
@@ -11,14 +11,14 @@
 #include "localserver/map/map.h"
 #include "localserver/marches/rallies.h"
 #include "localserver/marches/rules.h"
-#include "localserver/troops/troops.h"
+#include "localserver/marches/warrior.h"
 #include "localserver/tutorial/tutorial.h"
 
 // Where somebody looks, the settlers live: they hunt, gather and camp, and a monster wanders by. Whom a
 // player has raided strikes back.
 namespace
 {
-constexpr const char *Revenge = "neighbour's revenge";
+constexpr const char *Revenge = "neighbour's revenge", *Wanderer = "a monster wanders by";
 constexpr int Round = 15;                     // seconds
 constexpr int Reach = 9;                      // tiles around the place
 constexpr std::size_t Busy = 6, Marching = 2; // armies there that are enough
@@ -81,69 +81,17 @@ void stir(World &world, MapPoint middle)
     sendNeighbour(world, world.oneOf(settlers), aim);
 }
 
-// Of the strongest troops that he has, as many as march together; rams are no use in the field.
-std::int64_t powerOfBestArmy(const Player &player)
+// Once an hour the strongest of a level that the player has beaten before: easy prey, and worth the way.
+void wander(Player &player, MapPoint home)
 {
-    std::map<std::int64_t, std::int64_t, std::greater<>> kinds; // what one of them is worth, and how many
-    for (const auto &[troop, count] : readyTroops(player)) {
-        const TroopLevel &kind = TroopLT::GetBaseInfo(troop, troopLevel(player, troop));
-        if (kind.Cate != TroopType::Trap && kind.Cate != TroopType::Siege)
-            kinds[kind.Power] += count;
-    }
-    std::int64_t room = marchSize(player), power = 0;
-    for (const auto &[worth, count] : kinds) {
-        const std::int64_t marching = std::min(count, room);
-        power += marching * worth;
-        room -= marching;
-    }
-    return power;
-}
-
-// Of the kinds of wandering monsters the strongest that such an army beats with ease: nothing on the map
-// tells a player how strong it is. For a newcomer there is none.
-std::optional<int> wandererFor(std::int64_t army)
-{
-    constexpr int Weakest = 30900, Strongest = 30905;
-    std::optional<int> found;
-    for (int kind = Weakest; kind <= Strongest; ++kind)
-        if (const WorldTileRow *monster = WorldMapLT::monster(kind);
-            monster && 2 * packPower(*monster) <= army)
-            found = kind;
-    return found;
-}
-
-// Who hasn't come for a week has left his city to itself.
-bool mayMeetIt(const Player &neighbour)
-{
-    const double seen = neighbour.state<saved::Membership>().lastlogin();
-    return !isResident(neighbour) && (neighbour.toPhone || neighbour.world.now() < seen + 7 * ONE_DAY_SEC);
-}
-
-void wander(const Player &player, MapPoint home)
-{
-    constexpr int Stay = 3600; // seconds
-    World &world = player.world;
-    const bool there = std::ranges::any_of(placedTiles(world, MONSTER_TIME_BLOCK),
-                                           [=](MapPoint other) { return isNear(other, home); });
-    std::int64_t army = powerOfBestArmy(player);
-    if (there || !wandererFor(army))
-        return;
-    const MapPoint place = somewhereNear(world, home, Reach);
-    for (const auto &[id, neighbour] : world.everybody()) // it stands before their gates, too
-        if (mayMeetIt(*neighbour) && isNear(homeOf(world, id), place))
-            army = std::min(army, powerOfBestArmy(*neighbour));
-    if (const auto kind = wandererFor(army))
-        placeOnTile(world, place, *kind, Stay);
-}
-
-// One that came for his neighbour.
-void driveWanderersOff(Player &newcomer, Start start)
-{
-    World &world = newcomer.world;
-    if (start == Start::Newcomer)
-        for (const MapPoint place : placedTiles(world, MONSTER_TIME_BLOCK))
-            if (isNear(place, homeOf(world, newcomer.id)))
-                clearTile(world, place);
+    int kind = 0;
+    for (const WorldTileRow &monster : WorldMapLT::monsters())
+        if (ItemLibClassify::GetCateIDOID(monster.BlockID) == MONSTER_TIME_BLOCK &&
+            monster.Lv <= beatenLevel(player))
+            kind = int(monster.BlockID);
+    if (kind && player.timers(Wanderer).empty() &&
+        placeOnTile(player.world, somewhereNear(player.world, home, Reach), kind, ONE_HOUR_SEC))
+        player.start({.kind = Wanderer, .seconds = ONE_HOUR_SEC});
 }
 
 void live(World &world)
@@ -214,8 +162,9 @@ void attackPlayer(Player &player)
 void neighbourRules(Handlers &on)
 {
     on.every(Round, live);
-    on.newRole(driveWanderersOff);
     on.deeds(hear);
     on.timer(Revenge, takeRevenge);
+    on.timer(
+        Wanderer, +[](Player &, const Timer &) {});
     on.trouble("attack", attackPlayer);
 }

@@ -1,7 +1,10 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "localserver/Handlers.h"
+#include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/map/land.h"
+#include "localserver/map/map.h"
 #include "localserver/marches/allies.h"
 #include "localserver/marches/rallies.h"
 #include "localserver/troops/troops.h"
@@ -203,12 +206,18 @@ TEST_F(AllianceWar, ResidentsFillARallyButForItsLastSlot)
 
 TEST_F(AllianceWar, OneResidentCallsAHuntAndItsVictoryCountsForTheAlliance)
 {
+    constexpr int Wanderer = 30902;
     annaJoinsTheResidents();
+    pass(10 * ONE_DAY_SEC); // until they'd beat it
+    for (const Player *resident : residentsWith(anna.player))
+        for (const auto place : tilesAround(homeOf(world, resident->id), 3))
+            placeOnTile(world, place, Wanderer, ONE_DAY_SEC);
     pass(130);
     anna.player.did({Deed::LoggedIn});
     pass(130);
     ASSERT_EQ(wars(anna).declarelist_size(), 1);
     EXPECT_EQ(wars(anna).declarelist(0).defdata().blockcate(), int(Block_Monster));
+    EXPECT_NE(wars(anna).declarelist(0).defdata().blockid(), Wanderer) << "which came for a player";
     ASSERT_EQ(joinRally(anna.player, wars(anna).declarelist(0).declareid(), {}, {{Militia, 1000}}), Err_None);
 
     const std::int64_t before = statisticsOf(anna).battlewin();

@@ -1,6 +1,7 @@
 #include "game/core/constants/items.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/troops/TroopLT.h"
+#include "localserver/events/calendar.h"
 #include "localserver/reports/Battle.h"
 #include "support/ServerTest.h"
 
@@ -96,7 +97,7 @@ TEST_F(Battles, WithMonstersPayForWhoeverIsTwiceAsStrong)
 {
     const auto isResource = [](std::int64_t id) { return std::ranges::count(ResTypeID, id) > 0; };
     for (const WorldTileRow &monster : WorldMapLT::monsters()) {
-        if (monster.zones.empty()) // it wanders, and takes a large army
+        if (monster.BlockID == FestivalMonster) // a tap catches it
             continue;
         Army pack;
         for (const auto &[kind, count] : monster.Troop)

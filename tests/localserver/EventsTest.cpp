@@ -13,7 +13,7 @@
 #include "localserver/events/eventTasks.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
-#include "localserver/map/land.h"
+#include "localserver/map/map.pb.h"
 #include "proto/ChestPB.pb.h"
 #include "proto/GameTask.pb.h"
 #include "proto/MailPB.pb.h"
@@ -375,13 +375,17 @@ TEST_F(EventsServer, AnAlliancesPrizeIsForWhoeverDidHisPart)
 TEST_F(EventsServer, FestivalMonstersAlsoComeToThoseWhoComeLater)
 {
     constexpr int Long = 300;
-    const auto monsters = [&] { return placedTiles(world, MONSTER_ACTIVITY_BLOCK).size(); };
+    const auto monsters = [&] {
+        const auto &placed = std::as_const(world).state<saved::Land>().changes();
+        return std::ranges::count(placed, FestivalMonster,
+                                  [](const auto &at) { return at.second.blockid(); });
+    };
     const auto line = std::exchange(ben.player.toPhone, nullptr);
     for (int waits = 0; monsters() == 0; ++waits) {
         ASSERT_LT(waits, Long);
         pass(10 * ONE_MINUTE_SEC);
     }
-    const std::size_t annas = monsters();
+    const auto annas = monsters();
     pass(20);
     EXPECT_EQ(monsters(), annas);
     ben.player.toPhone = line;

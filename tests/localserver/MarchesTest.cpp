@@ -25,6 +25,7 @@
 #include "localserver/map/land.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/allies.h"
+#include "localserver/marches/marches.pb.h"
 #include "localserver/marches/rallies.h"
 #include "localserver/marches/rules.h"
 #include "localserver/marches/sieges.h"
@@ -329,9 +330,9 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
     constexpr int MoreExperience = 44000;
     startBuff(anna.player, MoreExperience);
     const auto experience = [&] { return experienceOf(anna.player, commander(anna)); };
-    constexpr int Bandits = 30502, Wanderer = 30900;
-    for (const int beast : {Bandits, Wanderer}) {
-        ASSERT_EQ(send(anna, place(beast), {{Spearmen, 300}}), Err_None);
+    constexpr int Enough = 300, TooFew = 20;
+    for (const int men : {Enough, TooFew}) {
+        ASSERT_EQ(send(anna, place(30502), {{Spearmen, men}}), Err_None);
         pass(double(timeLeft(anna)) - 1); // at the altar he learns, too
         const std::int64_t learnt = experience(), captives = anna.player.count(SLAVE_COUNT);
         const std::int64_t pool = std::as_const(anna.player).state<saved::Heroes>().pool();
@@ -344,7 +345,7 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
         EXPECT_EQ(experience(), learnt + told);
         EXPECT_EQ(gain(HERO_EXPPOOL), told) << "also after a defeat";
         EXPECT_EQ(std::as_const(anna.player).state<saved::Heroes>().pool(), pool + told);
-        EXPECT_EQ(report.win(), beast == Bandits);
+        EXPECT_EQ(report.win(), men == Enough);
         EXPECT_EQ(gain(SLAVE_COUNT) > 0, report.win());
         if (report.win())
             EXPECT_EQ(ItemLibClassify::GetCateIDOID(report.resourcelist(0).key()), CHEST)
@@ -372,6 +373,8 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
             gainTroops(phone->player,
                        {{Militia, 2000}, {Spearmen, 2000}, {Rams, rams}, {86001, luck() % 200}});
             phone->player.state<saved::MailBox>().Clear();
+            for (auto &slot : *phone->player.state<saved::Chests>().mutable_slots())
+                slot.clear_chest(); // in a locked one it waits only for a while
             for (const Timer &fire : phone->player.timers("fire"))
                 phone->player.forget(fire.id());
         }
@@ -464,7 +467,7 @@ TEST_F(Marches, TakeNoMoreCaptivesThanThePrisonHolds)
 TEST_F(Marches, WearAWanderingMonsterDown)
 {
     const MapPoint wanderer = place(30900);
-    ASSERT_EQ(send(anna, wanderer), Err_None);
+    ASSERT_EQ(send(anna, wanderer, {{Spearmen, 20}}), Err_None);
     arrive(anna);
     EXPECT_GT(tile(wanderer).progress(), 0);
     EXPECT_LT(tile(wanderer).progress(), 1);
@@ -1224,59 +1227,32 @@ TEST_F(Marches, MeetSettlersWhoGrowWithTheKingdom)
     EXPECT_LE(std::ranges::min(old), 3) << "newcomers have somebody to raid, too";
 }
 
-TEST_F(Marches, MeetAWandererWhomOneArmyBeats)
+TEST_F(Marches, MeetAWandererOfALevelThatTheyHaveBeatenOnceAnHour)
 {
-    constexpr std::int64_t Champions = 82000;
-    const auto wanderers = [&] {
-        pass(ONE_HOUR_SEC + 60); // the one before has gone
-        return placedTiles(world, MONSTER_TIME_BLOCK);
-    };
-    const auto level = [&](MapPoint wanderer) { return WorldMapLT::monster(tile(wanderer).blockid())->Lv; };
     tutorial::MapDataPB look;
     write(*look.mutable_point(), home(anna));
     anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look);
-    gainTroops(anna.player, {{Militia, 30'000}});
-    EXPECT_TRUE(wanderers().empty()) << "they can't march together";
-    gainTroops(anna.player, {{Champions, 3000}});
-    for (const MapPoint place : wanderers())
-        EXPECT_GT(std::max(std::abs(place.x - home(ben).x), std::abs(place.y - home(ben).y)), 9)
-            << "her neighbour would lose all his troops";
-    gainTroops(ben.player, {{Champions, 3000}});
-    EXPECT_EQ(level(wanderers().at(0)), 1);
-    for (Phone *phone : {&anna, &ben}) {
-        build(phone->player, Build_Cate::Build_Castle, 30);
-        gainTroops(phone->player, {{Champions, 12'000}});
-    }
-    EXPECT_EQ(level(wanderers().at(0)), 2);
-}
-
-// Newcomers settle beside whoever is there, and some never come back.
-TEST_F(Marches, MeetAWandererWhoeverHasSettledBesideThem)
-{
     const auto wanderers = [&] {
-        pass(ONE_HOUR_SEC + 60); // the one before has gone
-        return placedTiles(world, MONSTER_TIME_BLOCK).size();
+        for (int rounds = 0; rounds < 10; ++rounds) // not each finds free land
+            pass(20);
+        std::vector<MapPoint> places = tilesAround(home(anna), 9);
+        std::erase_if(places, [&](MapPoint place) { return !tile(place).has_progress(); });
+        return places;
     };
-    tutorial::MapDataPB look;
-    write(*look.mutable_point(), home(ben));
-    ben.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look);
-    gainTroops(ben.player, {{82000, 3000}});
-    Phone carl(world, "carl");
-    ASSERT_LT(home(anna).x, home(ben).x);
-    ASSERT_LT(home(ben).x, home(carl).x);
-    EXPECT_EQ(wanderers(), 0u) << "one of the two would meet it";
-    for (Phone *phone : {&anna, &carl})
-        phone->player.toPhone = nullptr;
-    EXPECT_EQ(wanderers(), 1u);
-}
-
-TEST_F(Marches, LeaveNoWandererBesideAFriendWhoBegins)
-{
-    const std::vector<MapPoint> around = tilesAround(home(ben), 4);
-    ASSERT_TRUE(
-        std::ranges::any_of(around, [&](MapPoint point) { return placeOnTile(world, point, 30900, 3600); }));
-    world.addPlayer("carl", Start::Newcomer);
-    EXPECT_TRUE(placedTiles(world, MONSTER_TIME_BLOCK).empty());
+    for (const auto &[beaten, level] : std::map<int, int>{{2, 0}, {3, 3}, {14, 12}, {20, 18}}) {
+        anna.player.state<saved::Warrior>().set_beatenlevel(beaten);
+        pass(ONE_HOUR_SEC);
+        const std::vector<MapPoint> places = wanderers();
+        ASSERT_EQ(places.size(), level > 0);
+        for (const MapPoint place : places) {
+            const WorldTileRow &wanderer = *WorldMapLT::monster(tile(place).blockid());
+            EXPECT_EQ(wanderer.Lv, level);
+            EXPECT_EQ(packPower(wanderer), packPower(*WorldMapLT::monster(30499 + level)))
+                << "its level says how strong it is";
+            clearTile(world, place);
+            EXPECT_TRUE(wanderers().empty()) << "nobody would hunt anything else";
+        }
+    }
 }
 
 TEST_F(Marches, FindNothingWildAtTheThronesBuildings)

@@ -36,10 +36,10 @@ def loot(level):
     return (200, 500, 800, 1200, 1800)[level - 1] if level <= 5 else round(1800 * 1.3 ** (level - 5), -2)
 
 
-def pack(level, strength=1):
+def pack(level):
     """Footmen, archers and riders of a family that rises with every fifth level; as many as its loot is worth."""
     family = 80000 + 1000 * ((level - 1) // 5)
-    men = .12 * loot(level) / FAMILIES[family][1] * strength
+    men = .12 * loot(level) / FAMILIES[family][1]
     return {family + kind: round(men * share) for kind, share in enumerate((.5, .3, .2))}
 
 
@@ -59,11 +59,11 @@ def monsters():
         gem = 75000 + 10 * (1 + level % 15) + 1 + level // 5
         reward = spoils(loot(level), .09, f"{70000 + level}:2:0.2", f"{gem}:1:0.05")
         yield 30499 + level, level, reward, 2600 - 100 * level, {zone - 1: .5, zone: .5}, pack(level)
-    # It wanders through all zones, and takes a large army to beat.
-    for level in range(1, 7):
-        reward = spoils(round(7.5 * loot(3 * level)), .16, "70000:5:0.2", "75041:1:0.2")
-        yield 30899 + level, level, reward, 200, None, pack(3 * level, 40)
-    yield 30650, 1, [f"{MUTTON}:1"], 4000, None, pack(1, 1)
+    # It wanders through all zones, but stays for an hour only: no other of its level brings as much.
+    for kind, level in enumerate(range(3, 19, 3), 30900):
+        reward = spoils(2 * loot(level), .16, "70000:5:0.2", f"{75041 + level // 5}:1:0.2")
+        yield kind, level, reward, 200, None, pack(level)
+    yield 30650, 1, [f"{MUTTON}:1"], 4000, None, pack(1)
 
 
 def lakes():
