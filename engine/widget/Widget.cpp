@@ -9,7 +9,7 @@ constexpr double Growth = 0.05, Shade = 0.2;
 constexpr Color DisabledTint{170, 170, 170};
 constexpr double LeastPressure = 0.7; // so that the quickest tap is seen
 
-std::function<bool(const Widget &, Vec2)> tapRule;
+std::function<bool(Widget &, Vec2)> tapRule;
 
 }
 
@@ -19,7 +19,7 @@ void Widget::onTap(std::function<void()> callback)
     setTouchEnabled(true);
 }
 
-void Widget::setTapRule(std::function<bool(const Widget &, Vec2)> rule)
+void Widget::setTapRule(std::function<bool(Widget &, Vec2)> rule)
 {
     tapRule = std::move(rule);
 }
@@ -47,7 +47,7 @@ bool Widget::touch(TouchPhase phase, const Touch &touch)
     return true;
 }
 
-bool Widget::maySendTap(const Touch &touch) const
+bool Widget::maySendTap(const Touch &touch)
 {
     return !tapRule || tapRule(*this, touch.point);
 }

@@ -10,7 +10,7 @@ public:
     void onTap(std::function<void()>);
 
     // The game's word on every tap: it may refuse it, and it makes the widget's sound.
-    static void setTapRule(std::function<bool(const Widget &, Vec2 point)>);
+    static void setTapRule(std::function<bool(Widget &, Vec2 point)>);
     // The name of the sound; "" is the usual one and "-" is none.
     void setTapSound(std::string key) { sound = std::move(key); }
     const std::string &tapSound() const { return sound; }
@@ -26,7 +26,7 @@ public:
 
 protected:
     // Asks the game's rule, which also makes the sound: once, and before any listener of the tap.
-    bool maySendTap(const Touch &) const;
+    bool maySendTap(const Touch &);
     // A tap, as the widget understands it.
     virtual void tapped(const Touch &);
     void setPressed(bool);

@@ -2,138 +2,102 @@
 #include "engine/tree/Action.h"
 #include "engine/widget/CheckBox.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/global.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/WaitingView.h"
 
 namespace
 {
-constexpr double NobodyReadsIn = 0.35, Reading = 1; // seconds
+constexpr double Quick = 0.35, Prompt = 0.5, Reading = 1; // seconds
 }
 
 bool HastyFinger::showsPrice(const Widget &widget)
 {
     const auto *button = dynamic_cast<const Button *>(&widget);
     const PicturePtr picture = button ? button->picture() : nullptr;
-    return picture && (picture->name == "btn_gold.png" || picture->name == "wheel_hub.png");
+    return picture && picture->name.starts_with("btn_gold");
 }
 
-bool HastyFinger::Tap::isJustBefore(Vec2 other) const
+HastyFinger::View::View() : gold(playerMgr().GetGoodsCount(GOLD))
 {
-    return isNear(other) && scheduler().now() < time + NobodyReadsIn;
-}
-
-bool HastyFinger::Tap::isNear(Vec2 other) const
-{
-    constexpr double SameSpot = 80; // the design's points
-    return (other - point).length() < SameSpot;
-}
-
-HastyFinger::Sights HastyFinger::lookAround()
-{
-    Sights seen;
     for (const auto &[node, place] : stage().targets())
         if (const auto *button = dynamic_cast<Button *>(node)) {
             const bool changesWithEachTap = dynamic_cast<CheckBox *>(node) || !button->picture();
-            seen.push_back(
+            things.push_back(
                 {place, {node->name() + (changesWithEachTap ? "/" : button->picture()->name), {}}});
         } else if (!node->passesTouches() && node->name() != WaitingView::VeilName) {
-            seen.push_back({place, {"", node}});
+            things.push_back({place, {"", node}});
         }
-    return seen;
 }
 
-HastyFinger::Sight HastyFinger::foremost(const Sights &sights, Vec2 point)
+HastyFinger::View::Thing HastyFinger::View::at(Vec2 point) const
 {
     const auto found =
-        std::ranges::find_if(sights, [&](const auto &each) { return each.first.contains(point); });
-    return found == sights.end() ? Sight() : found->second;
+        std::ranges::find_if(things, [&](const auto &each) { return each.first.contains(point); });
+    return found == things.end() ? Thing() : found->second;
 }
 
 void HastyFinger::watch()
 {
-    lately.push_back(lookAround());
+    lately.emplace_back();
     if (lately.size() > LooksASecond)
         lately.pop_front();
+    if (order->isOrderUnderWay())
+        answered = scheduler().now();
 }
 
 void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 {
-    if (phase == TouchPhase::Began)
+    const double now = scheduler().now();
+    if (phase == TouchPhase::Began) {
         stays = latest.isNear(touch.point);
-    const double now = scheduler().now();
-    if (!global().btnStatus) {
-        meant.time = now; // he still means the same
-        drums = drums || phase == TouchPhase::Began;
-    } else if (phase == TouchPhase::Began && !latest.isJustBefore(touch.point)) {
-        met = lookAround();
-        meant = {};
+        isQuick = stays && now < latest.time + Quick;
+        if (!isQuick)
+            met = View();
     } else if (phase == TouchPhase::Ended && !touch.dragged()) {
-        latest = {touch.point, latest.isNear(touch.point) ? std::max(latest.time, now) : now};
+        latest = {touch.point, now};
     }
 }
 
-bool HastyFinger::isPaying() const
+// Where he has paid he reads the answer first, if it wasn't prompt. Before it is there, a tap means the same
+// order, and Svrconn doesn't send that again.
+bool HastyFinger::isAnswerUnread(Vec2 point) const
 {
-    // A page that opens only asks.
-    return order && order->isOrderUnderWay() && scheduler().now() < ordered.time + WaitingView::DefaultTime;
-}
-
-void HastyFinger::wait()
-{
-    const double now = scheduler().now();
-    if (!global().btnStatus) {
-        latest.time = answered = now; // he hasn't read the answer yet
-        if (!meant.isJustBefore(meant.point))
-            met = lookAround(); // but what lies under the sign
-    } else if (isPaying() && now > ordered.time + NobodyReadsIn) {
-        answeredUnseen = now;
-    }
+    return !order->isOrderUnderWay() && paid.isNear(point) && answered > paid.time + Prompt &&
+           scheduler().now() < answered + Reading;
 }
 
 // So he sees that his tap came too soon.
-void HastyFinger::shakeHead(const Widget &widget)
+static bool shakeHead(Widget &widget)
 {
     constexpr int Shaking = 1;
-    const auto targets = stage().targets();
-    const auto target = std::ranges::find(targets, &widget, &Stage::Target::node);
-    if (target != targets.end() && !target->node->isActing(Shaking))
-        target->node->run(sequence(rotateBy(0.05, -3), rotateBy(0.1, 6), rotateBy(0.05, -3)), Shaking);
+    if (!widget.isActing(Shaking))
+        widget.run(sequence(rotateBy(0.05, -3), rotateBy(0.1, 6), rotateBy(0.05, -3)), Shaking);
+    return false;
 }
 
-bool HastyFinger::means(const Widget &widget, Vec2 point)
+bool HastyFinger::means(Widget &widget, Vec2 point)
 {
-    const std::int64_t gold = playerMgr().GetGoodsCount(GOLD);
-    if (gold < meant.gold && widget.covers(meant.point))
-        return false; // he has paid here
-
-    const Sights seen = lookAround();
-    const auto wasOther = [&, now = foremost(seen, point)](const Sights &then) {
-        return foremost(then, point) != now;
-    };
     const bool isButton = dynamic_cast<const Button *>(&widget) != nullptr, isPrice = showsPrice(widget);
-    const bool isNewPrice = isPrice && stays && std::ranges::any_of(lately, wasOther);
-    const bool isGivenAgain = (isPrice || (isButton && stays)) && itemCenter().isOrderInDoubt();
-    const double unread = scheduler().now() - Reading;
-    const bool comesBack = stays || ordered.isNear(point);
-    const bool isPaidTwice = isPrice && (isPaying() || (comesBack && unread < answeredUnseen) ||
-                                         (drums && stays && unread < answered));
-    if (isNewPrice || isGivenAgain || isPaidTwice) {
-        shakeHead(widget); // he hasn't read it yet
-        return false;
-    }
+    if (itemCenter().isOrderInDoubt() && (isPrice || (isButton && stays)))
+        return shakeHead(widget); // he may be giving that order again
 
-    if ((isButton || meant.isJustBefore(point)) && wasOther(met))
-        return false; // he means what has gone
-
-    meant = {point, scheduler().now(), gold};
-    drums = false;
-    answeredUnseen = -1; // what he sees from now on tells him
-    lately = {seen};
+    const View now;
+    const auto isSame = [&](const View &then) { return then.at(point) == now.at(point); };
+    const auto hasSeenIt = [&](double seconds) {
+        const auto looks = std::lround(seconds * LooksASecond);
+        return std::ranges::all_of(lately | std::views::reverse | std::views::take(looks), isSame);
+    };
+    const bool wasThere = isSame(met), hasPaid = now.gold < met.gold; // with one of these quick taps
     if (isPrice) {
+        const bool isRead = wasThere && (!stays || hasSeenIt(Reading));
+        if (!isRead || hasPaid || isAnswerUnread(point))
+            return shakeHead(widget);
+        paid = {point, scheduler().now()};
         order = Wish::now();
-        ordered = meant;
+    } else if (isQuick && (hasPaid || !(wasThere || hasSeenIt(isButton ? Reading : Quick)))) {
+        return false; // but a speech is soon tapped away
     }
+    lately = {now};
     return true;
 }

@@ -15,7 +15,7 @@
 
 void installUi()
 {
-    Widget::setTapRule([finger = std::make_shared<HastyFinger>()](const Widget &widget, Vec2 point) {
+    Widget::setTapRule([finger = std::make_shared<HastyFinger>()](Widget &widget, Vec2 point) {
         Wish::beginNext();
         if (!global().btnStatus || !finger->means(widget, point))
             return false;

@@ -105,6 +105,9 @@ class Builder:
                 text_styles.append(" ".join([name, *(f"{key} {value}" for key, value in style.attributes.items())]))
                 continue
             self.check(style)
+            if style.kind == "button" and "gold" in style.attributes.get("name", "") \
+                    and not style.attributes.get("picture", "").startswith("btn_gold"):
+                raise style.mistake('its picture must be called "btn_gold...": by that the game knows what costs gold')
             self.styles[style.kind, style.attributes.pop("name", "")] = style.attributes
         report.write("layouts/text.styles", "\n".join(text_styles) + "\n")
 

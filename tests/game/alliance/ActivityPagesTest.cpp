@@ -91,7 +91,7 @@ TEST_F(ActivityPages, ADonationThatTurnsIntoGoldTakesNoHastyTap)
     advance(2); // he waits for the answer
     serverSays(CMD_TECHNOLOGY, STC_REQUEST_ALLIANCE_DONATE_BACK, tutorial::AllianceTechnologyPB());
     offer(1);
-    for (int taps = 0; taps < 5; ++taps)
+    for (int taps = 0; taps < 3; ++taps) // before he can have read it
         tapAt(node("btn_donate_2").worldBox().center());
     EXPECT_EQ(donates(), 1);
     advance(1.1);

@@ -34,10 +34,12 @@ struct HastyFingerTest : ScreenTest {
     void buy()
     {
         ++taps;
+        const auto order = Wish::now();
+        order->add(true);
         WaitingView::startWaiting();
-        scene->after(answer, [] {
+        scene->after(answer, [order] {
             itemMgr().AddItem(GOLD, -10);
-            WaitingView::stopWaiting();
+            order->end(true);
         });
     }
     template <class Control>
@@ -92,6 +94,19 @@ TEST_F(HastyFingerTest, TappingOnAndOnPaysOnceHoweverLongTheAnswerTakes)
             tapAt(Middle);
         EXPECT_EQ(taps, 1) << "nor does he stop at once who has tapped each " << pace << " s";
     }
+}
+
+TEST_F(HastyFingerTest, WhoTapsOnAndOnDoesNotTapAwayWhatHeHasPaidFor)
+{
+    put(make<Button>("btn_gold.png", [this] {
+        buy();
+        scene->after(answer, [this] { put(make<Panel>("panel_slate.png")).onTap([this] { ++taps; }); });
+    }));
+    tapOnAndOn();
+    EXPECT_EQ(taps, 1);
+    advance(0.4);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 2);
 }
 
 TEST_F(HastyFingerTest, OtherButtonsDoNotRestAsLongAsPricesAfterAnAnswer)
@@ -206,7 +221,7 @@ TEST_F(HastyFingerTest, WhatALostOrderHasBroughtIsReadBeforeItIsGivenAgain)
     }
 }
 
-// There he may mean what he has got. Elsewhere he goes on as soon as there is an answer.
+// There he may mean what he has got. Elsewhere he goes on at once.
 TEST_F(HastyFingerTest, WithoutASignAPriceRestsWhereHeHasPaidUntilHeHasReadTheAnswer)
 {
     const Overheard server;
@@ -229,7 +244,8 @@ TEST_F(HastyFingerTest, WithoutASignAPriceRestsWhereHeHasPaidUntilHeHasReadTheAn
     advance(1);
     EXPECT_TRUE(tapsOn(Middle));
     advance(0.5);
-    EXPECT_FALSE(tapsOn(other)) << "the order is under way";
+    EXPECT_TRUE(tapsOn(Middle)) << "he goes back, as nothing seems to have changed";
+    EXPECT_EQ(svrconn().orders().size(), 1u);
     answer();
     EXPECT_FALSE(tapsOn(Middle)) << "he hasn't read the answer";
     advance(0.7);
