@@ -6,9 +6,13 @@
 
 using nlohmann::json;
 
+namespace
+{
+// The same pictures and sounds come out a little different on each machine.
 bool isDrawnOrPlayed(const std::string &name)
 {
     return name.ends_with(".png") || name.ends_with(".atlas") || name.ends_with(".mp3");
+}
 }
 
 std::string FileList::filesCode() const

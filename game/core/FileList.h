@@ -23,9 +23,6 @@ struct FileList {
     static std::optional<FileList> parse(std::string_view text);
 };
 
-// Such files are most of the data, and come out a little different on each machine.
-bool isDrawnOrPlayed(const std::string &name);
-
 // The digest by which a file's content is known in the lists.
 std::string fileCode(std::string_view content);
 

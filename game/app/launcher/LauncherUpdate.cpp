@@ -54,14 +54,11 @@ void usePublishedAddresses()
     guarded([] { Launcher.init(); });
 }
 
-// The list tells how the app's own files were built. A damaged table keeps the player out, while pictures and
-// sounds don't, and are too much to read at each start.
-FileList asTheyAreNow(FileList installed)
+// The list tells how the app's own files were built.
+void lookAtFiles(FileList &installed)
 {
     for (auto &[name, code] : installed.fileInfoList)
-        if (!isDrawnOrPlayed(name))
-            code = fileCode(readFile(Launcher.installedPath + name).value_or(""));
-    return installed;
+        code = fileCode(readFile(Launcher.installedPath + name).value_or(""));
 }
 
 void alertDataFault()
@@ -129,12 +126,19 @@ void LauncherUpdate::start()
         return offerRetry(noRoom, [this] { beginAgain(); });
     if (!current)
         return endUpdate(false);
-    inBackground([this] { return folder.repair(asTheyAreNow(installed.value_or(FileList()))); },
-                 [this](bool wasDamaged) {
-                     if (wasDamaged && !std::exchange(beganAnew, true))
-                         return beginAgain();
-                     lookForUpdates();
-                 });
+    // A damaged file may have kept him out. To read them all takes a while, so nobody else waits for it.
+    const bool gotIn = preferences().flag(GOT_IN_KEY, true);
+    inBackground(
+        [this, gotIn] {
+            if (installed && !gotIn)
+                lookAtFiles(*installed);
+            return folder.repair(installed.value_or(FileList()));
+        },
+        [this](bool wasDamaged) {
+            if (wasDamaged && !std::exchange(beganAnew, true))
+                return beginAgain();
+            lookForUpdates();
+        });
 }
 
 void LauncherUpdate::lookForUpdates()
@@ -281,7 +285,7 @@ void LauncherUpdate::updateResources()
     }
     inBackground(
         [this] {
-            missing = folder.missingFiles(Launcher.installedPath);
+            missing = folder.missingFiles(installed.value_or(FileList()));
             return missing.empty() && folder.install();
         },
         [this](bool installed) {
@@ -452,6 +456,7 @@ void LauncherUpdate::enterGame()
     if (ended)
         ended();
     preferences().set("unzip", true);
+    preferences().set(GOT_IN_KEY, false);
     preferences().flush();
     // Not from inside of whatever led here: the game takes the launcher off the screen.
     pause =

@@ -107,13 +107,16 @@ std::string UpdateFolder::nextLauncherPackage() const
     return readFile(path(std::string(launcherFile) + waiting)).value_or("");
 }
 
-std::vector<std::string> UpdateFolder::missingFiles(const std::string &installed)
+std::string UpdateFolder::codeOf(const std::string &name, const FileList &installed) const
+{
+    const auto fetched = readFile(path(name));
+    return fetched ? fileCode(*fetched) : valueIn(installed.fileInfoList, name);
+}
+
+std::vector<std::string> UpdateFolder::missingFiles(const FileList &installed)
 {
     std::map<std::string, std::string> changed = coming.fileInfoList;
-    std::erase_if(changed, [&](const auto &file) {
-        const auto fetched = readFile(path(file.first));
-        return fileCode(fetched ? *fetched : readFile(installed + file.first).value_or("")) == file.second;
-    });
+    std::erase_if(changed, [&](const auto &file) { return codeOf(file.first, installed) == file.second; });
 
     // What an earlier try brought counts if it is still wanted; the rest must not take anybody's place.
     for (const std::string &file : waitingFiles()) {
@@ -217,7 +220,8 @@ bool UpdateFolder::repair(const FileList &installed)
     const bool hasWholePackages = arePackagesWhole((newest ? *newest : installed).bgkVersion);
     if (!hasWholePackages)
         files().remove(laidFolder() + laid);
-    if (!newest || areFilesWhole(*newest, installed))
+    const auto isWhole = [&](const auto &file) { return codeOf(file.first, installed) == file.second; };
+    if (!newest || std::ranges::all_of(newest->fileInfoList, isWhole))
         return !hasWholePackages;
     // As if the update hadn't taken its place yet: what is whole counts when it is fetched again. The list
     // goes last, so that a start that is cut off here is made up for.
@@ -226,14 +230,6 @@ bool UpdateFolder::repair(const FileList &installed)
             files().rename(path(name), path(name + waiting));
     files().remove(path(listFile));
     return true;
-}
-
-bool UpdateFolder::areFilesWhole(const FileList &list, const FileList &installed) const
-{
-    return std::ranges::all_of(list.fileInfoList, [&](const auto &file) {
-        const auto fetched = readFile(path(file.first));
-        return (fetched ? fileCode(*fetched) : valueIn(installed.fileInfoList, file.first)) == file.second;
-    });
 }
 
 bool UpdateFolder::arePackagesWhole(std::int64_t inFiles) const

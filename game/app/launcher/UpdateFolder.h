@@ -31,8 +31,7 @@ public:
     bool resume(std::int64_t version);
     const FileList &next() const { return coming; }
     std::string nextLauncherPackage() const;
-    // Whatever a list says of them: what has been damaged since the app was installed is missing, too.
-    std::vector<std::string> missingFiles(const std::string &installed);
+    std::vector<std::string> missingFiles(const FileList &installed);
     // Takes one of them if it is what the next list says.
     bool takeFile(const std::string &name, const std::string &content);
     bool install();
@@ -64,7 +63,8 @@ private:
                                           const char *ending = "") const;
     // Takes a file out of an archive if our publisher has signed it.
     bool takeSigned(Zip &archive, const std::string &name, std::int64_t number, const char *ending = "");
-    bool areFilesWhole(const FileList &list, const FileList &installed) const;
+    // Of a file as it is now: fetched, or else installed.
+    std::string codeOf(const std::string &name, const FileList &installed) const;
     bool arePackagesWhole(std::int64_t inFiles) const;
     std::optional<std::string> package(std::int64_t number) const;
     std::vector<std::string> waitingFiles() const;

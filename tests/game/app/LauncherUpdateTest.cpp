@@ -112,13 +112,16 @@ protected:
         publisher.emplace(folder + published, folder + "elsewhere/");
     }
 
-    // Starts the app; true when the game was entered.
+    // Starts the app; true when the game was entered, and with it the city.
     bool run(double patience = 10)
     {
         bool entered = false;
         LauncherUpdate update;
         update.downloadPatience = patience;
-        update.enter = [&] { entered = true; };
+        update.enter = [&] {
+            entered = true;
+            preferences().set(GOT_IN_KEY, true);
+        };
         update.changed = [this](const LauncherUpdate::Shown &shown) { status = shown.status; };
         update.open();
         update.start();
@@ -548,13 +551,17 @@ TEST_F(LauncherUpdateTest, WhatAWornMemoryHasDamagedIsMadeGoodAtTheNextStart)
     }
 }
 
-TEST_F(LauncherUpdateTest, SoIsWhatCameWithTheApp)
+TEST_F(LauncherUpdateTest, SoIsWhatCameWithTheAppWhenItHasKeptHimOut)
 {
     EXPECT_TRUE(run());
     files().write(installed() + "deep/b.txt", "b");
-    EXPECT_TRUE(run());
-    EXPECT_EQ(data(), "a1 b1 c1 ");
     files().remove(installed() + "c.txt");
+    bool isAtLogin = false;
+    LauncherUpdate update;
+    update.enter = [&] { isAtLogin = true; };
+    update.open();
+    update.start();
+    ASSERT_TRUE(waitUntil([&] { return isAtLogin; }));
     EXPECT_TRUE(run());
     EXPECT_EQ(data(), "a1 b1 c1 ");
 }
