@@ -357,9 +357,10 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
 
 TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
 {
-    constexpr std::int64_t Wanderer = 30900, Rounds = 12, Rams = 88000;
+    constexpr std::int64_t Rounds = 12, Rams = 88000, Wanderer = 30903; // it beats some of the rallies
     Phone carl(world, "carl");
     ally();
+    ben.player.state<saved::Warrior>().set_beatenlevel(WorldMapLT::GetLV(Wanderer) - 1);
     std::mt19937 luck(1);
     const auto some = [&](std::int64_t most) {
         return TroopCounts{{Militia, 1 + luck() % most}, {Spearmen, 1 + luck() % most}};
