@@ -112,6 +112,7 @@ TEST_F(Battles, WithMonstersPayForWhoeverIsTwiceAsStrong)
                 for (const auto &[id, amount] : TroopLT::GetBaseInfo(squad.troop).CureCond)
                     healing += double(squad.fallen()) * amount;
         }
-        EXPECT_GE(spoils, 1.75 * healing) << "level " << monster.Lv;
+        const int share = monster.zones.empty() ? 2 : 1; // one that wanders by brings twice as much
+        EXPECT_GE(spoils, 1.75 * share * healing) << "level " << monster.Lv;
     }
 }

@@ -43,8 +43,7 @@ def pack(level):
     return {family + kind: round(men * share) for kind, share in enumerate((.5, .3, .2))}
 
 
-def monsters():
-    yield "BlockID", "Lv", "Reward", "count", "LvRate", "Troop"
+def ordinary_monsters():
     first = [
         (spoils(loot(1), .16), 2800, {1: 1}),
         (spoils(loot(2), .09, "70003:3:0.125", "70004:3:0.125", "75041:1:0.1"), 2600, {1: 1}),
@@ -59,10 +58,21 @@ def monsters():
         gem = 75000 + 10 * (1 + level % 15) + 1 + level // 5
         reward = spoils(loot(level), .09, f"{70000 + level}:2:0.2", f"{gem}:1:0.05")
         yield 30499 + level, level, reward, 2600 - 100 * level, {zone - 1: .5, zone: .5}, pack(level)
-    # It wanders through all zones, but stays for an hour only: no other of its level brings as much.
-    for kind, level in enumerate(range(3, 19, 3), 30900):
-        reward = spoils(2 * loot(level), .16, "70000:5:0.2", f"{75041 + level // 5}:1:0.2")
-        yield kind, level, reward, 200, None, pack(level)
+
+
+def twice(reward):
+    """The same things with the same chances, but twice as many of each."""
+    entries = [entry.split(":") for entry in reward]
+    return [f"{thing}:{2 * float(amount):.0f}:{chance}" for thing, amount, chance in entries]
+
+
+def monsters():
+    ordinary = list(ordinary_monsters())
+    yield "BlockID", "Lv", "Reward", "count", "LvRate", "Troop"
+    yield from ordinary
+    # Each third one also wanders through all zones. It stays for an hour only, and brings twice as much.
+    for kind, (_, level, reward, _, _, troops) in enumerate(ordinary[2:18:3], 30900):
+        yield kind, level, twice(reward), 200, None, troops
     yield 30650, 1, [f"{MUTTON}:1"], 4000, None, pack(1)
 
 
