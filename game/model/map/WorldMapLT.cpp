@@ -7,6 +7,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
 #include "game/model/chests/ChestsLT.h"
+#include "game/model/forge/EquipGemLT.h"
 #include <bitset>
 #include <unordered_map>
 
@@ -115,8 +116,7 @@ const WorldTileRow *find(const std::vector<WorldTileRow> &rows,
 
 std::string gemName(std::int64_t gem)
 {
-    const int level = int(GetPropertyColor(gem).value_or(Colors::WHITE)) - int(Colors::WHITE) + 1;
-    return ofLevel("LV." + std::to_string(level), DescriptionLT::GetName(gem));
+    return ofLevel("LV." + std::to_string(EquipGemLT::GetGemLV(gem)), DescriptionLT::GetName(gem));
 }
 
 std::string namesOf(const std::vector<std::int64_t> &things, std::string (*nameOf)(std::int64_t))

@@ -290,6 +290,8 @@ TEST_F(MarchRules, TellsWhatAMonsterMayDrop)
     EXPECT_FALSE(boar.has(SpoilKind::Gems));
     EXPECT_EQ(boar.chests, (std::vector<std::int64_t>{133011, 133012, 133013, 133014}));
     EXPECT_EQ(wolf.gems, std::vector<std::int64_t>{75041});
-    EXPECT_TRUE(WorldMapLT::GetRewardDetail(30501, SpoilKind::Gems).starts_with(i18n("gem") + ": LV.1 "));
+    for (const auto &[monster, gem] : std::map<int, std::string>{{30501, "LV.1 "}, {30511, "LV.3 "}})
+        EXPECT_TRUE(
+            WorldMapLT::GetRewardDetail(monster, SpoilKind::Gems).starts_with(i18n("gem") + ": " + gem));
     EXPECT_EQ(WorldMapLT::GetRewardTypeCount(30519).chests.front(), 133111);
 }
