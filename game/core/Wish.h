@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/base/Listeners.h"
+#include "engine/time/Scheduler.h"
+#include <optional>
 
 // All that is asked of the server in one go: with a tap, as a page opens, or while a message of the server is
 // heard. A wait, and whatever is to happen afterwards, belong to it: it is over when each of its questions is
@@ -7,6 +9,8 @@
 class Wish
 {
 public:
+    bool isPayment = false; // given with a tap on a price
+
     // The one to which belongs what is asked now. Another begins with each frame and each message.
     static std::shared_ptr<Wish> now() { return current ? current : current = std::make_shared<Wish>(); }
     static void beginNext() { current.reset(); }
@@ -14,6 +18,11 @@ public:
     bool isUnderWay() const { return open > 0; }
     // And it changes something on the server.
     bool isOrderUnderWay() const { return isOrder && isUnderWay(); }
+    // When its orders were answered, refused or lost.
+    std::optional<double> answered() const
+    {
+        return isOrder && !isUnderWay() ? std::optional(ended) : std::nullopt;
+    }
     void whenOver(std::function<void(bool isGranted)> then) { followers.push_back(std::move(then)); }
     // Who asked has gone elsewhere, or has waited for too long.
     void giveUp() { tell(false); }
@@ -27,8 +36,10 @@ public:
     void end(bool isGranted)
     {
         allGranted = allGranted && isGranted;
-        if (--open == 0)
+        if (--open == 0) {
+            ended = scheduler().now();
             tell(allGranted);
+        }
     }
     // Something isn't even asked, as the server would refuse it.
     void decline()
@@ -46,6 +57,7 @@ private:
 
     static inline std::shared_ptr<Wish> current;
     int open = 0;
+    double ended = 0;
     bool isOrder = false, allGranted = true;
     std::vector<std::function<void(bool)>> followers;
 };

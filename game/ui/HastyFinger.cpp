@@ -1,14 +1,12 @@
 #include "game/ui/HastyFinger.h"
 #include "engine/tree/Action.h"
 #include "engine/widget/CheckBox.h"
-#include "game/core/constants/objectCateID.h"
 #include "game/model/goods/ItemCenter.h"
-#include "game/model/player/PlayerMgr.h"
 #include "game/ui/WaitingView.h"
 
 namespace
 {
-constexpr double Quick = 0.35, Prompt = 0.5, Reading = 1; // seconds
+constexpr double Quick = 0.35, Reading = 1, Insisting = 3; // seconds
 }
 
 bool HastyFinger::showsPrice(const Widget &widget)
@@ -18,7 +16,7 @@ bool HastyFinger::showsPrice(const Widget &widget)
     return picture && picture->name.starts_with("btn_gold");
 }
 
-HastyFinger::View::View() : gold(playerMgr().GetGoodsCount(GOLD))
+HastyFinger::View::View()
 {
     for (const auto &[node, place] : stage().targets())
         if (const auto *button = dynamic_cast<Button *>(node)) {
@@ -40,10 +38,8 @@ HastyFinger::View::Thing HastyFinger::View::at(Vec2 point) const
 void HastyFinger::watch()
 {
     lately.emplace_back();
-    if (lately.size() > LooksASecond)
+    if (lately.size() > Insisting * LooksASecond)
         lately.pop_front();
-    if (order->isOrderUnderWay())
-        answered = scheduler().now();
 }
 
 void HastyFinger::touched(TouchPhase phase, const Touch &touch)
@@ -59,12 +55,12 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
     }
 }
 
-// Where he has paid he reads the answer first, if it wasn't prompt. Before it is there, a tap means the same
-// order, and Svrconn doesn't send that again.
-bool HastyFinger::isAnswerUnread(Vec2 point) const
+// He reads it for as long as he has waited for it, but for a second at most. Before it is there, a tap means
+// the same order, and Svrconn doesn't send that again.
+bool HastyFinger::Payment::isAnswerUnread() const
 {
-    return !order->isOrderUnderWay() && paid.isNear(point) && answered > paid.time + Prompt &&
-           scheduler().now() < answered + Reading;
+    const auto answered = order->answered();
+    return answered && scheduler().now() < *answered + std::clamp(*answered - time, Quick, Reading);
 }
 
 // So he sees that his tap came too soon.
@@ -88,14 +84,20 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
         const auto looks = std::lround(seconds * LooksASecond);
         return std::ranges::all_of(lately | std::views::reverse | std::views::take(looks), isSame);
     };
-    const bool wasThere = isSame(met), hasPaid = now.gold < met.gold; // with one of these quick taps
+    const bool wasThere = isSame(met);
+    const bool hasPaid = !paid.empty() && paid.back().time >= met.time; // with one of these quick taps
     if (isPrice) {
         const bool isRead = wasThere && (!stays || hasSeenIt(Reading));
-        if (!isRead || hasPaid || isAnswerUnread(point))
+        const bool isAnswerUnread = std::ranges::any_of(
+            paid, [=](const Payment &each) { return each.isNear(point) && each.isAnswerUnread(); });
+        if (!isRead || hasPaid || isAnswerUnread)
             return shakeHead(widget);
-        paid = {point, scheduler().now()};
-        order = Wish::now();
-    } else if (isQuick && (hasPaid || !(wasThere || hasSeenIt(isButton ? Reading : Quick)))) {
+        std::erase_if(paid, [](const Payment &each) {
+            return !each.order->isOrderUnderWay() && !each.isAnswerUnread();
+        });
+        paid.push_back({{point, now.time}, Wish::now()});
+        Wish::now()->isPayment = true;
+    } else if (isQuick && (hasPaid || !(wasThere || hasSeenIt(isButton ? Insisting : Quick)))) {
         return false; // but a speech is soon tapped away
     }
     lately = {now};

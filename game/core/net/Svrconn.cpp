@@ -145,7 +145,8 @@ bool Svrconn::ask(const CommandMessage &message, int reply, Question question, K
 }
 
 // Among what was ordered with the module's latest tap, not any earlier one: who turns something on, off and
-// on again means all three. Who orders two of a kind with one tap means both.
+// on again means all three. But whatever he does meanwhile, he doesn't pay twice for the same. Who orders two
+// of a kind with one tap means both.
 Svrconn::Open *Svrconn::givenBefore(const CommandMessage &order, const Wish &now)
 {
     std::vector<Open *> given;
@@ -156,7 +157,7 @@ Svrconn::Open *Svrconn::givenBefore(const CommandMessage &order, const Wish &now
         return nullptr;
     const auto latest = std::ranges::max(given, {}, &Open::since)->wishes.front();
     const auto same = std::ranges::find_if(given, [&](const Open *open) {
-        return open->wishes.front() == latest && open->message.encode() == order.encode();
+        return (now.isPayment || open->wishes.front() == latest) && open->message.encode() == order.encode();
     });
     return same == given.end() ? nullptr : *same;
 }

@@ -114,7 +114,7 @@ TEST_F(Guides, WhoGoesOnTappingHerWordsAwayTapsNothingUnderThem)
     unfinished({op_Mail});
     guides.startGuide(op_Mail);
     advance(1);
-    for (int taps = 0; taps < 6; ++taps) // within a second after her last word
+    for (int taps = 0; taps < 9; ++taps)
         tapAt(underHer);
     ASSERT_FALSE(guides.isGuideing());
     EXPECT_EQ(bought, 0);

@@ -109,6 +109,18 @@ TEST_F(HastyFingerTest, WhoTapsOnAndOnDoesNotTapAwayWhatHeHasPaidFor)
     EXPECT_EQ(taps, 2);
 }
 
+TEST_F(HastyFingerTest, WhoGoesOnTappingHitsNoButtonThatHasComeMeanwhile)
+{
+    put(make<Button>("btn_plus.png", [this] { ++taps; })); // "Train"
+    auto &upgrade = put(make<Button>("btn_green.png"));
+    upgrade.onTap([&upgrade] { upgrade.removeFromParent(); });
+    tapOnAndOn();
+    EXPECT_EQ(taps, 0);
+    advance(0.4);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(HastyFingerTest, OtherButtonsDoNotRestAsLongAsPricesAfterAnAnswer)
 {
     auto &help = put(make<Button>("btn_green.png"));
@@ -128,11 +140,29 @@ TEST_F(HastyFingerTest, OtherButtonsDoNotRestAsLongAsPricesAfterAnAnswer)
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(HastyFingerTest, WhoTapsAgainBeforeHeCanHaveSeenTheAnswerPaysOnce)
+{
+    put(make<Button>("btn_gold.png", [this] { buy(); }));
+    for (const double seconds : {0.25, 0.3, 0.45}) {
+        answer = seconds;
+        taps = 0;
+        tapAt(Middle);
+        advance(seconds - 0.1);
+        tapAt(Middle);
+        EXPECT_EQ(taps, 1) << "the answer came after " << seconds << " s, 0.15 s before his finger";
+        advance(2);
+    }
+}
+
 TEST_F(HastyFingerTest, AnUnhurriedFingerBuysWithEachTap)
 {
     put(make<Button>("btn_gold.png", [this] { buy(); }));
-    tapOnAndOn(0.5);
-    EXPECT_EQ(taps, 9);
+    for (const double seconds : {0.2, 0.6}) {
+        answer = seconds;
+        taps = 0;
+        tapOnAndOn(seconds + 0.55);
+        EXPECT_EQ(taps, 9) << "with answers after " << seconds << " seconds";
+    }
 }
 
 TEST_F(HastyFingerTest, WhatStoodThereFromTheFirstTapOnTakesEach)
@@ -151,6 +181,26 @@ TEST_F(HastyFingerTest, WhatStoodThereFromTheFirstTapOnTakesEach)
     EXPECT_TRUE(music->isChecked() && sounds->isChecked());
     tapAt(sounds->position());
     EXPECT_FALSE(sounds->isChecked()) << "he has thought better of it";
+}
+
+TEST_F(HastyFingerTest, WhereHeHasNotTappedAPriceTakesHisFirstTap)
+{
+    const Vec2 menu{100, 800}, below{320, 200};
+    auto &price = put(make<Button>("btn_gold.png", [this] { ++taps; }), below);
+    put(make<Button>("btn_green.png", [&] { price.setPosition(Middle); }), menu);
+    advance(1);
+    stage().touch(TouchPhase::Began, 0, below + Vec2{250, 0});
+    stage().touch(TouchPhase::Moved, 0, Middle);
+    price.setPosition(Middle); // as a list does
+    stage().touch(TouchPhase::Ended, 0, Middle);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 1) << "he has only scrolled";
+
+    price.setPosition(below);
+    advance(1);
+    tapAt(menu);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 2) << "he knows what the menu brings";
 }
 
 TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
@@ -250,6 +300,40 @@ TEST_F(HastyFingerTest, WithoutASignAPriceRestsWhereHeHasPaidUntilHeHasReadTheAn
     EXPECT_FALSE(tapsOn(Middle)) << "he hasn't read the answer";
     advance(0.7);
     EXPECT_TRUE(tapsOn(Middle));
+}
+
+// The same order isn't sent again, so its answer is as late as it was.
+TEST_F(HastyFingerTest, WhoTapsOnceMoreJustBeforeALateAnswerStillReadsIt)
+{
+    const Overheard server;
+    put(make<Button>("btn_gold.png", [this] { ++taps, send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY); }));
+    tapAt(Middle);
+    advance(1.4);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 2);
+    serverSays(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, tutorial::ShopPB());
+    advance(0.3);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 2) << "he would pay for another one";
+    advance(0.7);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 3);
+}
+
+// The page has closed at once, and the list that was under it opens the next one.
+TEST_F(HastyFingerTest, WhoDrumsOnAPriceBuysNothingElseWhileItsAnswerIsUnderWay)
+{
+    const Overheard server;
+    put(make<Panel>("panel_slate.png")).onTap([this] {
+        put(make<Button>("btn_gold.png", [this] { ++taps; }));
+    });
+    auto &price = put(make<Button>("btn_gold.png"));
+    price.onTap([&price] {
+        send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
+        price.removeFromParent();
+    });
+    tapOnAndOn();
+    EXPECT_EQ(taps, 0);
 }
 
 TEST_F(HastyFingerTest, PricesDoNotWaitForWhatAPageOnlyAsks)
@@ -356,4 +440,52 @@ TEST_F(HastyFingerTest, WhoTapsOneThingAfterTheOtherAwayIsHeard)
     }
     tapOnAndOn();
     EXPECT_EQ(taps, 3);
+}
+
+// He has paid in the middle, with an answer on its way, and does something else, too.
+TEST_F(HastyFingerTest, WhateverHeDoesMeanwhileHePaysOnceForWhatHeHasNotSeenComing)
+{
+    const Overheard server;
+    const Vec2 other{100, 200};
+    const auto buys = [this](int goods) {
+        return [this, goods] {
+            tutorial::ShopPB order;
+            order.set_shopid(goods);
+            ++taps, send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, order);
+        };
+    };
+    const auto isTaken = [this](Vec2 place) {
+        taps = 0;
+        tapAt(place);
+        return taps > 0;
+    };
+    const auto answer = [] { serverSays(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, tutorial::ShopPB()); };
+    put(make<Button>("btn_gold.png", buys(1)));
+    auto &beside = put(make<Button>("btn_gold.png"), other);
+    struct Case {
+        const char *name, *picture;
+        std::function<void()> orders;
+    };
+    for (const Case &c : {Case{"a question", "btn_gold.png", [] {}},
+                          {"another order", "btn_green.png", buys(2)},
+                          {"another price", "btn_gold.png", buys(2)}}) {
+        SCOPED_TRACE(c.name);
+        beside.setPicture(c.picture);
+        beside.onTap(c.orders);
+        advance(1.1);
+        EXPECT_TRUE(isTaken(Middle));
+        advance(1);
+        tapAt(other);
+        const auto underWay = svrconn().orders().size();
+        advance(1);
+        EXPECT_TRUE(isTaken(Middle)) << "nothing has changed";
+        EXPECT_EQ(svrconn().orders().size(), underWay) << "he pays twice";
+        answer();
+        advance(0.2);
+        EXPECT_FALSE(isTaken(Middle)) << "he hasn't read the answer";
+        advance(1);
+        while (!svrconn().orders().empty())
+            answer();
+        advance(1);
+    }
 }
