@@ -31,9 +31,7 @@ TEST_F(GameWalk, ResearchesFromTheAcademy)
     const Vec2 finger = node("btn_upgrade").worldBox().center();
     tapAt(finger);
     ASSERT_TRUE(sees("btn_instant_build"));
-    ASSERT_TRUE(node("btn_instant_build").worldBox().contains(finger));
-    tapAt(finger);
-    EXPECT_TRUE(shows("btn_instant_build")) << "a second tap isn't meant for the gold that has come there";
+    EXPECT_FALSE(node("btn_instant_build").worldBox().contains(finger)) << "who taps on would pay";
     advance(0.5);
     EXPECT_EQ(text("lab_cur_level"), "Level 1/10");
     tap("btn_upgrade");
