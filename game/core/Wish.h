@@ -16,9 +16,7 @@ public:
     static void beginNext() { current.reset(); }
 
     bool isUnderWay() const { return open > 0; }
-    // And it changes something on the server.
-    bool isOrderUnderWay() const { return isOrder && isUnderWay(); }
-    // When its orders were answered, refused or lost.
+    // When its orders, which change something on the server, were answered, refused or lost.
     std::optional<double> answered() const
     {
         return isOrder && !isUnderWay() ? std::optional(ended) : std::nullopt;

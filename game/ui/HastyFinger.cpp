@@ -46,21 +46,24 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
 {
     const double now = scheduler().now();
     if (phase == TouchPhase::Began) {
-        stays = latest.isNear(touch.point);
-        isQuick = stays && now < latest.time + Quick;
-        if (!isQuick)
+        before = latest;
+        if (!before.isNear(touch.point) || now >= before.time + Quick)
             met = View();
     } else if (phase == TouchPhase::Ended && !touch.dragged()) {
         latest = {touch.point, now};
     }
 }
 
-// He reads it for as long as he has waited for it, but for a second at most. Before it is there, a tap means
-// the same order, and Svrconn doesn't send that again.
-bool HastyFinger::Payment::isAnswerUnread() const
+// Who has only waited for it sees it at once. Who has tapped since reads it for as long as it took, but for a
+// second at most. Before it is there, a tap means the same order, and Svrconn doesn't send that again.
+bool HastyFinger::isAnswerUnread(const Payment &payment) const
 {
-    const auto answered = order->answered();
-    return answered && scheduler().now() < *answered + std::clamp(*answered - time, Quick, Reading);
+    const auto answered = payment.order->answered();
+    if (!answered)
+        return false;
+    const bool hasTapped = before.time > payment.time;
+    const double reading = hasTapped ? std::clamp(*answered - payment.time, Quick, Reading) : Quick;
+    return met.time < *answered + reading;
 }
 
 // So he sees that his tap came too soon.
@@ -75,6 +78,7 @@ static bool shakeHead(Widget &widget)
 bool HastyFinger::means(Widget &widget, Vec2 point)
 {
     const bool isButton = dynamic_cast<const Button *>(&widget) != nullptr, isPrice = showsPrice(widget);
+    const bool stays = before.isNear(point);
     if (itemCenter().isOrderInDoubt() && (isPrice || (isButton && stays)))
         return shakeHead(widget); // he may be giving that order again
 
@@ -88,16 +92,13 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
     const bool hasPaid = !paid.empty() && paid.back().time >= met.time; // with one of these quick taps
     if (isPrice) {
         const bool isRead = wasThere && (!stays || hasSeenIt(Reading));
-        const bool isAnswerUnread = std::ranges::any_of(
-            paid, [=](const Payment &each) { return each.isNear(point) && each.isAnswerUnread(); });
-        if (!isRead || hasPaid || isAnswerUnread)
+        const bool hasNews = std::ranges::any_of(
+            paid, [&](const Payment &each) { return each.isNear(point) && isAnswerUnread(each); });
+        if (!isRead || hasPaid || hasNews)
             return shakeHead(widget);
-        std::erase_if(paid, [](const Payment &each) {
-            return !each.order->isOrderUnderWay() && !each.isAnswerUnread();
-        });
         paid.push_back({{point, now.time}, Wish::now()});
         Wish::now()->isPayment = true;
-    } else if (isQuick && (hasPaid || !(wasThere || hasSeenIt(isButton ? Insisting : Quick)))) {
+    } else if (hasPaid || !(wasThere || hasSeenIt(isButton ? Insisting : Quick))) {
         return false; // but a speech is soon tapped away
     }
     lately = {now};

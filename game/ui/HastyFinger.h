@@ -6,8 +6,9 @@
 class Widget;
 
 // Keeps the player from hitting what he hasn't seen. Where he taps on quickly, a button that has only just
-// come or changed takes no tap. A price takes none before he has had a second to read it and, where he has
-// paid, time to read the answer. Quick taps pay once. A price shakes its head at a tap that comes too soon.
+// come or changed takes no tap. A price that comes to light where he has tapped takes none for a second and,
+// where he has paid, none before he can have read the answer. Quick taps pay once. A price shakes its head at
+// a tap that comes too soon.
 class HastyFinger
 {
 public:
@@ -35,18 +36,16 @@ private:
     };
     struct Payment : Tap {
         std::shared_ptr<Wish> order;
-
-        bool isAnswerUnread() const;
     };
     void watch();
     void touched(TouchPhase, const Touch &);
+    bool isAnswerUnread(const Payment &) const;
 
     static constexpr int LooksASecond = 10;
-    std::deque<View> lately;   // in the last seconds, or since the latest tap that counted
-    View met;                  // by the first of the quick taps
-    std::vector<Payment> paid; // the latest, and all whose answers he may not have read
-    Tap latest;
-    bool stays = false, isQuick = false; // he taps where he did before, and at once
+    std::deque<View> lately; // in the last seconds, or since the latest tap that counted
+    View met;                // by this touch, or by the first of quick taps
+    Tap latest, before;      // this touch
+    std::vector<Payment> paid;
     const Subscription touches =
         stage().onTouch([this](const auto &each) { touched(each.first, each.second); });
     const Subscription glances = scheduler().every(1.0 / LooksASecond, [this] { watch(); });

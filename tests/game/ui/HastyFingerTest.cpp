@@ -157,7 +157,7 @@ TEST_F(HastyFingerTest, WhoTapsAgainBeforeHeCanHaveSeenTheAnswerPaysOnce)
 TEST_F(HastyFingerTest, AnUnhurriedFingerBuysWithEachTap)
 {
     put(make<Button>("btn_gold.png", [this] { buy(); }));
-    for (const double seconds : {0.2, 0.6}) {
+    for (const double seconds : {0.2, 0.6, 1.0, 2.0}) {
         answer = seconds;
         taps = 0;
         tapOnAndOn(seconds + 0.55);
