@@ -53,7 +53,7 @@ inline constexpr const char *BACKGROUND_BEGIN_BGK_KEY = "CORVALEN_BEGIN_BGK_VERS
 std::int64_t packageNumber(const char *key);
 void setPackageNumber(const char *key, std::int64_t number);
 
-// The preference that tells whether the latest start has let the player in.
+// The preference that tells whether the latest start has brought the player into his city.
 inline constexpr const char *GOT_IN_KEY = "gotIn";
 
 // Whether a version such as "1.1.9" is older than another: the numbers between the dots count.

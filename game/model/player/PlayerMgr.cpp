@@ -82,7 +82,6 @@ void PlayerMgr::propertyArrived(const tutorial::PlayInfoPB &property)
     reportInit();
     preferences().set("LastPlayerName", name);
     preferences().set("LastPlayerID", playerid);
-    preferences().set(GOT_IN_KEY, true);
     preferences().flush();
 }
 

@@ -1,4 +1,6 @@
 #include "game/screens/home/MainScene.h"
+#include "engine/files/Preferences.h"
+#include "game/core/Launcher.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
@@ -17,6 +19,8 @@ MainScene::MainScene() : GameScene("MainScene")
     addChild(layer);
     global().gameStatus = gameStatusEnum::Home;
     after(0, [] { // once it is the scene that runs
+        preferences().set(GOT_IN_KEY, true);
+        preferences().flush();
         TextBoardCell::showNextTips();
         itemCenter().tellOfUnheardOrder();
     });

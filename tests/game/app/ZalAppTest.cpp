@@ -1,5 +1,6 @@
 #include "game/app/ZalApp.h"
 #include "engine/app/App.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
@@ -39,6 +40,7 @@ TEST_F(GameWalk, LeadsFromTheLoginScreenIntoTheGameAndOut)
     tap("btn_server"); // the foremost is the last row
     ASSERT_TRUE(sees("lab_power_value"));
     EXPECT_EQ(sceneName(), "MainScene");
+    EXPECT_TRUE(preferences().flag(GOT_IN_KEY));
     const std::int64_t player = global().playerid;
     EXPECT_EQ(player, server.world.rolesOf("second")[1]->id);
     EXPECT_EQ(text("lab_name"), server.world.find(player)->name());

@@ -1,6 +1,8 @@
 #include "game/model/login/DataLoadMgr.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/Launcher.h"
 #include "game/model/login/ModuleCntr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/QuestPB.pb.h"
@@ -70,6 +72,7 @@ TEST_F(FirstData, IsReadyWhenAllTenManagersHaveTheirs)
     EXPECT_EQ(ready, 1);
     chests();
     EXPECT_EQ(ready, 1);
+    EXPECT_FALSE(preferences().flag(GOT_IN_KEY)) << "a damaged table may still keep him out of his city";
 
     ModuleCntr::RefreshGame(1002); // the next login of the same run
     allLibraries();
