@@ -47,6 +47,7 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
     const double now = scheduler().now();
     if (phase == TouchPhase::Began) {
         before = latest;
+        pressed = now;
         if (!before.isNear(touch.point) || now >= before.time + Quick)
             met = View();
     } else if (phase == TouchPhase::Ended && !touch.dragged()) {
@@ -63,7 +64,7 @@ bool HastyFinger::isAnswerUnread(const Payment &payment) const
         return false;
     const bool hasTapped = before.time > payment.time;
     const double reading = hasTapped ? std::clamp(*answered - payment.time, Quick, Reading) : Quick;
-    return met.time < *answered + reading;
+    return pressed < *answered + reading;
 }
 
 // So he sees that his tap came too soon.
@@ -88,7 +89,7 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
         const auto looks = std::lround(seconds * LooksASecond);
         return std::ranges::all_of(lately | std::views::reverse | std::views::take(looks), isSame);
     };
-    const bool wasThere = isSame(met);
+    const bool wasThere = isSame(met), isQuick = met.time < pressed;
     const bool hasPaid = !paid.empty() && paid.back().time >= met.time; // with one of these quick taps
     if (isPrice) {
         const bool isRead = wasThere && (!stays || hasSeenIt(Reading));
@@ -98,7 +99,7 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
             return shakeHead(widget);
         paid.push_back({{point, now.time}, Wish::now()});
         Wish::now()->isPayment = true;
-    } else if (hasPaid || !(wasThere || hasSeenIt(isButton ? Insisting : Quick))) {
+    } else if (isQuick && (hasPaid || !(wasThere || hasSeenIt(isButton ? Insisting : Quick)))) {
         return false; // but a speech is soon tapped away
     }
     lately = {now};

@@ -44,7 +44,8 @@ private:
     static constexpr int LooksASecond = 10;
     std::deque<View> lately; // in the last seconds, or since the latest tap that counted
     View met;                // by this touch, or by the first of quick taps
-    Tap latest, before;      // this touch
+    double pressed = 0;      // when this touch began
+    Tap latest, before;      // and the tap before it
     std::vector<Payment> paid;
     const Subscription touches =
         stage().onTouch([this](const auto &each) { touched(each.first, each.second); });

@@ -203,6 +203,17 @@ TEST_F(HastyFingerTest, WhereHeHasNotTappedAPriceTakesHisFirstTap)
     EXPECT_EQ(taps, 2) << "he knows what the menu brings";
 }
 
+TEST_F(HastyFingerTest, ACalmTapCountsThoughTheButtonChangesUnderIt)
+{
+    auto &button = put(make<Button>("btn_green.png", [this] { ++taps; }));
+    advance(1);
+    stage().touch(TouchPhase::Began, 0, Middle);
+    button.setPicture("btn_plus.png");
+    advance(0.1);
+    stage().touch(TouchPhase::Ended, 0, Middle);
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
 {
     auto &button = put(make<Button>("btn_green.png"));
