@@ -8,8 +8,10 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/Launcher.h"
 #include "game/core/text/I18n.h"
+#include <algorithm>
 #include <charconv>
 #include <chrono>
+#include <filesystem>
 #include <nlohmann/json.hpp>
 
 namespace
@@ -59,6 +61,15 @@ void lookAtFiles(FileList &installed)
 {
     for (auto &[name, code] : installed.fileInfoList)
         code = fileCode(readFile(Launcher.installedPath + name).value_or(""));
+}
+
+// As a copy does that was cut off, which also has one that ends in the middle.
+bool lacksFiles(const FileList &list)
+{
+    return std::ranges::any_of(list.fileInfoList, [](const auto &file) {
+        const auto path = files().find(file.first);
+        return !path || (std::filesystem::file_size(*path) == 0 && file.second != fileCode(""));
+    });
 }
 
 void alertDataFault()
@@ -130,7 +141,7 @@ void LauncherUpdate::start()
     const bool gotIn = preferences().flag(GOT_IN_KEY, true);
     inBackground(
         [this, gotIn] {
-            if (installed && !gotIn)
+            if (installed && (!gotIn || lacksFiles(*installed)))
                 lookAtFiles(*installed);
             return folder.repair(installed.value_or(FileList()));
         },

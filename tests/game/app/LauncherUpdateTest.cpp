@@ -566,6 +566,26 @@ TEST_F(LauncherUpdateTest, SoIsWhatCameWithTheAppWhenItHasKeptHimOut)
     EXPECT_EQ(data(), "a1 b1 c1 ");
 }
 
+TEST_F(LauncherUpdateTest, SoIsWhatACopyLacksThoughItLetsHimIn)
+{
+    files().remove(installed() + "c.txt"); // the copy was cut off
+    files().write(installed() + "a.txt", "a");
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a1 b1 c1 ");
+
+    files().write(installed() + "deep/b.txt", "");
+    std::string asked;
+    beforeFiles = [&] { asked = preferences().text("download_res_url"); };
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a1 b1 c1 ");
+    EXPECT_NE(asked.find("b.txt"), std::string::npos);
+    EXPECT_EQ(asked.find("c.txt"), std::string::npos) << "only what is damaged";
+
+    requests = 0;
+    EXPECT_TRUE(run());
+    EXPECT_EQ(requests, 1);
+}
+
 TEST_F(LauncherUpdateTest, WithoutItsAddressesTheAppSaysThatItIsFaulty)
 {
     files().remove(installed() + "tables/L_ChannelUrl.csv");
