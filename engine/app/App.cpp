@@ -5,6 +5,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "engine/sound/Sounds.h"
+#include "engine/time/Scheduler.h"
 #include "engine/time/smooth.h"
 #include "engine/tree/Stage.h"
 #include <SDL.h>
@@ -257,6 +258,8 @@ void App::handleEvents(Canvas &canvas)
                 setAway(true);
             else if (event.window.event == SDL_WINDOWEVENT_RESTORED)
                 setAway(false);
+            else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+                stage().inFrontSince = scheduler().now();
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:

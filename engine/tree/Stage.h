@@ -14,6 +14,8 @@ public:
 
     void advance(double seconds);
     void draw(Canvas &, const Affine &toPixels);
+    // When its window last came to the front, if anybody tells: before, it may have been behind another one.
+    double inFrontSince = -1;
 
     // A finger went down, moved, went up or was lost, at a point of the scene.
     void touch(TouchPhase, int finger, Vec2 point);

@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr double Quick = 0.35, Reading = 1, Insisting = 3; // seconds
+constexpr double Glance = 0.2, Quick = 0.35, Reading = 1, Insisting = 3; // seconds
 }
 
 bool HastyFinger::showsPrice(const Widget &widget)
@@ -92,7 +92,8 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
     const bool wasThere = isSame(met), isQuick = met.time < pressed;
     const bool hasPaid = !paid.empty() && paid.back().time >= met.time; // with one of these quick taps
     if (isPrice) {
-        const bool isRead = wasThere && (!stays || hasSeenIt(Reading));
+        const bool wasInFront = met.time > stage().inFrontSince + Glance; // not only by this click
+        const bool isRead = wasInFront && wasThere && (!stays || hasSeenIt(Reading));
         const bool hasNews = std::ranges::any_of(
             paid, [&](const Payment &each) { return each.isNear(point) && isAnswerUnread(each); });
         if (!isRead || hasPaid || hasNews)

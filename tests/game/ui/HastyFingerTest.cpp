@@ -203,6 +203,24 @@ TEST_F(HastyFingerTest, WhereHeHasNotTappedAPriceTakesHisFirstTap)
     EXPECT_EQ(taps, 2) << "he knows what the menu brings";
 }
 
+TEST_F(HastyFingerTest, AClickThatBringsTheWindowBackPaysNothing)
+{
+    const Vec2 other{100, 200};
+    put(make<Button>("btn_gold.png", [this] { ++taps; }));
+    put(make<Button>("btn_green.png", [this] { ++taps; }), other);
+    advance(2);
+    stage().inFrontSince = scheduler().now();
+    tapAt(Middle), tapAt(Middle);
+    EXPECT_EQ(taps, 0) << "nor does a double click";
+    advance(0.4);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 1);
+
+    stage().inFrontSince = scheduler().now();
+    tapAt(other);
+    EXPECT_EQ(taps, 2) << "what costs nothing takes it";
+}
+
 TEST_F(HastyFingerTest, ACalmTapCountsThoughTheButtonChangesUnderIt)
 {
     auto &button = put(make<Button>("btn_green.png", [this] { ++taps; }));
