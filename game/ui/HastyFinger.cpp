@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr double Glance = 0.2, Quick = 0.35, Reading = 1, Insisting = 3; // seconds
+constexpr double Glance = 0.2, Quick = 0.35, Calm = 0.8, Reading = 1, Insisting = 3; // seconds
 }
 
 bool HastyFinger::showsPrice(const Widget &widget)
@@ -93,7 +93,8 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
     const bool hasPaid = !paid.empty() && paid.back().time >= met.time; // with one of these quick taps
     if (isPrice) {
         const bool wasInFront = met.time > stage().inFrontSince + Glance; // not only by this click
-        const bool isRead = wasInFront && wasThere && (!stays || hasSeenIt(Reading));
+        const bool seemsFree = freeButton.get() == &widget && pressed < before.time + Calm; // to him, still
+        const bool isRead = wasInFront && wasThere && (!stays || hasSeenIt(seemsFree ? Insisting : Reading));
         const bool hasNews = std::ranges::any_of(
             paid, [&](const Payment &each) { return each.isNear(point) && isAnswerUnread(each); });
         if (!isRead || hasPaid || hasNews)
@@ -103,6 +104,8 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
     } else if (isQuick && (hasPaid || !(wasThere || hasSeenIt(isButton ? Insisting : Quick)))) {
         return false; // but a speech is soon tapped away
     }
+    if (isButton)
+        freeButton = isPrice ? nullptr : &widget;
     lately = {now};
     return true;
 }

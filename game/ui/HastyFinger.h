@@ -6,9 +6,9 @@
 class Widget;
 
 // Keeps the player from hitting what he hasn't seen. Where he taps on quickly, a button that has only just
-// come or changed takes no tap. A price that comes to light where he has tapped takes none for a second and,
-// where he has paid, none before he can have read the answer. Quick taps pay once. A price shakes its head at
-// a tap that comes too soon.
+// come or changed takes no tap. A price that comes to light where he has tapped takes none for a second, or
+// for three if he taps on at a button that was free, and where he has paid none before he can have read the
+// answer. Quick taps pay once. A price shakes its head at a tap that comes too soon.
 class HastyFinger
 {
 public:
@@ -47,6 +47,7 @@ private:
     double pressed = 0;      // when this touch began
     Tap latest, before;      // and the tap before it
     std::vector<Payment> paid;
+    Weak<Widget> freeButton; // that he has hit last; none if that cost gold
     const Subscription touches =
         stage().onTouch([this](const auto &each) { touched(each.first, each.second); });
     const Subscription glances = scheduler().every(1.0 / LooksASecond, [this] { watch(); });

@@ -415,19 +415,20 @@ TEST_F(HastyFingerTest, APriceShakesItsHeadAtATapThatComesTooSoon)
 
 TEST_F(HastyFingerTest, ASteadyFingerPaysWithItsFirstTapAfterASecond)
 {
-    for (const double answered : {0.0, 0.3}) // his first tap opens the page, or turns food into gold
+    for (const double answered : {0.0, 0.3}) // his first tap opens the page, or asks for it
         for (double pace = 0.5; pace < 1.25; pace += 0.1) {
             SCOPED_TRACE(testing::Message() << "a tap each " << pace << " s, answered after " << answered);
             taps = 0;
             auto &button = put(make<Button>("btn_green.png"));
+            auto &price = put(make<Button>("btn_gold.png", [this] { ++taps; }));
+            price.setVisible(false);
             std::optional<double> seen;
             button.onTap([&] {
                 if (answered)
                     WaitingView::startWaiting();
                 button.after(answered, [&] {
                     WaitingView::stopWaiting();
-                    button.setPicture("btn_gold.png");
-                    button.onTap([this] { ++taps; });
+                    price.setVisible(true);
                     seen = scheduler().now();
                 });
             });
@@ -442,6 +443,32 @@ TEST_F(HastyFingerTest, ASteadyFingerPaysWithItsFirstTapAfterASecond)
                     EXPECT_EQ(taps, 0) << "after " << since << " s";
             }
             EXPECT_GE(taps, 1);
+            button.removeFromParent(), price.removeFromParent();
+        }
+}
+
+// "Unlock" on a chest, which then opens for gold, or a free draw, whose hero he taps away.
+TEST_F(HastyFingerTest, WhoTapsOnAtWhatWasFreePaysNothingUntilHisFingerRests)
+{
+    for (const bool brings : {false, true})
+        for (const double pace : {0.4, 0.5, 0.65, 0.8}) {
+            SCOPED_TRACE(testing::Message() << "a tap each " << pace << " s, with a popup: " << brings);
+            taps = 0;
+            auto &button = put(make<Button>("btn_green.png"));
+            button.onTap([&] {
+                button.setPicture("btn_gold.png");
+                button.onTap([this] { ++taps; });
+                if (!brings)
+                    return;
+                auto &popup = put(make<Panel>("panel_slate.png"));
+                popup.onTap([&popup] { popup.removeFromParent(); });
+            });
+            for (const double end = scheduler().now() + 2.9; scheduler().now() < end; advance(pace - 0.3))
+                tapAt(Middle);
+            EXPECT_EQ(taps, 0);
+            advance(0.5);
+            tapOnAndOn(0.3);
+            EXPECT_EQ(taps, 9) << "now he buys one after the other";
             button.removeFromParent();
         }
 }
