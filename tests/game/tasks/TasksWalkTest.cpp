@@ -164,8 +164,11 @@ TEST_F(TasksWalk, RunsADailyQuestAndOpensTheDaysFirstChest)
     advance(0.5);
     tapText(i18n("task_cate_2611"));
     ASSERT_TRUE(arrivesAt("DaliyTaskController"));
-    tapInRow("list", 1, "btn_action");
+    tapInRow("list", 0, "btn_action");
     ASSERT_TRUE(reads(i18n("speed_up")));
+    tapInRow("list", 0, "btn_action"); // it costs nothing yet, so he needn't wait
+    ASSERT_TRUE(arrivesAt("UseItemsController"));
+    back();
     server.world.skip(1200);
     ASSERT_TRUE(reads(i18n("task_finish")));
     tapInRow("list", 0, "btn_action");
