@@ -4,6 +4,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Phone.h"
+#include "game/core/FileList.h"
 #include "game/core/development.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/tables/Lookup.h"
@@ -95,7 +96,10 @@ void LauncherTable::choose(std::vector<L_ChannelUrl> rows)
 std::string LauncherTable::publicKey() const
 {
     // The update server of this machine leaves its key with the installed data.
-    return settings().text("publisher_key", readFile(installedPath + "update.pub").value_or(""));
+    std::string key = readFile(installedPath + "update.pub").value_or("");
+    if (key.empty()) // as in a copy that was cut off
+        key = FileList::parse(readFile(installedPath + "program").value_or("")).value_or(FileList()).publisher;
+    return settings().text("publisher_key", key);
 }
 
 bool LauncherTable::isAppTooOld() const

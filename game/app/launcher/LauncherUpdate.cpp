@@ -68,7 +68,7 @@ bool lacksFiles(const FileList &list)
 {
     return std::ranges::any_of(list.fileInfoList, [](const auto &file) {
         const auto path = files().find(file.first);
-        return !path || (std::filesystem::file_size(*path) == 0 && file.second != fileCode(""));
+        return (!path || std::filesystem::file_size(*path) == 0) && file.second != fileCode("");
     });
 }
 
@@ -96,6 +96,8 @@ void LauncherUpdate::open()
     const std::string built = readFile(Launcher.installedPath + "program").value_or("");
     installed = FileList::parse(list);
     program = FileList::parse(built);
+    if (!installed && program) // a copy lacks its list
+        installed = FileList{1, 1, program->fileInfoList};
 
     // What was fetched for another app, or laid over other data than it now brings, is of no use.
     const std::string app = phone().appVersion(), data = fileCode(list + built);
@@ -141,7 +143,7 @@ void LauncherUpdate::start()
     const bool gotIn = preferences().flag(GOT_IN_KEY, true);
     inBackground(
         [this, gotIn] {
-            if (installed && (!gotIn || lacksFiles(*installed)))
+            if (installed && (!gotIn || lacksFiles(*current)))
                 lookAtFiles(*installed);
             return folder.repair(installed.value_or(FileList()));
         },

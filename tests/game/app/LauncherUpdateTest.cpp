@@ -586,6 +586,20 @@ TEST_F(LauncherUpdateTest, SoIsWhatACopyLacksThoughItLetsHimIn)
     EXPECT_EQ(requests, 1);
 }
 
+TEST_F(LauncherUpdateTest, AlsoWhereItLacksItsListOrThePublishersKey)
+{
+    for (const char *last : {"update.pub", "flist"}) {
+        SCOPED_TRACE(last);
+        const std::string kept = *readFile(installed() + last);
+        files().remove(installed() + last);
+        files().remove(installed() + "c.txt");
+        files().remove(files().writable("upd"));
+        EXPECT_TRUE(run());
+        EXPECT_EQ(data(), "a1 b1 c1 ");
+        files().write(installed() + last, kept);
+    }
+}
+
 TEST_F(LauncherUpdateTest, WithoutItsAddressesTheAppSaysThatItIsFaulty)
 {
     files().remove(installed() + "tables/L_ChannelUrl.csv");
