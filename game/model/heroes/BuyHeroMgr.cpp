@@ -51,7 +51,7 @@ void BuyHeroMgr::RewardListListBack(const tutorial::TavernLotteryRequestPB &repl
     rewards = countsOf(reply.rewardlist());
     RequestBuyHeroFreeTime();
     gViewEvent().dispatch(event_get_buy_hero_reward,
-                          HeroDraw{BuyHeroType(reply.ltype()), DrawCount(reply.ttype())});
+                          HeroDraw{BuyHeroType(reply.ltype()), DrawCount(reply.ttype()), reply.isfree()});
 }
 
 void BuyHeroMgr::RequestBuyHeroFreeTime()

@@ -262,6 +262,35 @@ TEST_F(HeroPages, WhoTapsOnAfterAFreeDrawBuysNothing)
     EXPECT_TRUE(wantsToPay());
 }
 
+// On each screen something else of the prize's popup lies under his finger.
+TEST_F(HeroPages, OnNoScreenDoesHePayWhileHeTapsOnAfterAFreeDraw)
+{
+    const auto orders = [this] {
+        return requests<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
+    };
+    for (const double height : {960, 1138, 1280, 1386})
+        for (const double pace : {0.5, 0.65, 0.75}) {
+            SCOPED_TRACE(testing::Message() << height << " high, a tap each " << pace << " s");
+            display().fit({640, height});
+            open("heroes_altar");
+            giveGoods({{GOLD, 100'000}});
+            tutorial::TavernLotteryRefreshTimePB times;
+            hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
+            const Vec2 finger = node("draw_gold").find("btn_once")->worldBox().center() - Vec2{0, 20};
+            const std::size_t before = orders().size();
+            tapAt(finger);
+            ASSERT_EQ(orders().size(), before + 1);
+            tutorial::TavernLotteryRequestPB prize = orders().back();
+            write(*prize.add_rewardlist(), {73000, 1});
+            hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, prize);
+            times.set_goldremainingtime(600);
+            hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
+            for (const double end = scheduler().now() + 3; scheduler().now() < end; tapAt(finger))
+                advance(pace - 0.3);
+            EXPECT_EQ(orders().size(), before + 1);
+        }
+}
+
 TEST_F(HeroPages, APrizeSellsNoneToTheFingerThatClosesIt)
 {
     const auto orders = [this] { return asked(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY); };

@@ -43,7 +43,7 @@ void DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
 }
 
 DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &draw)
-    : PopWindownBase(type), prizes(std::move(won)), draw{draw.LType, draw.TType}
+    : PopWindownBase(type), prizes(std::move(won)), draw(draw)
 {
     showPrice();
     whenPricesChange(*this, [this] { showPrice(); });
@@ -61,9 +61,12 @@ void DrawPopWindown::showPrice()
 void DrawPopWindown::offerAgain()
 {
     constexpr double ReadingTime = 0.8;
-    btn_again->setVisible(true);
-    btn_again->setEnabled(false);
-    after(ReadingTime, [this] { btn_again->setEnabled(true); });
+    const double pause = draw.isFree ? ReadingTime : 0; // who taps on there closes the popup first
+    after(pause, [this] {
+        btn_again->setVisible(true);
+        btn_again->setEnabled(false);
+        after(ReadingTime, [this] { btn_again->setEnabled(true); });
+    });
 }
 
 void DrawPopWindown::againCallback()
@@ -73,7 +76,7 @@ void DrawPopWindown::againCallback()
     if (!canPay(buyHeroMgr().getRecruitMoney(draw.LType), draw.TType, i18n("tip_default_title")))
         return removeFromParent();
     WaitingView::startWaiting(&*btn_again);
-    buyHeroMgr().RequestBuyHero(draw);
+    buyHeroMgr().RequestBuyHero({draw.LType, draw.TType});
     buyHeroMgr().RequestBuyHeroFreeTime();
 }
 

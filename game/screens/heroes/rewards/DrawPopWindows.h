@@ -25,7 +25,7 @@ private:
     void showPrice();
     void againCallback();
 
-    const HeroDraw draw; // the next
+    const HeroDraw draw;
 };
 
 // One hero.
