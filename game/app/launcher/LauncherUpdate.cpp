@@ -96,8 +96,10 @@ void LauncherUpdate::open()
     const std::string built = readFile(Launcher.installedPath + "program").value_or("");
     installed = FileList::parse(list);
     program = FileList::parse(built);
-    if (!installed && program) // a copy lacks its list
+    if (!installed && program) { // a copy lacks its list
         installed = FileList{1, 1, program->fileInfoList};
+        lookAtFiles(*installed); // the host may have published since
+    }
 
     // What was fetched for another app, or laid over other data than it now brings, is of no use.
     const std::string app = phone().appVersion(), data = fileCode(list + built);

@@ -600,6 +600,19 @@ TEST_F(LauncherUpdateTest, AlsoWhereItLacksItsListOrThePublishersKey)
     }
 }
 
+TEST_F(LauncherUpdateTest, ACopyWithoutItsListKnowsWhatWasPublishedBefore)
+{
+    publishVersion({{"a.txt", "a2"}});
+    files().write(installed() + "a.txt", "a2"); // copied from the host since
+    files().remove(installed() + "flist");
+    files().remove(installed() + "c.txt");
+    EXPECT_TRUE(run());
+    EXPECT_EQ(data(), "a2 b1 c1 ");
+    requests = 0;
+    EXPECT_TRUE(run());
+    EXPECT_EQ(requests, 1) << "he has it all";
+}
+
 TEST_F(LauncherUpdateTest, WithoutItsAddressesTheAppSaysThatItIsFaulty)
 {
     files().remove(installed() + "tables/L_ChannelUrl.csv");
