@@ -35,6 +35,7 @@ DrawPrice BuyHeroMgr::getRecruitMoney(BuyHeroType kind) const
 void BuyHeroMgr::RequestBuyHero(const HeroDraw &draw)
 {
     heroMgr().setNewHeroByEmpty();
+    wasFree = draw.isFree;
     tutorial::TavernLotteryRequestPB order;
     order.set_isfree(draw.isFree);
     order.set_ltype(int(draw.LType));
@@ -51,7 +52,7 @@ void BuyHeroMgr::RewardListListBack(const tutorial::TavernLotteryRequestPB &repl
     rewards = countsOf(reply.rewardlist());
     RequestBuyHeroFreeTime();
     gViewEvent().dispatch(event_get_buy_hero_reward,
-                          HeroDraw{BuyHeroType(reply.ltype()), DrawCount(reply.ttype()), reply.isfree()});
+                          HeroDraw{BuyHeroType(reply.ltype()), DrawCount(reply.ttype()), wasFree});
 }
 
 void BuyHeroMgr::RequestBuyHeroFreeTime()

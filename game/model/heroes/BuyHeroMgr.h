@@ -51,6 +51,7 @@ private:
     void FreeTimeBack(const tutorial::TavernLotteryRefreshTimePB &);
     void RewardListListBack(const tutorial::TavernLotteryRequestPB &);
 
+    bool wasFree = false; // the last draw, whose answer needn't say so
     std::vector<ObjectCount> rewards;
     struct Told {
         std::int64_t rewardHeroID = 0;

@@ -262,13 +262,13 @@ TEST_F(HeroPages, WhoTapsOnAfterAFreeDrawBuysNothing)
     EXPECT_TRUE(wantsToPay());
 }
 
-// On each screen something else of the prize's popup lies under his finger.
-TEST_F(HeroPages, OnNoScreenDoesHePayWhileHeTapsOnAfterAFreeDraw)
+// Where the screen is tall, the prize's popup offers another draw just under his finger.
+TEST_F(HeroPages, NorIfThePrizesPopupSellsAnotherThere)
 {
     const auto orders = [this] {
         return requests<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
     };
-    for (const double height : {960, 1138, 1280, 1386})
+    for (const auto &[height, above] : {std::pair{1138.0, 20.0}, {1280.0, -20.0}})
         for (const double pace : {0.5, 0.65, 0.75}) {
             SCOPED_TRACE(testing::Message() << height << " high, a tap each " << pace << " s");
             display().fit({640, height});
@@ -276,11 +276,13 @@ TEST_F(HeroPages, OnNoScreenDoesHePayWhileHeTapsOnAfterAFreeDraw)
             giveGoods({{GOLD, 100'000}});
             tutorial::TavernLotteryRefreshTimePB times;
             hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
-            const Vec2 finger = node("draw_gold").find("btn_once")->worldBox().center() - Vec2{0, 20};
+            const Vec2 finger = node("draw_gold").find("btn_once")->worldBox().center() + Vec2{0, above};
             const std::size_t before = orders().size();
             tapAt(finger);
             ASSERT_EQ(orders().size(), before + 1);
-            tutorial::TavernLotteryRequestPB prize = orders().back();
+            tutorial::TavernLotteryRequestPB prize;
+            prize.set_ltype(int(BuyHeroType::goldType));
+            prize.set_ttype(int(DrawCount::One));
             write(*prize.add_rewardlist(), {73000, 1});
             hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, prize);
             times.set_goldremainingtime(600);

@@ -77,6 +77,7 @@ void DailyTaskCell::showState()
     bar_time->setVisible(runs);
     bar_time->setTimeInfo(runs ? row.timeInfo : nullptr);
     btn_action->setText(i18n(actionOf(state)), "button_small");
+    // Only what costs gold is golden: this one opens the speed-ups.
     btn_action->setPicture(isDone ? "btn_green.png" : runs ? "btn_yellow_normal.png" : "btn_quiet.png");
     btn_action->setEnabled(state != TaskStates::Waitting);
 }
