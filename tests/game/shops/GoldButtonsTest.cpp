@@ -16,6 +16,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/alliance/AllianceTechLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -25,6 +26,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/alliance/packets/RedPacketLayer.h"
+#include "game/screens/alliance/technology/AllianceTechActivate.h"
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/chat/chatRadioLayer.h"
@@ -321,6 +323,15 @@ protected:
                  make<AllianceTechUpGrade>(allianceExtMgr().getAllianceTechList().front())->open();
              },
              {"btn_donate_1", "@btn_title_sure"}},
+            {"alliance/technologies",
+             [] {
+                 const auto &technologies = allianceExtMgr().getAllianceTechList();
+                 make<AllianceTechActivate>(*std::ranges::find_if(technologies, [](const auto &each) {
+                     return !AllianceTechLT::isBase(each.technologyID);
+                 }))->open();
+             },
+             {"btn_activate_2"},
+             "lab_cost_1"},
             {"alliance/redPackets", [] { make<RedPacketLayer>()->open(); }, {"btn_send"}, "lab_value_2"},
         };
     }

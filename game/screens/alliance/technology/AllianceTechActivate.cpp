@@ -1,4 +1,6 @@
 #include "game/screens/alliance/technology/AllianceTechActivate.h"
+#include "engine/base/find.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -48,6 +50,8 @@ void AllianceTechActivate::setUpKind(AllianceBuffKind kind)
         row.part<Label>("lab_cost_" + slot).setText(convertThousandToK(costs[at].value));
     }
     auto &button = row.part<Button>("btn_activate_" + number);
+    if (findBy(costs, GOLD, &IdValue::id))
+        button.setPicture("btn_gold.png");
     button.setText(i18n("activity_hour", {{"num", hoursOf(technology.technologyID, kind)}}), "button_small");
     button.onTap([this, kind] { chosen(kind); });
 }
