@@ -1,4 +1,5 @@
 #include "engine/app/Display.h"
+#include "engine/files/Preferences.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
@@ -268,16 +269,20 @@ TEST_F(HeroPages, NorIfThePrizesPopupSellsAnotherThere)
     const auto orders = [this] {
         return requests<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
     };
-    for (const auto &[height, above] : {std::pair{1138.0, 20.0}, {1280.0, -20.0}})
+    preferences().set("instant_setting", "off");
+    for (const auto &[height, above, isFree] :
+         {std::tuple{1138.0, 20.0, true}, {1280.0, -20.0, true}, {1138.0, 20.0, false}})
         for (const double pace : {0.5, 0.65, 0.75}) {
-            SCOPED_TRACE(testing::Message() << height << " high, a tap each " << pace << " s");
+            SCOPED_TRACE(testing::Message() << height << " high, a tap each " << pace << " s, free: " << isFree);
             display().fit({640, height});
             open("heroes_altar");
             giveGoods({{GOLD, 100'000}});
             tutorial::TavernLotteryRefreshTimePB times;
+            times.set_goldremainingtime(isFree ? 0 : 600);
             hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
             const Vec2 finger = node("draw_gold").find("btn_once")->worldBox().center() + Vec2{0, above};
             const std::size_t before = orders().size();
+            advance(1); // he reads the price
             tapAt(finger);
             ASSERT_EQ(orders().size(), before + 1);
             tutorial::TavernLotteryRequestPB prize;
@@ -287,8 +292,9 @@ TEST_F(HeroPages, NorIfThePrizesPopupSellsAnotherThere)
             hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, prize);
             times.set_goldremainingtime(600);
             hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
-            for (const double end = scheduler().now() + 3; scheduler().now() < end; tapAt(finger))
-                advance(pace - 0.3);
+            const double end = scheduler().now() + 3;
+            while (scheduler().now() < end && (isFree || shows("PopWindown")))
+                advance(pace - 0.3), tapAt(finger);
             EXPECT_EQ(orders().size(), before + 1);
         }
 }

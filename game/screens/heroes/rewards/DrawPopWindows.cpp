@@ -60,12 +60,13 @@ void DrawPopWindown::showPrice()
 
 void DrawPopWindown::offerAgain()
 {
-    constexpr double ReadingTime = 0.8;
-    const double pause = draw.isFree ? ReadingTime : 0; // who taps on there closes the popup first
-    after(pause, [this] {
-        btn_again->setVisible(true);
-        btn_again->setEnabled(false);
-        after(ReadingTime, [this] { btn_again->setEnabled(true); });
+    const double readingTime = draw.isFree ? 1.6 : 0.8; // who hasn't paid yet expects no price
+    btn_again->setVisible(true);
+    btn_again->setEnabled(false);
+    btn_again->setPassTouches(true); // until then a tap there closes the popup
+    after(readingTime, [this] {
+        btn_again->setEnabled(true);
+        btn_again->setPassTouches(false);
     });
 }
 
