@@ -34,8 +34,8 @@ void recruit(ObjectId shard)
 
 HeroChipLayer::HeroChipLayer(Size size) : HeroGrid(size, i18n("hero_chip_empty"))
 {
-    bottom->setButtons({{i18n("hero_recruit"), [this] { askToRecruit(); }},
-                        {i18n("hero_change_title"), [this] { convert(); }}});
+    bottom->setButtons({{i18n("hero_recruit"), [this] { askToRecruit(); }, "btn_green.png"},
+                        {i18n("hero_change_title"), [this] { convert(); }, "btn_quiet.png"}});
     fill(190);
     gViewEvent().on(this, event_operate_hero_success, [this] { refreshData(); });
     newGuideMgr().SetGuideWidget(op_HeroSYN, 6, bottom->button(btn_recruit), [this] {

@@ -14,7 +14,7 @@
 HeroResolveLayer::HeroResolveLayer(Size size) : HeroGrid(size, i18n("hero_resolve_empty"))
 {
     bottom->setButtons({{i18n("hero_resolve"), [this] { make<heroResolveWindow>(select)->open(); }},
-                        {i18n("hero_change_title"), [this] { convert(); }}});
+                        {i18n("hero_change_title"), [this] { convert(); }, "btn_quiet.png"}});
     fill(236);
     gViewEvent().on(this, {event_operate_hero_success, event_heroSkill_Update}, [this] { refreshData(); });
 }
