@@ -12,6 +12,7 @@
 #include "localserver/events/events.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/mail/mail.h"
+#include "localserver/rankings/rankings.pb.h"
 #include "proto/GameTask.pb.h"
 
 namespace
@@ -217,6 +218,8 @@ void score(Player &player, const RunningEvent &event, std::int64_t points)
 void hearDeed(Player &player, const Deed &deed)
 {
     if (isResident(player)) // they compete in their own way
+        return;
+    if (!std::as_const(player).state<saved::Career>().has_founded()) // what he begins with is no deed
         return;
     bool news = false;
     for (const RunningEvent &event : runningEvents(player.world)) {

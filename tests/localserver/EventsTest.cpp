@@ -137,6 +137,15 @@ TEST_F(EventsServer, MailsEachMilestoneOnceAndThePlaceAtTheEnd)
     EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_RANK), std::vector<std::int64_t>{480}) << "the second place";
 }
 
+TEST_F(EventsServer, WhatAPlayerBeginsWithIsNoDeed)
+{
+    beginDay(6); // when power counts
+    std::int64_t newcomer = 0;
+    world.transaction([&] { newcomer = world.addPlayer("Carl", Start::Settled).id; });
+    for (const auto &[id, contest] : std::as_const(world).state<saved::Events>().running())
+        EXPECT_FALSE(contest.points().contains(newcomer)) << id;
+}
+
 TEST_F(EventsServer, APlaceMustBeWonAgainstTheResidents)
 {
     settleResidents(world);

@@ -48,9 +48,7 @@ protected:
     // Each day of the kingdom has its bonus. On the sixth all costs less in the general shop.
     void beginDay(int day)
     {
-        auto &events = world.state<saved::Events>();
-        events.set_founded(std::int64_t(world.now()) - day * ONE_DAY_SEC);
-        events.clear_running(); // on some dates the players' beginnings earn points
+        world.state<saved::Events>().set_founded(std::int64_t(world.now()) - day * ONE_DAY_SEC);
     }
     void pass(double seconds)
     {
