@@ -164,6 +164,16 @@ TEST_F(HeroPages, ADismissalSendsWhatItsWindowShows)
     EXPECT_EQ(order.id_size(), 1);
 }
 
+TEST_F(HeroPages, TheGreenButtonMakesAHeroOfFragments)
+{
+    open("heroes_shards");
+    press(nth("btn_select", 0));
+    press(node<Button>("btn_left").picture()->name == "btn_green.png" ? "btn_left" : "btn_right");
+    press("btn_left"); // of the question
+    const auto order = request<tutorial::HeroDebrisPB>(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE);
+    EXPECT_EQ(DebrisOperation(order.operatetype()), DebrisOperation::Recruit);
+}
+
 TEST_F(HeroPages, TheSliderFollowsThePool)
 {
     open("heroes_experience");
