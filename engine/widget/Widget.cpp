@@ -34,7 +34,7 @@ void Widget::setEnabled(bool on)
 bool Widget::touch(TouchPhase phase, const Touch &touch)
 {
     if (!enabled)
-        return true;
+        return !passesTouches();
     const bool inside = covers(touch.point);
     if (phase == TouchPhase::Ended && !inside)
         phase = TouchPhase::Cancelled;

@@ -59,6 +59,13 @@ TEST_F(Tapping, KeepsTapsFromWhatLiesBehindWhileItIsDisabled)
     button->setTouchEnabled(false);
     tap({200, 200});
     EXPECT_EQ(behind, 1);
+    button->setTouchEnabled(true);
+    button->setPassTouches(true);
+    down({200, 200});
+    button->setEnabled(true);
+    up({200, 200});
+    EXPECT_EQ(behind, 2);
+    EXPECT_EQ(taps, 0) << "the touch wasn't meant for it when it began";
 }
 
 TEST_F(Tapping, MayLoseItsWindowAndItsCallbackInsideTheTap)
