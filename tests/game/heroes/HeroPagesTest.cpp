@@ -329,6 +329,20 @@ TEST_F(HeroPages, APrizeSellsNoneToTheFingerThatClosesIt)
     }
 }
 
+// A tap on it that comes too early closes the popup, and the next ones reach the altar.
+TEST_F(HeroPages, BehindAgainNobodyDrawsTenHeroes)
+{
+    for (const double height : {960, 1138, 1280, 1386}) {
+        SCOPED_TRACE(height);
+        display().fit({640, height});
+        open("heroes_altar");
+        const Rect tens = node("draw_gold").find("btn_ten")->worldBox();
+        DrawPopWindown::show({{73000, 1}, {73001, 1}}, {BuyHeroType::goldType, DrawCount::Ten});
+        ASSERT_TRUE(waitUntil([this] { return shows("btn_again"); }));
+        EXPECT_FALSE(node("btn_again").worldBox().meets(tens));
+    }
+}
+
 TEST_F(HeroPages, WhoHasLearnedNothingPaysForNoReset)
 {
     open("heroes_skills");
