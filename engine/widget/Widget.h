@@ -15,7 +15,7 @@ public:
     void setTapSound(std::string key) { sound = std::move(key); }
     const std::string &tapSound() const { return sound; }
 
-    // Without colours, and deaf to taps, which don't go through to what lies behind either.
+    // Without colours, and deaf to taps, which reach what lies behind only when touches are passed on.
     void setEnabled(bool);
     bool isEnabled() const { return enabled; }
     // Off for what is tapped but shouldn't move, such as a backdrop.
