@@ -18,6 +18,9 @@ public:
     // Without colours, and deaf to taps, which reach what lies behind only when touches are passed on.
     void setEnabled(bool);
     bool isEnabled() const { return enabled; }
+    // Which of his things a tap takes from the player: a list may bring another to the same place. 0: none.
+    void setTakes(std::int64_t thing) { taken = thing; }
+    std::int64_t takes() const { return taken; }
     // Off for what is tapped but shouldn't move, such as a backdrop.
     void setPressFeedback(bool on) { feedback = on; }
     bool isPressed() const { return pressed; }
@@ -40,6 +43,7 @@ private:
 
     std::function<void()> tapCallback;
     std::string sound;
+    std::int64_t taken = 0;
     bool enabled = true, feedback = true, pressed = false;
     double pressureBefore = 0, changedAt = -1;
 };

@@ -21,10 +21,10 @@ HastyFinger::View::View()
     for (const auto &[node, place] : stage().targets())
         if (const auto *button = dynamic_cast<Button *>(node)) {
             const bool changesWithEachTap = dynamic_cast<CheckBox *>(node) || !button->picture();
-            things.push_back(
-                {place, {node->name() + (changesWithEachTap ? "/" : button->picture()->name), {}}});
+            const std::string look = node->name() + (changesWithEachTap ? "/" : button->picture()->name);
+            things.push_back({place, {{look, {}}, button->takes()}});
         } else if (!node->passesTouches() && node->name() != WaitingView::VeilName) {
-            things.push_back({place, {"", node}});
+            things.push_back({place, {{"", node}}});
         }
 }
 
@@ -48,8 +48,11 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
     if (phase == TouchPhase::Began) {
         before = latest;
         pressed = now;
-        if (!before.isNear(touch.point) || now >= before.time + Quick)
+        const double rested = before.isNear(touch.point) ? now - before.time : Insisting;
+        if (rested >= Quick)
             met = View();
+        if (rested >= Reading + Quick)
+            told.reset();
     } else if (phase == TouchPhase::Ended && !touch.dragged()) {
         latest = {touch.point, now};
     }
@@ -84,12 +87,14 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
         return shakeHead(widget); // he may be giving that order again
 
     const View now;
-    const auto isSame = [&](const View &then) { return then.at(point) == now.at(point); };
+    const View::Thing thing = now.at(point);
     const auto hasSeenIt = [&](double seconds) {
         const auto looks = std::lround(seconds * LooksASecond);
-        return std::ranges::all_of(lately | std::views::reverse | std::views::take(looks), isSame);
+        return std::ranges::all_of(lately | std::views::reverse | std::views::take(looks),
+                                   [&](const View &then) { return then.at(point) == thing; });
     };
-    const bool wasThere = isSame(met), isQuick = met.time < pressed;
+    const bool wasThere = met.at(point).look == thing.look, isQuick = met.time < pressed;
+    const bool hasRested = pressed >= before.time + Reading + Quick;    // and sees at once what is new
     const bool hasPaid = !paid.empty() && paid.back().time >= met.time; // with one of these quick taps
     if (isPrice) {
         const bool wasInFront = met.time > stage().inFrontSince + Glance; // not only by this click
@@ -103,6 +108,10 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
         Wish::now()->isPayment = true;
     } else if (isQuick && (hasPaid || !(wasThere || hasSeenIt(isButton ? Insisting : Quick)))) {
         return false; // but a speech is soon tapped away
+    } else if (widget.takes() && stays && !hasSeenIt(hasRested ? Quick : Reading)) {
+        told = told.value_or(now.time);
+        if (pressed < *told + Quick)
+            return shakeHead(widget);
     }
     if (isButton)
         freeButton = isPrice ? nullptr : &widget;

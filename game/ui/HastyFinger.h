@@ -8,7 +8,8 @@ class Widget;
 // Keeps the player from hitting what he hasn't seen. Where he taps on quickly, a button that has only just
 // come or changed takes no tap. A price that comes to light where he has tapped takes none for a second, or
 // for three if he taps on at a button that was free, and where he has paid none before he can have read the
-// answer. Quick taps pay once. A price shakes its head at a tap that comes too soon.
+// answer. Quick taps pay once. A price shakes its head at a tap that comes too soon. So does, but once only,
+// a button that takes something else from him by now, as its list has moved up: who taps on there means it.
 class HastyFinger
 {
 public:
@@ -21,7 +22,12 @@ private:
     // What he sees at one moment.
     struct View {
         // He knows a button by its look, and anything else is only itself.
-        using Thing = std::pair<std::string, Weak<Node>>;
+        using Look = std::pair<std::string, Weak<Node>>;
+        struct Thing {
+            Look look;
+            std::int64_t takes = 0; // from him
+            bool operator==(const Thing &) const = default;
+        };
         std::vector<std::pair<Rect, Thing>> things; // that take touches, the foremost first
         double time = scheduler().now();
 
@@ -47,7 +53,8 @@ private:
     double pressed = 0;      // when this touch began
     Tap latest, before;      // and the tap before it
     std::vector<Payment> paid;
-    Weak<Widget> freeButton; // that he has hit last; none if that cost gold
+    Weak<Widget> freeButton;    // that he has hit last; none if that cost gold
+    std::optional<double> told; // since when he knows that something else lies where he taps on
     const Subscription touches =
         stage().onTouch([this](const auto &each) { touched(each.first, each.second); });
     const Subscription glances = scheduler().every(1.0 / LooksASecond, [this] { watch(); });

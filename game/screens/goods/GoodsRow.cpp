@@ -19,6 +19,7 @@ GoodsRow::GoodsRow()
 void GoodsRow::showThing(std::int64_t id)
 {
     const std::int64_t thing = shownObject(id);
+    shown = id;
     lab_desc->setText(shownName(id));
     lab_detail->setText(DescriptionLT::GetDes(thing));
     img_icon->setPicture(DescriptionLT::GetIcon(thing));
@@ -29,6 +30,7 @@ void GoodsRow::showOwned(std::int64_t owned)
 {
     count = owned;
     lab_own->setText(labelled(i18n("items_own"), owned));
+    btn_buy_new->setTakes(shown * 1000 + owned); // the next piece of a pile, too, is another one
 }
 
 void GoodsRow::showAction(const std::string &text)

@@ -34,6 +34,7 @@ protected:
     // How many of a thing do anything for the player. For none he is told.
     static std::int64_t useful(std::int64_t item);
 
+    std::int64_t shown = 0;
     std::int64_t count = 0; // owned
     double needGold = 0;    // for one that isn't
 

@@ -313,6 +313,7 @@ TEST_F(ItemScreens, AskBeforeABoostTakesThePlaceOfAnother)
                           {"peace, which adds up", 42015, false}}) {
         SCOPED_TRACE(c.name);
         show<ItemsCell>(ItemsRow{.item = {c.item, 1}});
+        advance(1); // he reads what it is
         tapRow();
         EXPECT_EQ(sent.empty(), c.asks);
         if (c.asks)

@@ -140,6 +140,49 @@ TEST_F(HastyFingerTest, OtherButtonsDoNotRestAsLongAsPricesAfterAnAnswer)
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(HastyFingerTest, WhereAListHasMovedUpASecondTapTakesNothingButWhoTapsOnMeansIt)
+{
+    struct Case {
+        const char *picture;
+        double second, next; // seconds until the second tap, and until the one after it
+        int taken;           // by ten taps
+    };
+    for (const Case &c : {Case{"btn_green.png", 0.2, 0.2, 7},
+                          {"btn_green.png", 0.33, 0.33, 8},
+                          {"btn_green.png", 0.6, 0.6, 9},
+                          {"btn_green.png", 0.9, 0.9, 9},
+                          {"btn_green.png", 1.2, 1.2, 10},
+                          {"btn_green.png", 0.25, 1.6, 5}, // a double click for each thing
+                          {"btn_green.png", 0.7, 1.6, 5},
+                          {"btn_gold.png", 0.6, 0.6, 5}}) {
+        SCOPED_TRACE(testing::Message() << c.picture << " " << c.second << " " << c.next);
+        auto &use = put(make<Button>(c.picture));
+        use.setTakes(1);
+        use.onTap([this, &use] { use.setTakes(++taps + 1); });
+        advance(3);
+        taps = 0;
+        for (int tap = 0; tap < 10; ++tap) {
+            stage().touch(TouchPhase::Began, 0, Middle);
+            advance(0.07);
+            stage().touch(TouchPhase::Ended, 0, Middle);
+            advance((tap % 2 ? c.next : c.second) - 0.07);
+        }
+        EXPECT_EQ(taps, c.taken);
+        use.removeFromParent();
+    }
+}
+
+TEST_F(HastyFingerTest, WhereAListMovesUpLateACalmFingerIsNotHeldUp)
+{
+    auto &use = put(make<Button>("btn_green.png"));
+    use.setTakes(1);
+    use.onTap([&] { scene->after(1, [&use, next = ++taps + 1] { use.setTakes(next); }); });
+    advance(3);
+    for (int tap = 0; tap < 5; ++tap, advance(1.6))
+        tapAt(Middle);
+    EXPECT_EQ(taps, 5);
+}
+
 TEST_F(HastyFingerTest, WhoTapsAgainBeforeHeCanHaveSeenTheAnswerPaysOnce)
 {
     put(make<Button>("btn_gold.png", [this] { buy(); }));

@@ -38,6 +38,7 @@ AllianceApplicationCell::AllianceApplicationCell()
 void AllianceApplicationCell::setData(const Row &row)
 {
     type = row.type;
+    btn_refuse->setTakes(row.pid);
     btn_agree->setVisible(type == Applicant);
     btn_refuse->setVisible(type == Applicant);
     lab_state->setVisible(type == Invited);

@@ -52,6 +52,7 @@ void AllianceTechActivate::setUpKind(AllianceBuffKind kind)
     auto &button = row.part<Button>("btn_activate_" + number);
     if (findBy(costs, GOLD, &IdValue::id))
         button.setPicture("btn_gold.png");
+    button.setTakes(technology.technologyID);
     button.setText(i18n("activity_hour", {{"num", hoursOf(technology.technologyID, kind)}}), "button_small");
     button.onTap([this, kind] { chosen(kind); });
 }

@@ -67,6 +67,7 @@ void HeroListCell::setData(const HeroRow &row)
     if (!shown)
         return;
     hero = row.data;
+    btn_action->setTakes(hero.PrivateID);
     icon->setData(*shown);
     showHeroTitle(*lab_name, *shown);
     lab_power->setText(convertSousandToK(double(shown->getHeroAttackValue())));

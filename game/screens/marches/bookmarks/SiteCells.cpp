@@ -61,6 +61,7 @@ void CollectSiteCell::setData(const BookmarkRecord &record)
     site = record;
     showName(site.remark);
     lab_pos->setText(placeText(site.pos));
+    btn_remove->setTakes(site.pos.x * 1000 + site.pos.y);
     showKind();
 }
 
@@ -103,6 +104,7 @@ EnemySiteCell::EnemySiteCell()
 void EnemySiteCell::setData(std::int64_t playerID)
 {
     enemy = playerID;
+    btn_remove->setTakes(enemy);
     show();
     tick();
 }
