@@ -44,6 +44,7 @@ void BuffItemController::loadView()
     lab_desc->setText(i18n("buff_desc_" + std::to_string(Detail)));
     gViewEvent().on(this, event_initnotice, [this] { showRunning(); });
     showRunning();
+    bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
     list->setDelegateClass([this] {
         return rowsOf<BuffItemCell>(ShopLT::GetBuffShopItemList(Detail), [](const ShopGoods *goods) {
             return *ShopLogic::GetGoods(goods->Index);
