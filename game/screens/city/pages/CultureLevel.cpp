@@ -19,6 +19,7 @@ CultureLevel::CultureLevel(Size size)
     btn_more->onTap([] { say(i18n("culture_level"), i18n("culture_describe")); });
     btn_gold_resume->onTap([this] { sendResumeEvent(); });
     playerMgr().addObjectIDEventListener(this, CULTURE_LEVEL, 0, [this](auto &) { refreshCulLevel(); });
+    cityMgr().addModuleEventListener(this, [this](auto &) { refreshCulLevel(); }); // a higher wall holds more
     refreshCulLevel();
 }
 
