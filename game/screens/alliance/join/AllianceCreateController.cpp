@@ -28,7 +28,8 @@ void AllianceCreateController::loadView()
 
 void AllianceCreateController::viewDidAppear()
 {
-    make<NotJoinAllianceView>()->open();
+    if (!allianceBaseMgr().GetAllianceID())
+        make<NotJoinAllianceView>()->open();
 }
 
 void AllianceCreateController::onEnter()

@@ -12,6 +12,7 @@ NotJoinAllianceView::NotJoinAllianceView()
     part<StarTextWidget>("benefits").refreshView(AllianceLogic::GetJoinAllianceBenfit());
     part<AllianceBadge>("badge_1").setBadge(1001, 2001);
     part<AllianceBadge>("badge_3").setBadge(1002, 2011);
+    gViewEvent().on(this, event_enter_alliance, [this] { closeWindow(); });
     onTouch([this](TouchPhase phase, const Touch &touch) {
         if (phase == TouchPhase::Ended && !part("img_bg").covers(touch.point))
             closeWindow();
