@@ -163,6 +163,8 @@ void relabel(const Order &order)
 {
     if (const int refusal = refusalOfLabel(order))
         return order.refuse(refusal);
+    if (order.request.name() == order.record().name() && order.request.sign() == order.record().sign())
+        return order.grantWithRecord(order.aid); // also where the answer was lost
     if (!order.player.pay({{AllianceRights::RenameCard, 1}}))
         return order.refuse(Err_ChangeName_Item);
     order.record().set_name(order.request.name());
