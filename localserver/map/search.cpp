@@ -1,5 +1,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
@@ -53,11 +55,12 @@ void answer(Player &player, int action, const Tiles &found)
     player.send(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, reply);
 }
 
-// One that wanders by may have left before an army is there.
+// One that wanders by may have left before an army is there, and a festival's is caught by a tap.
 auto isMonster(std::int64_t lowest, std::int64_t highest)
 {
     return [=](const Tile &tile) {
-        const WorldTileRow *monster = tile.has_progress() ? nullptr : WorldMapLT::monster(tile.blockid());
+        const bool stays = ItemLibClassify::GetCateIDOID(tile.blockid()) == MONSTER_BLOCK;
+        const WorldTileRow *monster = stays ? WorldMapLT::monster(tile.blockid()) : nullptr;
         return monster && monster->Lv >= lowest && monster->Lv <= highest;
     };
 }

@@ -20,6 +20,7 @@
 #include "proto/MiracleEventPB.pb.h"
 #include "proto/RankingListPB.pb.h"
 #include "proto/RoulettePB.pb.h"
+#include "proto/WorldMapPB.pb.h"
 #include "support/ServerTest.h"
 
 namespace
@@ -400,6 +401,10 @@ TEST_F(EventsServer, FestivalMonstersAlsoComeToThoseWhoComeLater)
     ben.player.toPhone = line;
     pass(20);
     EXPECT_GT(monsters(), annas);
+
+    const auto found = anna.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_MONSTER, tutorial::MapDataPB());
+    EXPECT_EQ(std::ranges::count(found.blockdata(), FestivalMonster, &tutorial::MapBlockRecord::blockid), 0)
+        << "a tap catches them, no army";
 }
 
 TEST_F(EventsServer, KnowsWhichDeedsATaskMeans)
