@@ -79,6 +79,7 @@ void ChatController::listen()
     });
     chatMgr().addModuleEventListener(this, [this](const ChatChange &change) { changed(change); });
     gViewEvent().on(this, {event_bedismiss_alliance, event_beremove_alliance}, [this] { lostAlliance(); });
+    gViewEvent().on(this, event_Delete_Blacklist_Mail_Back, [this] { dropBlocked(); });
     gViewEvent().on(this, event_Donate_Sliave_Back, [this] {
         for (std::size_t index = 0; index < list->items().size(); ++index)
             row(index).setData();
@@ -190,6 +191,14 @@ DialogCell *ChatController::rowOfPacket(const ChatMessage &line) const
 DialogCell &ChatController::row(std::size_t index) const
 {
     return static_cast<DialogCell &>(*list->items()[index]);
+}
+
+// Those whom the player has blocked just now.
+void ChatController::dropBlocked()
+{
+    for (std::size_t index = list->items().size(); index-- > 0;)
+        if (commentMgr().CheckInBlackList(row(index).line.playerID))
+            list->removeItem(row(index));
 }
 
 // One who reads older lines keeps them as long as the manager does. A pull brings back what has gone.

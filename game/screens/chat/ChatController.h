@@ -34,6 +34,7 @@ private:
     Ref<DialogCell> rowFor(const ChatMessage &, bool cacheValue = false);
     DialogCell *rowOfPacket(const ChatMessage &) const;
     DialogCell &row(std::size_t index) const;
+    void dropBlocked();
     void dropOldRows(bool follows);
     void askForOlder();
     void jumpToNewest();

@@ -58,6 +58,7 @@ ChatStrip::ChatStrip()
     chatMgr().addModuleEventListener(this, [this](const ChatChange &change) { updateLastChatData(change); });
     gViewEvent().on(this, event_chat_switch_change,
                     [this] { channel = COUNTRY_CHAT; }); // the chat has closed
+    gViewEvent().on(this, event_Delete_Blacklist_Mail_Back, [this] { setContentByChannel(); });
     setContentByChannel();
 }
 

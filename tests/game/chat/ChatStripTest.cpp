@@ -37,10 +37,12 @@ TEST_F(ScreenTest, ShowsTheLastWordOfThoseWhomThePlayerHears)
     speak(2, "Omar", "", int(Voice_chat));
     EXPECT_EQ(shown(), "Omar: [" + i18n("audio_message") + "]");
 
+    speak(3, "Troll", "Buy my swords!");
     tutorial::AllianceMessageBoardPB blocked;
     blocked.add_blacklist(3);
-    serverSays(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, blocked);
-    speak(3, "Troll", "Buy my swords!");
+    serverSays(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, blocked);
+    EXPECT_EQ(shown(), "Omar: [" + i18n("audio_message") + "]");
+    speak(3, "Troll", "Buy my shields!");
     EXPECT_EQ(shown(), "Omar: [" + i18n("audio_message") + "]");
 
     speak(1, "Layla", "1000013,77", int(Chat_Declare_War));
