@@ -134,13 +134,16 @@ void DropOutChestsCell::offerSlot()
                                                     : i18n("unLock_chest", {{"time", live}, {"num", reduce}}),
                          .btnTitle = convertkDecimalStyle(DropChest::slotPrice(index)),
                          .costsGold = true,
-                         .callback = [index = index, wasUnlocked = slot.isUnlock] {
-                             // An answer that came while the window was open may have unlocked it.
-                             if (!wasUnlocked && chestsMgr().getDropChest(index).isUnlock)
-                                 return;
-                             WaitingView::startWaiting();
-                             chestsMgr().ReqUnlockChests(index);
-                         }};
+                         .callback =
+                             [index = index] {
+                                 WaitingView::startWaiting();
+                                 chestsMgr().ReqUnlockChests(index);
+                             },
+                         // The chest is lost, or an answer has unlocked the slot.
+                         .isOver =
+                             [index = index, state = slot.lockState()] {
+                                 return chestsMgr().getDropChest(index).lockState() != state;
+                             }};
     const auto window =
         make<SimpleTipWindow>(box, SimpleTipWindow::More{.isGold = true, .timeCD = boughtTime(slot)});
     if (waits)

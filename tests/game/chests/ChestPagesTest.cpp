@@ -1,3 +1,5 @@
+#include "engine/time/Scheduler.h"
+#include "game/core/constants/times.h"
 #include "game/core/net/Svrconn.h"
 #include "game/ui/WaitingView.h"
 #include "proto/ChestPB.pb.h"
@@ -27,17 +29,23 @@ TEST_F(ChestPages, AChestShutsAgainWithoutAnAnswer)
     }
 }
 
-TEST_F(ChestPages, ASlotThatWasUnlockedMeanwhileIsNotPaidAgain)
+TEST_F(ChestPages, ASlotIsNoLongerOfferedOnceThatIsOver)
 {
-    open("chests_page");
-    drag("btn_slot_3", {0, 400});
-    advance(1);
-    press("btn_slot_6");
-    ASSERT_TRUE(shows("btn_left"));
-    tutorial::ChestDataPB data;
-    for (int slot = 1; slot <= 6; ++slot)
-        data.add_dropchestlist()->set_isunlock(true);
-    serverSays(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, data);
-    press("btn_left");
-    EXPECT_EQ(asked(CMD_CHEST_MODULE, CTS_CHEST_UNLOCK_SLOT), 0);
+    const auto unlock = [] {
+        tutorial::ChestDataPB data;
+        for (int slot = 1; slot <= 6; ++slot)
+            data.add_dropchestlist()->set_isunlock(true);
+        serverSays(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, data);
+    };
+    const auto loseChest = [] { scheduler().setUnixTime(scheduler().unixTime() + 2 * ONE_HOUR_SEC); };
+    for (const std::function<void()> &end : std::initializer_list<std::function<void()>>{unlock, loseChest}) {
+        open("chests_page");
+        drag("btn_slot_3", {0, 400});
+        advance(1);
+        press("btn_slot_6");
+        ASSERT_TRUE(shows("btn_left"));
+        end();
+        advance(1);
+        EXPECT_FALSE(shows("btn_left")) << "it would take gold for nothing";
+    }
 }
