@@ -23,6 +23,12 @@ int levelOf(std::int64_t id)
     return std::max(EquipGemLT::GetGemLV(id), EquipGemLT::GetMaterialRank(id));
 }
 
+// The seconds that a piece takes off a wait.
+std::int64_t savedBy(std::int64_t id)
+{
+    return valueIn(ObjectLT::GetSpeedUps(), shownObject(id));
+}
+
 std::string withLevel(int level, const std::string &name)
 {
     return ofLevel(i18n("Goods_LV", {{"lv", level}}), name);
@@ -61,10 +67,7 @@ ResourceUseLayer::ResourceUseLayer(Contents wanted)
     amount.onChange([this] { refresh(); });
     refresh();
     if (contents.wait)
-        every(1, [this] {
-            showThing();
-            refresh();
-        });
+        every(1, [this] { followWait(); });
     if (contents.maxNum > 1)
         return;
     Panel_SliderBar->setVisible(false);
@@ -94,6 +97,21 @@ void ResourceUseLayer::showThing()
     lab_detail->setText(purposeOf(id, contents.wait.get()));
 }
 
+// The less there is to wait, the fewer pieces do anything.
+void ResourceUseLayer::followWait()
+{
+    const std::int64_t left = contents.wait->remaining(),
+                       each = std::max<std::int64_t>(1, savedBy(contents.itemId));
+    if (left == 0)
+        return closeWindow();
+    if (const std::int64_t most = (left + each - 1) / each; most < amount.most()) {
+        contents.maxNum = most;
+        amount.set(std::min(amount.count(), most), most);
+    }
+    showThing();
+    refresh();
+}
+
 void ResourceUseLayer::setImg(std::int64_t currency)
 {
     lab_gold->setIcon(DescriptionLT::GetIcon(currency));
@@ -105,7 +123,7 @@ void ResourceUseLayer::refresh()
     btn_use->setEnabled(count > 0);
     lab_num->setText(outOf(convertThousandToK(double(count)), convertThousandToK(double(contents.maxNum))));
     lab_gold->setText(convertThousandToK(contents.price * double(count)));
-    std::int64_t saved = valueIn(ObjectLT::GetSpeedUps(), shownObject(contents.itemId)) * count;
+    std::int64_t saved = savedBy(contents.itemId) * count;
     if (contents.wait)
         saved = std::min(saved, contents.wait->remaining());
     lab_saved->setText(saved ? i18n("items_saves", {{"time", getTimeStringBySeconds(saved)}}) : "");

@@ -30,6 +30,7 @@ public:
 private:
     void showThing();
     void refresh();
+    void followWait();
     void act();
 
     Contents contents;

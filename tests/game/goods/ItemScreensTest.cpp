@@ -231,6 +231,21 @@ TEST_F(ItemScreens, FollowTheTimeThatTheyMakeShorter)
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 0) << "it is over";
 }
 
+TEST_F(ItemScreens, SellNothingForATimeThatHasPassedMeanwhile)
+{
+    const auto time = cityMgr().GetQueueOrders(BuildingProQue).front().timeInfo; // 9,900 s
+    show<UseItemCell>(UseItemRow{.goods = onSale(120016), .timeInfo = time});
+    tapRow();
+    dynamic_cast<Slider &>(node("slider_train_num")).slideTo(100);
+    EXPECT_EQ(text("lab_num"), "11/11");
+    scheduler().setUnixTime(scheduler().unixTime() + 9000);
+    advance(1);
+    EXPECT_EQ(text("lab_num"), "1/1") << "15 minutes are left";
+    scheduler().setUnixTime(scheduler().unixTime() + 900);
+    advance(1);
+    EXPECT_FALSE(shows("btn_use"));
+}
+
 TEST_F(ItemScreens, SayHowManyPiecesAreSoldTogether)
 {
     constexpr std::int64_t Plan = 102018;
