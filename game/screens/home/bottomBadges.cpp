@@ -41,6 +41,7 @@ void countNews(Node &bottomBar)
     const auto alliance = counter("Panel_Alliance", allianceNews);
     const auto mail = counter("Panel_mail", [] { return MailLogic::GetNewSize(); });
     const auto chests = counter("Panel_chest", [] { return chestsMgr().GetReadyNum(); });
+    const auto membership = [=] { alliance(), quests(); }; // without an alliance, its quests don't count
 
     taskMgr().addModuleEventListener(&bottomBar, [=](auto &) { quests(); });
     chestsMgr().addModuleEventListener(&bottomBar, [=](auto &) { chests(); });
@@ -49,6 +50,8 @@ void countNews(Node &bottomBar)
     gViewEvent().on(&bottomBar,
                     {event_refresh_alliance_helplist, event_declaredata_back, event_refresh_alliance_giftlist,
                      event_alliance_res_need_receive, event_refresh_applylist, event_refresh_invitelist,
-                     event_beremove_alliance, event_alliance_pay_back},
-                    [=] { alliance(); });
+                     event_beremove_alliance, event_alliance_quit_success, event_bedismiss_alliance,
+                     event_alliance_pay_back},
+                    membership);
+    allianceBaseMgr().addModuleEventListener(&bottomBar, [=](auto &) { membership(); });
 }

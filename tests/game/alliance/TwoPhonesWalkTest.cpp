@@ -5,6 +5,7 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/mail/MailItem.h"
 #include "game/model/mail/MailLogic.h"
+#include "game/model/tasks/TaskMgr.h"
 #include "game/ui/pages.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
@@ -112,6 +113,8 @@ void TwoAlliesWalk::asBen()
     ASSERT_TRUE(inTime([] { return !allianceBaseMgr().GetAllianceID(); }));
     advance(1);
     EXPECT_FALSE(labelWith(i18n("alliance_beremove_notify"))); // he went of his own accord
+    EXPECT_EQ(text(*node("Panel_task").find("lab_count")), std::to_string(taskMgr().unFinishNum(DAILY_TASK)))
+        << "the alliance's quests count no more";
 }
 
 void TwoAlliesWalk::asAnnaWhoDecides()

@@ -13,6 +13,7 @@
 #include "game/screens/map/MapLayer.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/World.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/reports/reports.h"
 #include "localserver/shops/shops.pb.h"
 #include "proto/TimeInfoPB.pb.h"
@@ -103,6 +104,22 @@ TEST_F(GameWalk, TellsAtOnceWhoMarchesOnTheCity)
     advance(25);
     sendAlert(me, {}, {120, 130}, {122, 134});
     EXPECT_TRUE(reads(i18n("bottom_pop_desc_monster_warning")));
+}
+
+TEST_F(GameWalk, CountsTheQuestsOfAnAllianceWhileThePlayerHasOne)
+{
+    Player &anna = *server.world.rolesOf("anna")[0], &ben = *server.world.rolesOf("ben")[0];
+    std::int64_t aid = 0;
+    server.world.transaction([&] { aid = foundAlliance(ben, {}); });
+    startAs("anna");
+    enterGame();
+    advance(3);
+    const auto shown = [&] { return text(*node("Panel_task").find("lab_count")); };
+    const std::string own = shown();
+    server.world.transaction([&] { enterAlliance(anna, aid); });
+    EXPECT_TRUE(waitUntil([&] { return shown() != own; }));
+    server.world.transaction([&] { leaveAlliance(anna, opType_BeOut, ben.id); });
+    EXPECT_TRUE(waitUntil([&] { return shown() == own; }));
 }
 
 namespace
