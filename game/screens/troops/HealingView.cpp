@@ -124,6 +124,6 @@ void HealingView::heal(Button &button, ProductionMode mode)
 {
     WaitingView::startWaiting(&button);
     barracksMgr().CureTroop(CureList, mode);
-    isChosen = false;
+    isChosen &= mode != PM_Resources; // a second tap shouldn't pay for all the others
     followWounded();
 }

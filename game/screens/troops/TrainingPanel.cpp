@@ -98,7 +98,7 @@ void TrainingPanel::order(Button &button, ProductionMode mode)
         if (barracksMgr().ProductTroop(troop, count, mode))
             WaitingView::startWaiting(button.lock().get());
     };
-    isChosen = false;
+    isChosen &= mode != PM_Resources; // a second tap shouldn't pay for the most that he could have
     if (!BarracksLogic::tipOfTrain(amount.count()))
         return send();
     screens().showMessage({.title = i18n("btn_tittle_notity"),

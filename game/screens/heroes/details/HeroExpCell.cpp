@@ -19,7 +19,10 @@ HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
     SpineAnimationCreate::standIn(*panel_role, hero.ObjectID);
 
     part<Slider>("slider").setMirrored(false);
-    amount.onChange([this] { update(); });
+    amount.onChange([this] {
+        isChosen = amount.count() < amount.most(); // who teaches all goes on with what comes in
+        update();
+    });
     btn_use->onTap([this] { use(); });
     btn_info->onTap([] { say(i18n("exp_description")); });
     gViewEvent().on(this, {event_Update_Exp_Pool_Back, event_use_Exp_Back}, [this] {
@@ -36,7 +39,9 @@ HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
 void HeroExpCell::initData()
 {
     const std::int64_t pool = heroMgr().getExpPool();
-    amount.set(newGuideMgr().isGuideing() ? pool / 2 : pool, pool);
+    const std::int64_t first = newGuideMgr().isGuideing() ? pool / 2 : pool;
+    amount.set(isChosen ? std::min(amount.count(), pool) : first, pool);
+    btn_use->setTakes(pool);
     update();
 }
 
