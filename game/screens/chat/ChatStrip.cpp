@@ -59,6 +59,8 @@ ChatStrip::ChatStrip()
     gViewEvent().on(this, event_chat_switch_change,
                     [this] { channel = COUNTRY_CHAT; }); // the chat has closed
     gViewEvent().on(this, event_Delete_Blacklist_Mail_Back, [this] { setContentByChannel(); });
+    gViewEvent().on(this, {event_beremove_alliance, event_bedismiss_alliance, event_alliance_quit_success},
+                    [this] { showAllianceChat(false); });
     setContentByChannel();
 }
 
@@ -66,14 +68,13 @@ void ChatStrip::openChat(ChatType wanted)
 {
     if (bearsDefaultName())
         return make<ChangeNameWindow>()->open();
-    channel = wanted;
-    setContentByChannel();
     showAllianceChat(false);
-    if (isChatOpen())
-        return;
     if (wanted == UNION_CHAT && !allianceBaseMgr().GetAllianceID())
         return jumpToAlliance();
-    openPage("ChatController", int(wanted));
+    channel = wanted;
+    setContentByChannel();
+    if (!isChatOpen())
+        openPage("ChatController", int(wanted));
 }
 
 void ChatStrip::setContentByChannel()
