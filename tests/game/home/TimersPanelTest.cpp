@@ -110,3 +110,16 @@ TEST_F(TimersPanelTest, NewsPassAboveIt)
     const Rect times = gMainLayer()->timers()->area();
     EXPECT_GT(stage().scene()->find("panel_news")->worldBox().y, times.y + times.height);
 }
+
+TEST_F(TimersPanelTest, StaysAwayFromTheMapWhateverBegins)
+{
+    stage().show(make<MainScene>());
+    advance(0.3);
+    gMainLayer()->showToolbar(false);
+    advance(1);
+    for (int march = 1; march <= 3; ++march)
+        orders.begin(MarchQue, march, BattleQueue_GatherResource);
+    advance(0.3);
+    const Rect times = gMainLayer()->timers()->area();
+    EXPECT_LE(times.y + times.height, 0);
+}
