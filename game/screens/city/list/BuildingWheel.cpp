@@ -14,28 +14,28 @@ constexpr double Shift = 0.1, Shrink = 0.001, Fade = 0.7;
 class NewBuildingCell : public TableCell
 {
 public:
-    explicit NewBuildingCell(const BuildingWheel::Entry &entry) : bID(entry.kind), isLock(entry.isLock)
+    explicit NewBuildingCell(std::int64_t kind) : bID(kind)
     {
         UseCSBFile("jian_zhu_lie_biao_cell.csb");
         setName("offer_" + std::to_string(bID));
         setAnchor(0.5, 0.5);
         showBuilding(part("panel_icon"), bID, 1);
+    }
+    void show(bool isChosen)
+    {
+        const bool isLock = !BuildingLogic::HasPreposition(bID, 1);
         part("panel_icon").setGrey(isLock);
         part("img_lock").setVisible(isLock);
-    }
-    void setHighlight(bool on)
-    {
-        img_bg->setPicture(on       ? "btn_build_select.png"
+        img_bg->setPicture(isChosen ? "btn_build_select.png"
                            : isLock ? "btn_icon_disable.png"
                                     : "btn_build_normal.png");
     }
 
     const std::int64_t bID;
-    const bool isLock;
     Part<Panel> img_bg{this, "img_bg"};
 };
 
-BuildingWheel::BuildingWheel(Size size, const std::vector<Entry> &entries, Listener chosen)
+BuildingWheel::BuildingWheel(Size size, const std::vector<BuildingLogic::Offer> &offers, Listener chosen)
     : chosen(std::move(chosen))
 {
     setName("wheel");
@@ -43,10 +43,10 @@ BuildingWheel::BuildingWheel(Size size, const std::vector<Entry> &entries, Liste
     setBounce(false);
     setLongestStep(Spacing);
     // As long as it takes the first and the last entry to reach the line.
-    const double length = size.height + Spacing * (double(entries.size()) - 1);
+    const double length = size.height + Spacing * (double(offers.size()) - 1);
     setContentSize({size.width, length});
-    for (const Entry &entry : entries) {
-        auto cell = make<NewBuildingCell>(entry);
+    for (const BuildingLogic::Offer &offer : offers) {
+        auto cell = make<NewBuildingCell>(offer.BuildID);
         cell->setPosition(0, length - size.height / 2 - Spacing * double(cells.size()));
         cell->img_bg->setTapSound("-");
         cell->img_bg->onTap([this, entry = cells.size()] { choose(entry, SnapTime); });
@@ -56,6 +56,12 @@ BuildingWheel::BuildingWheel(Size size, const std::vector<Entry> &entries, Liste
 }
 
 BuildingWheel::~BuildingWheel() = default;
+
+void BuildingWheel::show(std::int64_t chosenKind)
+{
+    for (const Ref<NewBuildingCell> &cell : cells)
+        cell->show(cell->bID == chosenKind);
+}
 
 double BuildingWheel::turned() const
 {
@@ -67,8 +73,6 @@ void BuildingWheel::choose(std::size_t entry, double seconds)
     if (entry >= cells.size())
         return;
     setOffset({0, leastOffset().y + Spacing * double(entry)}, seconds);
-    for (const Ref<NewBuildingCell> &cell : cells)
-        cell->setHighlight(cell == cells[entry]);
     chosen(cells[entry]->bID);
 }
 

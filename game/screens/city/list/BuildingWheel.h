@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
+#include "game/model/city/BuildingLogic.h"
 
 class NewBuildingCell;
 
@@ -8,17 +9,15 @@ class NewBuildingCell;
 class BuildingWheel : public ScrollView
 {
 public:
-    struct Entry {
-        std::int64_t kind = 0;
-        bool isLock = false;
-    };
     using Listener = std::function<void(std::int64_t kind)>;
 
-    BuildingWheel(Size, const std::vector<Entry> &, Listener chosen);
+    BuildingWheel(Size, const std::vector<BuildingLogic::Offer> &, Listener chosen);
     ~BuildingWheel() override;
 
     // Entries count from 0, from the top.
     void choose(std::size_t entry, double seconds = 0);
+    // Which one is chosen, and which the city may not have yet.
+    void show(std::int64_t chosenKind);
 
 private:
     void moved() override;

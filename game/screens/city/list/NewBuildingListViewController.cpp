@@ -50,11 +50,7 @@ void NewBuildingListViewController::loadView()
     btn_more->onTap([this] { showBuildingInfo(buildingID); });
 
     const auto offers = BuildingLogic::GetCreateBuildingList(CitySlot::isInner(slot));
-    std::vector<BuildingWheel::Entry> entries;
-    for (const BuildingLogic::Offer &offer : offers)
-        entries.push_back({offer.BuildID, !BuildingLogic::HasPreposition(offer.BuildID, 1)});
-    auto wheel =
-        make<BuildingWheel>(panel_wheel->size(), entries, [this](std::int64_t kind) { select(kind); });
+    wheel = make<BuildingWheel>(panel_wheel->size(), offers, [this](std::int64_t kind) { select(kind); });
     panel_wheel->addChild(wheel);
     wheel->choose(firstChoice(offers));
 
@@ -106,6 +102,7 @@ void NewBuildingListViewController::refresh()
         return;
     const auto [state, data] = BuildingLogic::IsCanUpgradeBuilding(buildingID);
     const bool hasRoom = hasRoomFor(buildingID);
+    wheel->show(buildingID);
     mode = state == ResourceLack ? PM_Replace : PM_Instant;
     btn_build->setEnabled(hasRoom && state == NotCond);
     btn_instant_build->setEnabled(hasRoom && data && state != PrepositionLack);

@@ -6,6 +6,7 @@
 #include "game/model/city/BuildingLogic.h"
 #include "game/ui/UIViewController.h"
 
+class BuildingWheel;
 class RequestAndReward;
 
 // event_build_preview: the city shows this kind on the slot.
@@ -42,6 +43,7 @@ private:
     std::int64_t buildingID = 0;
     ProductionMode mode = PM_Instant; // of the order for gold
     bool isBuilding = false;
+    Ref<BuildingWheel> wheel;
     Part<Node> panel_wheel{this, "panel_wheel"}, panel_building{this, "panel_building"};
     Part<Label> lab_name{this, "lab_building_name"}, lab_des{this, "lab_des"}, lab_count{this, "lab_count"},
         lab_gold{this, "lab_gold"};
