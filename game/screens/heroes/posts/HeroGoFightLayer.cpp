@@ -76,7 +76,8 @@ void HeroGoFightLayer::appoint(ObjectId hero)
         closePage(*this);
         return;
     }
-    if (!heroMgr().SetHeroPosition(hero, beHero, post))
+    const HeroItem *before = heroMgr().GetHeroItemByID(beHero); // he may have been captured since
+    if (!heroMgr().SetHeroPosition(hero, before && before->GetPosition() == post ? beHero : ObjectId(), post))
         return;
     WaitingView::startWaiting();
     whenGranted(this, [this] { closePage(*this); });
