@@ -74,10 +74,11 @@ std::int64_t largestOrder(const Player &player, std::int64_t troop)
 Bill billFor(const Player &player, std::int64_t troop, std::int64_t count)
 {
     const TroopItem::Costs costs = costsOf(player, troop, count);
-    const int speed = isTrap(troop) ? PropertyAdditionID::TrapBuildSpeed : PropertyAdditionID::TrainSpeed;
-    const double discount = isTrap(troop) ? 0 : player.bonus(PropertyAdditionID::RecruitmentLower);
+    if (isTrap(troop)) // nothing makes them cheaper
+        return {costs.recruit, secondsOf(player, costs.seconds, PropertyAdditionID::TrapBuildSpeed)};
+    const double discount = player.bonus(PropertyAdditionID::RecruitmentLower);
     return {.cost = todaysCost(player.world, Get_Barrack, BarracksLogic::discounted(costs.recruit, discount)),
-            .seconds = secondsOf(player, costs.seconds, speed),
+            .seconds = secondsOf(player, costs.seconds, PropertyAdditionID::TrainSpeed),
             .listPrice = costs.recruit};
 }
 

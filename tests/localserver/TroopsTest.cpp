@@ -87,8 +87,12 @@ TEST_F(TroopsOnServer, GoldPaysForTheTimeAndForWhatIsMissing)
 
 TEST_F(TroopsOnServer, TheWallCountsTrapsThatAreBeingBuilt)
 {
+    beginDay(4); // which makes troops cheaper
+    const std::int64_t wood = lord.count(WOOD);
     gainTroops(lord, {{Caltrops, capacityOf(lord, 20001, 0) - 30}});
     EXPECT_EQ(train({{Caltrops, 20}}), Err_None);
+    EXPECT_EQ(wood - lord.count(WOOD), 20 * valueOf(TroopLT::GetRecruitCond(Caltrops), WOOD))
+        << "they cost the same each day";
     EXPECT_EQ(train({{Caltrops, 11}}, PM_Instant), Err_Train_Max);
     EXPECT_EQ(train({{Caltrops, 10}}, PM_Instant), Err_None);
     EXPECT_FALSE(troopsAtHome(lord).contains(Caltrops)) << "traps don't march";
