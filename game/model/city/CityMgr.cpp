@@ -5,6 +5,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Wish.h"
+#include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
@@ -419,7 +420,11 @@ void CityMgr::upgraded(const tutorial::BuildingDataPB &reply)
 void CityMgr::collected(const tutorial::BuildingDataPB &reply)
 {
     Harvest answer{ObjectId(reply.buildingid()), std::exchange(harvest, std::nullopt)};
-    const bool isGranted = ErrHandle::isGranted(reply.err());
+    // It was the field before that filled the storehouse; elsewhere this error speaks of the bag.
+    const bool isFull =
+        reply.err() == Err_STOREHOUSE_FULLED &&
+        BuildingLogic::CheckResourceCapacity(BuildingLogic::BuildToResource(reply.buildingid().objectid()));
+    const bool isGranted = !isFull && ErrHandle::isGranted(reply.err());
     if (!isGranted)
         answer.res.reset();
     gViewEvent().dispatch(event_get_resource, answer);

@@ -207,6 +207,12 @@ TEST_F(CityScene, SaysOnceThatTheStoreIsFull)
     tapAt(bubbleOf(2006));
     EXPECT_EQ(said.size(), 1u);
     EXPECT_EQ(count(CTS_COLLECT_GOLD), 0);
+
+    tutorial::BuildingDataPB refusal; // of a harvest that was under way when the other one filled it
+    *refusal.mutable_buildingid() = standingOn(2004, Kind::Build_Farm).buildingid();
+    refusal.set_err(Err_STOREHOUSE_FULLED);
+    serverSays(CMD_CITY_MODULE, STC_COLLECT_GOLD_BACK, refusal);
+    EXPECT_EQ(said, std::vector(2, said[0]));
 }
 
 TEST_F(CityScene, OffersTheFreeFinishOfWorkThatRanAtLogin)
