@@ -61,6 +61,7 @@ void HeroSkillController::loadView()
         button->onTap([this] { make<HeroTechPopLayer>(hero, chosen)->open(100); });
     addGlow(*btn_upgrade, "chongzhi_AnNu_short", 4);
     bottom->setButtons({{i18n("btn_title_reset_skill"), [this] { resetSkills(); }, "btn_quiet.png"}});
+    bottom->button(1).setTakes(HeroItems::REGRET_PORTIAL);
     tabs->setTitle({i18n("hero_skill_type_atk"), i18n("hero_skill_type_res"), i18n("hero_skill_type_def")},
                    [this](int tab) { showTree(tab); });
 
