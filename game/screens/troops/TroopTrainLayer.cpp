@@ -26,6 +26,7 @@ TroopTrainLayer::TroopTrainLayer()
     btn_instant->onTap([this] { train(*btn_instant, enough ? PM_Instant : PM_Replace); });
     btn_dismiss->onTap([this] {
         isChosen = false;
+        hasDismissed = true;
         barracksMgr().DismissTroop(trap, owned - wanted.count());
     });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refresh(); });
@@ -40,7 +41,7 @@ std::string TroopTrainLayer::capacityText()
 void TroopTrainLayer::setData(std::int64_t trapID)
 {
     if (std::exchange(trap, trapID) != trapID)
-        isChosen = false;
+        isChosen = hasDismissed = false;
     const std::int64_t more = wanted.count() - owned;
     owned = barracksMgr().GetIdleTroopCount(trap);
     const auto orders = barracksMgr().GetQueueOrders(TrapProQue);
@@ -58,10 +59,11 @@ void TroopTrainLayer::setData(std::int64_t trapID)
     refresh();
 }
 
-// A wall that has other traps is offered all its room; an empty one nothing.
+// A wall that has other traps is offered all its room. An empty one is offered nothing, nor is who has just
+// torn these down.
 std::int64_t TroopTrainLayer::startValue(std::int64_t top) const
 {
-    if (owned > 0 || barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY) == 0)
+    if (owned > 0 || hasDismissed || barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY) == 0)
         return owned;
     return selection > 0 ? selection : top;
 }

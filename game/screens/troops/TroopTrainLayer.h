@@ -26,6 +26,7 @@ private:
     std::int64_t selection =
         0; // what the player chose last, which carries over to a kind that he has none of
     bool enough = false, isChosen = false; // the number is the player's own, and stays until he orders it
+    bool hasDismissed = false;
 
     CountControls wanted{this};
     Part<CostBar> costs{this, "costs"};

@@ -303,6 +303,11 @@ TEST_F(TroopPages, OneSliderBuildsTrapsAndTakesThemDown)
 {
     muster({{Caltrops, 40}, {Pitfall, 60}, {86003, 0}});
     scene->addChild(make<CityWallBuildLayer>(Size{640, 600}));
+    slide(0);
+    tap("btn_dismiss");
+    muster({{Caltrops, 0}, {Pitfall, 60}, {86003, 0}});
+    EXPECT_EQ(text("lab_count"), "0") << "a second tap there buys no others";
+    muster({{Caltrops, 40}, {Pitfall, 60}, {86003, 0}});
     EXPECT_EQ(text("lab_count"), "0");
     slide(50); // of 40 and the room for 100
     EXPECT_EQ(text("lab_count"), "30");
