@@ -58,10 +58,7 @@ void AllianceInfoController::onTapWithRecord(Button &button, std::function<void(
 
 void AllianceInfoController::viewDidLoad()
 {
-    allianceBaseMgr().addModuleEventListener(this, [this](const AllianceChange &change) {
-        if (change.aid == aid)
-            refresh();
-    });
+    allianceBaseMgr().addModuleEventListener(this, [this](auto &) { refresh(); });
     gViewEvent().on(this, event_refresh_alliance_battle_info, [this](const AllianceBattleInfo &info) {
         if (info.aid == aid)
             showStatistics();

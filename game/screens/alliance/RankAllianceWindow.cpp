@@ -15,10 +15,7 @@ RankAllianceWindow::RankAllianceWindow(const AllianceInfo &shown, bool isForeign
     btn_apply->setEnabled(false);
     if (isForeign)
         return;
-    allianceBaseMgr().addModuleEventListener(this, [this](const AllianceChange &change) {
-        if (change.aid == alliance.aid)
-            showEntry(*btn_apply, alliance);
-    });
+    allianceBaseMgr().addModuleEventListener(this, [this](auto &) { showEntry(*btn_apply, alliance); });
     showEntry(*btn_apply, alliance);
 }
 

@@ -326,4 +326,7 @@ TEST_F(MembershipPages, APlayersCardInvitesAndAnAlliancesCardApplies)
             EXPECT_EQ(enabled("btn_apply"), on && !isForeign);
         }
     }
+    make<RankAllianceWindow>(AllianceInfo{.aid = 20}, false)->open();
+    joinAlliance(8);
+    EXPECT_FALSE(enabled("btn_apply")) << "another has let him in";
 }
