@@ -36,6 +36,9 @@ TEST(HttpServer, AnswersHoweverManyLinesTakeTheirTime)
         EXPECT_EQ(connect(line, reinterpret_cast<const sockaddr *>(&here), sizeof here), 0);
         EXPECT_EQ(send(line, beginning.data(), beginning.size(), 0), ssize_t(beginning.size()));
         std::this_thread::sleep_for(std::chrono::milliseconds(5)); // more at once wouldn't be let in
+        for (const int open : slow)
+            if (open)
+                send(open, "x", 1, MSG_NOSIGNAL); // one that falls silent is given up
     }
     httplib::Client client(server.address());
     EXPECT_TRUE(client.Get("/ServerList"));
