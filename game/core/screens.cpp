@@ -58,8 +58,11 @@ void ask(const std::string &title, const std::string &question, Counted *asker, 
     ask(title, question, heldBy(asker, std::move(yes)));
 }
 
-void askToPay(const std::string &question, std::function<void()> yes)
+void askToPay(const std::string &question, std::function<void()> yes, std::function<bool()> isOver)
 {
-    screens().showMessage(
-        {.content = question, .altertype = BtnAlter_YesNo, .costsGold = true, .callback = std::move(yes)});
+    screens().showMessage({.content = question,
+                           .altertype = BtnAlter_YesNo,
+                           .costsGold = true,
+                           .callback = std::move(yes),
+                           .isOver = std::move(isOver)});
 }

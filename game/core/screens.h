@@ -68,4 +68,4 @@ void ask(const std::string &title, const std::string &question, std::function<vo
 void ask(const std::string &question, Counted *asker, std::function<void()> yes);
 void ask(const std::string &title, const std::string &question, Counted *asker, std::function<void()> yes);
 // For what costs gold: "yes" is golden, so no hasty finger says it.
-void askToPay(const std::string &question, std::function<void()> yes);
+void askToPay(const std::string &question, std::function<void()> yes, std::function<bool()> isOver = nullptr);

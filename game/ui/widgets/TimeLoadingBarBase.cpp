@@ -114,20 +114,24 @@ void TimeLBSpeedUpAndCancelView::hideBackground()
 
 void TimeLBSpeedUpAndCancelView::btnCancelCallback()
 {
+    const auto meant = timeInfo();
+    if (!meant)
+        return;
+    const auto isOver = [meant] { return !QueueLogic::GetTimeQueue(meant->queueCate, meant->timeID); };
     screens().showMessage({
         .title = i18n("tip_default_title"),
         .content = cancelTip.empty() ? i18n("tip_cancle_content") : cancelTip,
         .altertype = BtnAlter_YesNo,
         .btnTitle = i18n("yes"),
         .callback =
-            [bar = Weak<TimeLBSpeedUpAndCancelView>(this)] {
+            [bar = Weak<TimeLBSpeedUpAndCancelView>(this), meant, isOver] {
                 const auto held = bar.lock();
-                const auto time = held && held->isRunning() ? held->timeInfo() : nullptr;
-                if (!time || !QueueLogic::GetTimeQueue(time->queueCate, time->timeID))
-                    return; // it ended meanwhile
+                if (!held || !held->isRunning() || isOver())
+                    return;
                 WaitingView::startWaiting(&*held->btn_cancel);
-                timeQueueMgr().CancelTimeQueue(time->timeID);
+                timeQueueMgr().CancelTimeQueue(meant->timeID);
             },
         .rBtnTitle = i18n("no"),
+        .isOver = isOver,
     });
 }

@@ -17,9 +17,12 @@ int nextSlot()
 
 void offerNextSlot()
 {
-    if (const auto price = EquipGemLT::GetMaterialGold(nextSlot()))
-        askToPay(i18n("dust_costGold_tip", {{"count", *price}}),
-                 [] { dustMgr().ReqDustQueue(DustOperation::addMaterial, nextSlot()); });
+    const auto offered = nextSlot();
+    if (const auto price = EquipGemLT::GetMaterialGold(offered))
+        askToPay(
+            i18n("dust_costGold_tip", {{"count", *price}}),
+            [offered] { dustMgr().ReqDustQueue(DustOperation::addMaterial, offered); },
+            [offered] { return nextSlot() != offered; }); // the one after it costs more
 }
 }
 
