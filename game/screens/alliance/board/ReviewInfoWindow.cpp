@@ -26,4 +26,6 @@ ReviewInfoWindow::ReviewInfoWindow(std::int64_t aid, const BoardEntry &entry)
                ownBoard && another && !blocked &&
                    allianceBaseMgr().CheckPositionAuthority(AddToBlackList, author),
                [author] { allianceBaseMgr().AddToBlackList(author); });
+    for (const char *button : {"btn_delete", "btn_shield"})
+        part<Button>(button).setTakes(entry.messageID);
 }
