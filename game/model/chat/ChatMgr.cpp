@@ -11,6 +11,7 @@
 #include "game/model/chat/ChatCmd.h"
 #include "game/model/chat/ChatLogic.h"
 #include "game/model/login/GameTop.h"
+#include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "proto/globalcmd.h"
@@ -219,7 +220,8 @@ void ChatMgr::AddChat(ChatMessage line, bool isEcho)
 
 void ChatMgr::raiseBanner(const ChatMessage &line)
 {
-    if (const auto banner = bannerOf(line))
+    const bool isUnwanted = line.isHorn() && commentMgr().CheckInBlackList(line.playerID);
+    if (const auto banner = bannerOf(line); banner && !isUnwanted)
         banners.tell(*banner);
     if (line.chatType == MARQUEE_CHAT && line.is(Chat_Throne_Winner) && !throneWarMgr().getThroneKingID())
         throneWarMgr().ReqThroneWarTitleList();

@@ -39,6 +39,13 @@ struct ChatPage : MailScreenTest {
         drag("list", {0, -200});
         advance(1);
     }
+    void block(std::int64_t player)
+    {
+        tutorial::AllianceMessageBoardPB blocked;
+        blocked.add_blacklist(player);
+        commentMgr();
+        serverSays(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, blocked);
+    }
     void write(const std::string &words)
     {
         tap("editbox_name");
@@ -67,10 +74,7 @@ TEST_F(ChatPage, WhoComesWhileSomebodySpeaksReadsTheLinesBeforeToo)
 
 TEST_F(ChatPage, BringsOlderLinesOnAPullInTheirOrder)
 {
-    tutorial::AllianceMessageBoardPB blocked;
-    blocked.add_blacklist(666);
-    commentMgr();
-    serverSays(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, blocked);
+    block(666);
     hearLines(11, 22);
     openChat();
     EXPECT_EQ(rows(), "13 14 15 16 17 18 19 20 21 22");
@@ -295,7 +299,12 @@ TEST_F(ChatPage, PlaysAVoiceInPlaceOfTheMusic)
 
 TEST_F(ChatPage, BannersComeOneAfterTheOtherPeopleFirst)
 {
-    hearLine(lineOfKind(MARQUEE_CHAT, Chat_Throne_King_Login, ""));
+    block(666);
+    ChatMessage king = lineOfKind(MARQUEE_CHAT, Chat_Throne_King_Login, ""),
+                horn = lineOfKind(COUNTRY_CHAT, Chat_Radio, "unwanted");
+    king.playerID = horn.playerID = 666; // he is silenced, what the kingdom says of him isn't
+    hearLine(king);
+    hearLine(horn);
     hearLine(lineOfKind(COUNTRY_CHAT, Chat_Radio, "first"));
     chatMgr().GetChatCache(COUNTRY_CHAT, 1, 10);
     hearHistory(COUNTRY_CHAT, {lineOfKind(COUNTRY_CHAT, Chat_Radio, "long ago", 1)});
