@@ -199,6 +199,8 @@ int payForRefresh(Player &player, const IdValue &item, bool buys)
 template <int category>
 int refresh(Player &player, const tutorial::SingleDataPB &mode)
 {
+    if (!mayTakePart(player, category))
+        return Err_Quest;
     const int err = payForRefresh(player, TaskLT::GetQuestRefresh(category)->Cond, mode.key());
     if (err == Err_None)
         deal(player, category);

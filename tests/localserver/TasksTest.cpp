@@ -112,6 +112,7 @@ TEST_F(ServerTasks, RunOneQuestAtATimeAndKeepItOverANewDeal)
     EXPECT_EQ(order(CTS_GET_DAILY_REWARD, first), Err_Quest);
     EXPECT_EQ(order(CTS_START_ALLIANCE_QUEST, quests(ALLIANCE_TASK).questlist(0)), Err_Quest)
         << "she has no alliance";
+    EXPECT_EQ(order(CTS_REFRESH_ALLIANCE_QUESTLIST, {}), Err_Quest) << "nor pays for others";
 
     pass(21600);
     EXPECT_EQ(quests(DAILY_TASK).questlist_size(), 6);

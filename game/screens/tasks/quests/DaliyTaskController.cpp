@@ -35,7 +35,8 @@ void DaliyTaskController::loadView()
         list->refreshWithLine();
     });
     if (cateid == ALLIANCE_TASK)
-        gViewEvent().on(this, event_beremove_alliance, [this] { closePage(*this); });
+        gViewEvent().on(this, {event_beremove_alliance, event_bedismiss_alliance},
+                        [this] { closePage(*this); });
 }
 
 std::vector<TableRow> DaliyTaskController::GetAllResourceCell()
