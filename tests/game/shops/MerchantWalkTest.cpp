@@ -101,6 +101,22 @@ TEST_F(MerchantWalk, GetsTheWheelBackAfterARefusalOrSilence)
     EXPECT_TRUE(waitUntil([&] { return canSpin(); }));
 }
 
+TEST_F(MerchantWalk, IsOfferedAPrizeAgainWhoseOrderTheLineHasSwallowed)
+{
+    openWheel();
+    tap("btn_ex");
+    ASSERT_TRUE(sees("card_back"));
+    advance(0.5);
+    server.dropLines();
+    tap("card_back");
+    advance(0.5);
+    tap("roulette_reward"); // the card that he has turned
+    ASSERT_TRUE(waitUntil([this] { return shows("card_back"); }, 60));
+    advance(0.5);
+    tap("card_back");
+    EXPECT_TRUE(waitUntil([] { return !wheel().rewardFlag; }));
+}
+
 TEST_F(MerchantWalk, BuysFromTheGoblinAfterAQuestion)
 {
     enter();

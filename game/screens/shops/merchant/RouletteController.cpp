@@ -12,7 +12,6 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/screens/shops/merchant/RouletteRewardWin.h"
 #include "game/ui/WaitingView.h"
 #include <numbers>
 
@@ -52,12 +51,10 @@ void RouletteController::viewDidLoad()
 void RouletteController::dataArrived()
 {
     showCells();
-    if (wheel().err != 0 || !wheel().rewardFlag) {
-        const bool isStillWaiting = std::exchange(isPrizeShown, false) && wheel().rewardFlag;
+    if (!wheel().rewardFlag) {
+        card = {};
         stopSpin();
-        if (isStillWaiting)
-            showReward();
-    } else if (!isPrizeShown) {
+    } else if (!card) {
         startSpin();
         spin->stopOn(wheel().index);
     }
@@ -168,11 +165,22 @@ void RouletteController::showReward()
 {
     const RouletteData::Cell *cell = cellAt(wheel().index);
     const int rank = cell ? cell->rank : 0;
-    isPrizeShown = true;
-    if (wheel().rewardType == RouletteMgr::RouletteEx)
-        make<RouletteExRewardWin>(wheel().reward, rank)->open();
-    else if (wheel().rewardType == RouletteMgr::RouletteBase) {
-        make<RouletteBaseRewardWin>(cell ? cell->reward : wheel().reward, rank)->open();
+    if (wheel().rewardType == RouletteMgr::RouletteEx) {
+        card = make<RouletteExRewardWin>(wheel().reward, rank);
+    } else if (wheel().rewardType == RouletteMgr::RouletteBase) {
+        card = make<RouletteBaseRewardWin>(cell ? cell->reward : wheel().reward, rank);
         playSoundDeffect(Sound::RouletteEnd);
+    } else {
+        return;
+    }
+    card->whenTaken = heldBy(this, std::function([this] { lookAgain(); }));
+    card->open();
+}
+
+void RouletteController::lookAgain()
+{
+    if (const auto taken = std::exchange(card, {})) { // the prize still waits, or the answer was lost
+        taken->removeFromParent();
+        rouletteMgr().RequestRouletteList();
     }
 }

@@ -4,6 +4,7 @@
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
@@ -28,6 +29,12 @@ void RouletteRewardWin::open()
 {
     if (Node *scene = stage().scene())
         scene->addChild(this, 99);
+}
+
+void RouletteRewardWin::take()
+{
+    rouletteMgr().RequestGetReward();
+    whenOver(this, whenTaken);
 }
 
 Node &RouletteRewardWin::addCard(Vec2 offset)
@@ -71,7 +78,7 @@ RouletteBaseRewardWin::RouletteBaseRewardWin(const ObjectCount &won, int grade)
     playRankSound();
     turnOver(addCard({}));
     onTap([this] {
-        rouletteMgr().RequestGetReward();
+        take();
         removeFromParent();
     });
 }
@@ -86,7 +93,7 @@ RouletteExRewardWin::RouletteExRewardWin(const ObjectCount &won, int grade) : Ro
 
 void RouletteExRewardWin::choose(Node &card)
 {
-    rouletteMgr().RequestGetReward();
+    take();
     playRankSound();
     playSoundDeffect(Sound::RouletteEnd);
     turnOver(card);

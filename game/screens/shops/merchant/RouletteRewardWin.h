@@ -7,8 +7,11 @@ class RouletteRewardWin : public Panel
 {
 public:
     void open();
+    // The order for the prize is over. Heard as long as somebody holds this window.
+    std::function<void()> whenTaken = [] {};
 
 protected:
+    void take();
     RouletteRewardWin(const ObjectCount &, int rank);
     // Face down, so far from the middle.
     Node &addCard(Vec2 offset);
