@@ -2,6 +2,7 @@
 #include "engine/base/find.h"
 #include "engine/tree/Action.h"
 #include "game/core/gViewEvent.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -72,11 +73,13 @@ MapCitiesLayer::MapCitiesLayer(const MapLayer &map) : map(map)
     gViewEvent().on(this, event_worldmap_data, [this] { outdated = true; });
     otherMgr().addModuleEventListener(this,
                                       [this](const PlayerChange &change) { ownerKnown(change.PlayerID); });
-    gViewEvent().on(this, {event_throne_Title_refresh, event_change_throne_flag}, [this] {
+    const auto showAnew = [this] {
         for (auto &[tile, drawn] : mapdata)
             if (drawn.layer)
                 drawn.layer->refreshLayer(drawn.data);
-    });
+    };
+    gViewEvent().on(this, {event_throne_Title_refresh, event_change_throne_flag, event_refresh_enemy_list},
+                    showAnew);
     gViewEvent().on(this, event_other_city_data_receive, [this] {
         for (const OtherCity &city : otherMgr().getTempData())
             ownerKnown(city.playerID);
@@ -92,7 +95,9 @@ MapCitiesLayer::MapCitiesLayer(const MapLayer &map) : map(map)
             found->layer->removeShield();
     });
     gViewEvent().on(this, event_Monster_tiaozhuan, [](const FoundTile &monster) { openTile(monster.tile); });
-    everyFrame([this](double) {
+    everyFrame([=, this, alliance = allianceBaseMgr().GetAllianceID()](double) mutable {
+        if (takeOver(alliance, allianceBaseMgr().GetAllianceID()))
+            showAnew(); // who was a friend is one no longer
         if (outdated)
             refresh();
     });

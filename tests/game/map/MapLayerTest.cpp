@@ -9,6 +9,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -19,6 +20,7 @@
 #include "game/screens/map/MiniMapview.h"
 #include "game/screens/map/TileLabel.h"
 #include "game/screens/map/tileGeometry.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/map/land.h"
 #include "proto/AllianceThroneWarPB.pb.h"
 #include "proto/WorldMapPB.pb.h"
@@ -300,6 +302,29 @@ TEST_F(WorldMap, FollowsACityThatMoves)
     EXPECT_EQ(map->centerTile(), target);
     EXPECT_EQ(worldMapMgr().GetPointData(target)->playerID, line->player.id);
     EXPECT_NE(worldMapMgr().GetPointData(before)->playerID, line->player.id);
+}
+
+TEST_F(WorldMap, ShowsAFriendsCastleAsAStrangersOnceThePlayerHasLeftHim)
+{
+    Player &ben = *line->world.rolesOf("ben").front();
+    const MapPoint place(ben.city().mapblock().posinfo());
+    enterAlliance(line->player, foundAlliance(ben, {}));
+    map->jumpToTilePos({double(place.x), double(place.y)});
+    advance(2);
+    const auto castle = [&] {
+        PicturePtr shown;
+        map->forEach([&](Node &node) {
+            if (const auto *city = dynamic_cast<CitiesLayer *>(&node);
+                city && city->isVisible() && city->data()->point == place)
+                shown = static_cast<const Sprite &>(*city->children().front()).picture();
+        });
+        return shown;
+    };
+    const PicturePtr green = castle();
+    ASSERT_TRUE(green);
+    allianceBaseMgr().Quit();
+    advance(0.5);
+    EXPECT_NE(castle(), green);
 }
 
 TEST_F(WorldMap, BringsItsButtonsBackAfterAnImpatientFinger)
