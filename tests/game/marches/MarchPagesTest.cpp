@@ -274,6 +274,10 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
     EXPECT_EQ(text("lab_tip"), i18n("no_hero_tip")) << "nobody could march, so nothing is given up";
     closeWindow();
     SampleHero{{14001, 801}, 24, 3, City_Position::Commander}.give();
+    MarchController::March({.point = homePoint() + MapPoint(5, 5), .moveTime = TimeInfo(1)});
+    advance(1);
+    EXPECT_EQ(text("lab_tip"), i18n("march_too_long")) << "nor for a rally that sets out without him";
+    closeWindow();
     MarchController::March({.point = homePoint() + MapPoint(5, 5)});
     advance(1);
     EXPECT_EQ(text("lab_tip"), i18n("tip_my_deleteprotection"));

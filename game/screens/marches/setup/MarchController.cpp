@@ -66,13 +66,43 @@ bool isAsChosen(const BlockPtr &target)
     return false;
 }
 
+// Small cities neither attack cities nor are attacked.
+bool citiesAreGrown(const MarchChoice &choice)
+{
+    const BlockPtr &tile = choice.param.blockData;
+    if (!tile || tile->cate != Block_City)
+        return true;
+    const OtherCity *city = tile->GetCityData();
+    if (cityMgr().castleLevel() < Limit_City_lv)
+        popUnlockTip(i18n("own_cityLv_Less"), {1, 0});
+    else if (city && city->playerID != playerMgr().GetPlayerid() && city->cityLv < Limit_City_lv)
+        popUnlockTip(i18n("other_cityLv_Less"), {1, 0});
+    else
+        return true;
+    return false;
+}
+
+bool arrivesInTime(const MarchChoice &choice)
+{
+    const double time = choice.moveTime();
+    const bool late = choice.param.moveTime && time >= double(choice.param.moveTime->remaining());
+    if (!late && time <= Max_Limit_distance)
+        return true;
+    refuseWay(i18n(late ? "march_too_long" : "tip_over_limit_distance"), MapPoint(choice.param.point));
+    return false;
+}
+
 // Asks, unless the march couldn't set out anyway.
 void giveUpProtection(const MarchParam &param)
 {
-    if (const MarchChoice::Lack lack = MarchChoice(param).lack(); lack != MarchChoice::Lack::Nothing) {
+    MarchChoice choice(param);
+    if (const MarchChoice::Lack lack = choice.lack(); lack != MarchChoice::Lack::Nothing) {
         const auto [text, help, button] = helpFor(lack);
         return ErrHandle::PopupTip({.content = text, .btnTitle = button, .callback = help});
     }
+    choice.AllQueueCall();
+    if (!citiesAreGrown(choice) || !arrivesInTime(choice))
+        return;
     ErrHandle::PopupTip({.content = i18n("tip_my_deleteprotection"), .callback = [param] {
                              buffMgr().DeleteProtect();
                              pushMarchPage(param);
@@ -202,7 +232,7 @@ void MarchController::sliderCallback(std::int64_t kind, std::int64_t count)
 
 void MarchController::btnMarchCallback()
 {
-    if (!citiesAreGrown())
+    if (!citiesAreGrown(choice))
         return;
     if (!choice.isRookieMarch())
         return btnGoOnMarch();
@@ -217,35 +247,9 @@ void MarchController::btnMarchCallback()
                            }});
 }
 
-// Small cities neither attack cities nor are attacked.
-bool MarchController::citiesAreGrown() const
-{
-    const BlockPtr &tile = choice.param.blockData;
-    if (!tile || tile->cate != Block_City)
-        return true;
-    const OtherCity *city = tile->GetCityData();
-    if (cityMgr().castleLevel() < Limit_City_lv)
-        popUnlockTip(i18n("own_cityLv_Less"), {1, 0});
-    else if (city && city->playerID != playerMgr().GetPlayerid() && city->cityLv < Limit_City_lv)
-        popUnlockTip(i18n("other_cityLv_Less"), {1, 0});
-    else
-        return true;
-    return false;
-}
-
-bool MarchController::arrivesInTime() const
-{
-    const double time = choice.moveTime();
-    const bool late = choice.param.moveTime && time >= double(choice.param.moveTime->remaining());
-    if (!late && time <= Max_Limit_distance)
-        return true;
-    refuseWay(i18n(late ? "march_too_long" : "tip_over_limit_distance"), MapPoint(choice.param.point));
-    return false;
-}
-
 void MarchController::btnGoOnMarch()
 {
-    if (choice.troopCount() == 0 || !isAsChosen(choice.param.blockData) || !arrivesInTime())
+    if (choice.troopCount() == 0 || !isAsChosen(choice.param.blockData) || !arrivesInTime(choice))
         return;
     playSoundDeffect(Sound::EXPEDITION);
     if (choice.param.mType == BattleQueue_Battle && choice.load() <= 0)

@@ -31,9 +31,7 @@ private:
     void sliderCallback(std::int64_t kind, std::int64_t count);
 
     void btnMarchCallback();
-    bool citiesAreGrown() const;
     void btnGoOnMarch();
-    bool arrivesInTime() const;
 
     MarchChoice choice;
     Ref<MarchInfoPanel> info;
