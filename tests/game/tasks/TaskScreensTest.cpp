@@ -141,6 +141,21 @@ TEST_F(TaskScreens, AnActivatedMedalOffersItsButtonsWhenItsTimeIsOver)
     EXPECT_TRUE(shows("btn_activate"));
 }
 
+TEST_F(TaskScreens, AMedalThatRisesTakesItsFormerPriceAlong)
+{
+    open("tasks_medal");
+    advance(1);
+    tap("btn_activate");
+    EXPECT_TRUE(shows("btn_left"));
+    tutorial::AchievementMedalListPB list;
+    auto &medal = *list.add_achievementlist();
+    medal.set_achievementmedalid(taskMgr().GetWallMedal().front().achievementMedalID);
+    medal.set_achievementmedallv(2);
+    hear(CMD_GAME_TASK, STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, list);
+    advance(1.1);
+    EXPECT_FALSE(shows("btn_left") || shows("btn_activate"));
+}
+
 TEST_F(TaskScreens, CoursesComeOverAProtectedLine)
 {
     settings().set("course_host", "courses.example");

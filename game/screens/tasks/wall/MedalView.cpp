@@ -1,4 +1,5 @@
 #include "game/screens/tasks/wall/MedalView.h"
+#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -47,6 +48,9 @@ MedalView::MedalView(const Medal &medal)
 
 void MedalView::show()
 {
+    const Medal *now = findBy(taskMgr().GetWallMedal(), medal.achievementMedalID, &Medal::achievementMedalID);
+    if (now && now->achievementMedalLv != medal.achievementMedalLv)
+        return closeWindow(); // it has risen, and costs more
     const bool isIdle = !medal.isLocked && !medal.isSelected, isActive = isIdle && medal.isActive();
     btn_sure->setVisible(medal.isLocked);
     btn_remove->setVisible(!medal.isLocked && medal.isSelected);
@@ -90,10 +94,13 @@ void MedalView::askToActivate()
         closeWindow();
         return ErrHandle::PopGoToRecharge();
     }
-    askToPay(i18n(wouldReplaceOne() ? "replace_active_gold" : "tip_activate_gold",
-                  {{"gold", price}, {"num", level.ActiveOverride}}),
-             [window = Ref<MedalView>(this)] {
-                 taskMgr().reqActivateAchievementMedal(window->medal.achievementMedalID);
-                 window->closeWindow();
-             });
+    const Ref<MedalView> window(this);
+    askToPay(
+        i18n(wouldReplaceOne() ? "replace_active_gold" : "tip_activate_gold",
+             {{"gold", price}, {"num", level.ActiveOverride}}),
+        [window] {
+            taskMgr().reqActivateAchievementMedal(window->medal.achievementMedalID);
+            window->closeWindow();
+        },
+        [window] { return !window->isRunning(); });
 }
