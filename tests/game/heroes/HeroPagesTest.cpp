@@ -19,6 +19,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/MoreInfoLogic.h"
 #include "game/model/goods/ItemMgr.h"
+#include "game/model/heroes/BuyHeroMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/heroRules.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -326,6 +327,28 @@ TEST_F(HeroPages, APrizeSellsNoneToTheFingerThatClosesIt)
         const int before = orders();
         tapAt(node("btn_again").worldBox().center());
         EXPECT_EQ(orders(), before);
+    }
+}
+
+TEST_F(HeroPages, AgainDrawsForNoOtherHeroThanTheOneOfTheEvent)
+{
+    open("heroes_altar");
+    giveGoods({{GOLD, 100'000}});
+    buyHeroMgr().startVipEventTime(600);
+    const auto feature = [](int hero) {
+        tutorial::TavernLotteryRefreshTimePB event;
+        event.set_isopenvip(true);
+        event.set_rewardheroid(hero);
+        hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, event);
+    };
+    for (const int next : {14042, 14001}) {
+        feature(14001);
+        DrawPopWindown::show({{73000, 1}, {73001, 1}}, {BuyHeroType::vipType, DrawCount::Ten});
+        ASSERT_TRUE(waitUntil([this] { return shows("btn_again"); }));
+        advance(2);
+        feature(next);
+        tap("btn_again");
+        EXPECT_EQ(asked(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY), next == 14001);
     }
 }
 

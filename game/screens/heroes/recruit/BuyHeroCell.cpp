@@ -91,7 +91,9 @@ void BuyHeroCell::drawCallback(DrawCount count)
         return;
     if (buyType == BuyHeroType::vipType && (!buyHeroMgr().isTheEventByVip() || !isVipEnough()))
         return;
-    const auto order = [draw] {
+    const auto order = [draw, featured = buyHeroMgr().getRewardHeroID()] {
+        if (draw.LType == BuyHeroType::vipType && featured != buyHeroMgr().getRewardHeroID())
+            return; // the event has another hero by now
         WaitingView::startWaiting();
         buyHeroMgr().RequestBuyHero(draw);
     };

@@ -72,6 +72,8 @@ void DrawPopWindown::offerAgain()
 
 void DrawPopWindown::againCallback()
 {
+    if (draw.LType == BuyHeroType::vipType && featured != buyHeroMgr().getRewardHeroID())
+        return removeFromParent(); // the event has another hero by now
     if (!hasRoomFor(draw.TType))
         return;
     if (!canPay(buyHeroMgr().getRecruitMoney(draw.LType), draw.TType, i18n("tip_default_title")))

@@ -26,6 +26,7 @@ private:
     void againCallback();
 
     const HeroDraw draw;
+    const std::optional<std::int64_t> featured = buyHeroMgr().getRewardHeroID();
 };
 
 // One hero.
