@@ -13,6 +13,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/screens/alliance/embassy/SupportController.h"
+#include "game/screens/alliance/shop/AllianceShopBuyLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableViewController.h"
@@ -117,6 +118,25 @@ TEST_F(ActivityPages, TheSliderOfAPurchaseRunsFromOneToTheLimit)
     serverSays(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SHOP_ITEM_BACK, reply);
     EXPECT_EQ(asked(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SHOP_ITEM), 1);
     EXPECT_FALSE(shows("btn_buy"));
+}
+
+TEST_F(ActivityPages, WhoBuysFromTheStockSeesWhatAlliesLeave)
+{
+    open("alliance_shop_loyalty");
+    constexpr int Goods = 121009;
+    const auto stock = [](int left) {
+        tutorial::AllianceShopPB shop;
+        write(*shop.add_shopitemlist(), {Goods, left});
+        serverSays(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, shop);
+    };
+    stock(5);
+    make<AllianceShopBuyLayer>(AllianceOffer::forLoyalty(Goods))->open();
+    node<Slider>("slider_count").slideTo(100);
+    for (const auto &[left, count] : {std::pair{3, "3/3"}, {0, "0/0"}, {2, "1/2"}}) {
+        stock(left);
+        EXPECT_EQ(text("lab_num"), count);
+        EXPECT_EQ(enabled("btn_buy"), left > 0);
+    }
 }
 
 TEST_F(ActivityPages, OnlyADonationThatWasTakenEndsARequestForSlaves)

@@ -21,14 +21,26 @@ AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
     showGoods(*this, offer.item());
     lab_total->setIcon(allianceCoin(offer.currency));
     btn_buy->onTap([this] { buy(); });
-    btn_buy->setEnabled(offer.limit() > 0);
     count.set(1, offer.limit(), 1);
     count.onChange([this] { refresh(); });
+    refresh();
+    allianceExtMgr().addModuleEventListener(this, [this](AllianceExtChange change) {
+        if (change == AllianceExtChange::shop && offer.currency == LOYAL_POINT)
+            followStock();
+    });
+}
+
+// An ally may be faster.
+void AllianceShopBuyLayer::followStock()
+{
+    offer = AllianceOffer::forLoyalty(offer.shopID);
+    count.set(count.count(), offer.limit(), 1);
     refresh();
 }
 
 void AllianceShopBuyLayer::refresh()
 {
+    btn_buy->setEnabled(offer.limit() > 0);
     lab_num->setText(outOf(count.count(), count.most()));
     lab_total->setText(convertkDecimalStyle(offer.price * std::max<std::int64_t>(count.count(), 1)));
 }

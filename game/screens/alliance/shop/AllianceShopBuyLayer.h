@@ -11,10 +11,11 @@ public:
     explicit AllianceShopBuyLayer(const AllianceOffer &);
 
 private:
+    void followStock();
     void refresh();
     void buy();
 
-    const AllianceOffer offer;
+    AllianceOffer offer;
     CountControls count{this, CountControls::Rounding::Up, {"slider_count", "btn_down", "btn_up"}};
     Part<Label> lab_num{this, "lab_num"}, lab_total{this, "lab_total"};
     Part<Button> btn_buy{this, "btn_buy"};
