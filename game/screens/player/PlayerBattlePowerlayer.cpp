@@ -28,9 +28,10 @@ PlayerBattlePowerlayer::PlayerBattlePowerlayer()
 
     const auto refresh = [this] { list->refreshWithLine(); };
     cityMgr().addModuleEventListener(this, [refresh](auto &) { refresh(); });
-    gViewEvent().on(
-        this, {event_Operate_Army_Back, event_ArmyCount_Change, event_march_army, event_update_hero_post},
-        refresh);
+    gViewEvent().on(this,
+                    {event_Operate_Army_Back, event_ArmyCount_Change, event_march_army,
+                     event_update_hero_post, event_Power_Update},
+                    refresh);
 }
 
 TableViewController::Rows PlayerBattlePowerlayer::GetAllResourceCell()
