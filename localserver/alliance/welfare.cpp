@@ -194,6 +194,7 @@ void countLoyaltyOfToday(Player &member, std::int64_t earned)
 {
     Day &day = dayOf(member.world, allianceOf(member));
     day.set_loyalty(day.loyalty() + earned);
+    sendWelfare(member); // it may have reached a gift
 }
 
 void welfareRules(Handlers &on)

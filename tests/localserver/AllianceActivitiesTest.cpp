@@ -374,6 +374,11 @@ TEST_F(AllianceActivities, TheLargestAllianceGrowsUntilEachGiftForAttendanceIsRe
     EXPECT_EQ(claimContribution(carl, LastForLoyalty - 1), Err_None);
     EXPECT_NE(claimContribution(carl, LastForLoyalty), Err_None) << "not without the player's own part";
     carl.player.change(LOYAL_POINT, 2000);
+    EXPECT_EQ(carl.last<AllianceWelfarePB>(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK)
+                  .loyalpb()
+                  .reward_size(),
+              3)
+        << "he sees at once what he has reached";
     EXPECT_EQ(claimContribution(carl, LastForLoyalty), Err_None);
 }
 
