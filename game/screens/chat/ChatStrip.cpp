@@ -88,7 +88,8 @@ void ChatStrip::updateLastChatData(const ChatChange &change)
         const std::int64_t alliance = allianceBaseMgr().GetAllianceID();
         if (!alliance || isOwnRemoval(*change.msg))
             showAllianceChat(false);
-        else if (!isChatOpen() && change.msg->allianceID == alliance)
+        else if (!isChatOpen() && change.msg->allianceID == alliance &&
+                 !commentMgr().CheckInBlackList(change.msg->playerID))
             showAllianceChat(true);
     }
     const auto &lines = chatMgr().GetWorldChat();

@@ -5,7 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/player/CommentMgr.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
-#include "support/GameTest.h"
+#include "support/AllianceTest.h"
 #include "support/ScreenTest.h"
 
 namespace
@@ -44,6 +44,12 @@ TEST_F(ScreenTest, ShowsTheLastWordOfThoseWhomThePlayerHears)
     EXPECT_EQ(shown(), "Omar: [" + i18n("audio_message") + "]");
     speak(3, "Troll", "Buy my shields!");
     EXPECT_EQ(shown(), "Omar: [" + i18n("audio_message") + "]");
+
+    joinAlliance(7);
+    for (const std::int64_t ally : {3, 1}) {
+        hearLine({.chatType = UNION_CHAT, .playerID = ally, .content = "Hear me", .allianceID = 7});
+        EXPECT_EQ(strip->part("img_allianceChat").isVisible(), ally == 1) << "the envelope";
+    }
 
     speak(1, "Layla", "1000013,77", int(Chat_Declare_War));
     EXPECT_EQ(shown(), "Layla: " + i18n("massHelpMessage"));
