@@ -14,3 +14,15 @@ TEST_F(PageTest, AWheelRestsAtOnceWhenTheLineIsDown)
         setGate(nullptr);
     }
 }
+
+// "Reset" throws it away, and lies where "Enter" was.
+TEST_F(PageTest, ASecondTapOnEnterThrowsNoPaidWheelAway)
+{
+    open("events_reels", 2);
+    const Vec2 place = node("btn_reward").worldBox().center();
+    for (const int resets : {0, 0, 1}) {
+        tapAt(place);
+        advance(0.3);
+        EXPECT_EQ(asked(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_RESET), resets);
+    }
+}

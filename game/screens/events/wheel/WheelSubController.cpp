@@ -50,6 +50,7 @@ void WheelSubController::loadView()
     btn_select->onTap([this] { btnRightCallBack(); });
     btn_reward->setText(i18n("btn_title_reset"));
     btn_reward->setPicture("btn_quiet.png");
+    btn_reward->setTakes(reel.index); // he has paid for it, and "Enter" was here
     btn_reward->onTap([this] {
         WaitingView::startWaiting(&*btn_reward);
         rouletteMgr().ReqResetWheel();
