@@ -73,6 +73,7 @@ TEST_F(LeaderWalk, DecidesAboutMembersAndGuests)
 
     open("AllianceDemiseController");
     press("btn_single");
+    EXPECT_TRUE(reads(i18n("alliance_demise_notity", {{"name", eve->name()}})));
     press("btn_left");
     EXPECT_TRUE(waitUntil([&] { return postOf(*eve) == AORG_APOS_PRESIDENT; }));
 }

@@ -20,7 +20,8 @@ void await(AllianceResult result, const Button &button)
 
 void askToHandOver(std::int64_t heir)
 {
-    ask(i18n("btn_tittle_notity"), i18n("alliance_demise_notity"), [heir] {
+    const std::string question = i18n("alliance_demise_notity", {{"name", otherMgr().nameOf(heir)}});
+    ask(i18n("btn_tittle_notity"), question, [heir] {
         allianceBaseMgr().Demise(heir);
         popToMain();
     });
