@@ -88,11 +88,13 @@ void ChatMgr::Refresh()
     draft.clear();
 }
 
-// With another alliance its channel begins anew.
+// With another alliance its channel begins anew. News that the player has switched off meanwhile go for good.
 ChatMgr::Channel &ChatMgr::channelOf(ChatType type)
 {
-    if (type != UNION_CHAT)
+    if (type != UNION_CHAT) {
+        std::erase_if(kingdom.chatList, std::not_fn(isWanted));
         return kingdom;
+    }
     const std::int64_t own = allianceBaseMgr().GetAllianceID();
     if (alliance.allianceID != own)
         alliance = {.isAsking = alliance.isAsking, .newest = alliance.newest, .allianceID = own};
@@ -168,8 +170,9 @@ bool ChatMgr::isBehind(const Channel &channel)
 void ChatMgr::askForNews(ChatType type)
 {
     constexpr int AtStart = 10;
-    if (linesOf(type).empty()) {
-        channelOf(type).whole = scheduler().now();
+    if (Channel &channel = channelOf(type); channel.chatList.empty()) {
+        channel.whole = scheduler().now();
+        channel.chatBegin = 0; // what he has switched off was counted, too
         return GetChatCache(type, 0, AtStart);
     }
     ChatCmd::sendChatCache(type, 0, AfterSilence, allianceBaseMgr().GetAllianceID(),
@@ -235,7 +238,8 @@ void ChatMgr::GetChatCache(ChatType type, int begin, int count)
     if (channel.isAsking)
         return;
     const int held = std::max(0, int(channel.chatList.size()) - begin);
-    serveHeld(channel, std::max(0, held - count), held);
+    const auto end = channel.chatList.begin() + held;
+    tellOlder({end - std::min(held, count), end});
     if (held < count)
         askForPage(type, count - held);
 }
@@ -262,14 +266,9 @@ void ChatMgr::askForPage(ChatType type, int count)
                             .isAskedAnew = true});
 }
 
-// Lines that the player has switched off meanwhile go for good.
-void ChatMgr::serveHeld(Channel &channel, int from, int to)
+void ChatMgr::tellOlder(const std::vector<ChatMessage> &lines)
 {
-    const auto first = channel.chatList.begin() + from, last = channel.chatList.begin() + to;
-    const auto wanted = std::remove_if(first, last, std::not_fn(isWanted));
-    const std::vector<ChatMessage> served(first, wanted);
-    channel.chatList.erase(wanted, last);
-    for (const ChatMessage &line : std::views::reverse(served))
+    for (const ChatMessage &line : std::views::reverse(lines))
         dispatchModuleEvent({OperateType::INSERT, &line});
 }
 
@@ -294,8 +293,7 @@ void ChatMgr::putInFront(Channel &channel, std::vector<ChatMessage> older)
         line.number = number++;
     }
     channel.chatList.insert(channel.chatList.begin(), older.begin(), older.end());
-    for (const ChatMessage &line : std::views::reverse(older))
-        dispatchModuleEvent({OperateType::INSERT, &line});
+    tellOlder(older);
 }
 
 // --- Bans and shared reports

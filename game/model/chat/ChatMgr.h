@@ -75,7 +75,7 @@ private:
     void AddChat(ChatMessage, bool isEcho);
     bool confirmsEcho(const ChatMessage &);
     void newsArrived(ChatType, std::int64_t lastSaid, const std::vector<ChatMessage> &newest);
-    void serveHeld(Channel &, int from, int to);
+    void tellOlder(const std::vector<ChatMessage> &);
     void askForPage(ChatType, int count);
     void putInFront(Channel &, std::vector<ChatMessage>);
     void raiseBanner(const ChatMessage &);

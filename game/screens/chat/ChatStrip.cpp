@@ -59,6 +59,10 @@ ChatStrip::ChatStrip()
     gViewEvent().on(this, event_chat_switch_change,
                     [this] { channel = COUNTRY_CHAT; }); // the chat has closed
     gViewEvent().on(this, event_Delete_Blacklist_Mail_Back, [this] { setContentByChannel(); });
+    gViewEvent().on(this, event_navigation_controller_pop_to_root, [this] {
+        if (showsNews) // he may come from the settings, where he has switched them off
+            setContentByChannel();
+    });
     gViewEvent().on(this, {event_beremove_alliance, event_bedismiss_alliance, event_alliance_quit_success},
                     [this] { showAllianceChat(false); });
     setContentByChannel();
@@ -108,6 +112,7 @@ void ChatStrip::showAllianceChat(bool shown)
 void ChatStrip::setChatContent(const ChatMessage *message)
 {
     text->clear();
+    showsNews = message && message->isSystem();
     if (!message)
         return;
     const PicturePtr badge = message->isSystem() ? nullptr : vipBadgeOf(*message);

@@ -19,6 +19,7 @@ private:
     void showAllianceChat(bool);
 
     ChatType channel = COUNTRY_CHAT;
+    bool showsNews = false; // of the system
     Ref<RichText> text;
     Part<Panel> pancel_chat_content{this, "pancel_chat_content"}, img_allianceChat{this, "img_allianceChat"};
     Part<Node> line{this, "line"}, img_allianceTip{this, "img_allianceTip"};

@@ -74,6 +74,16 @@ TEST_F(ChatLines, ThoseThatAreSwitchedOffStillCountForTheServer)
     EXPECT_EQ(pageAsked(), std::pair(3, 10));
 }
 
+TEST_F(ChatLines, ThoseThatAreSwitchedOffGoAndHideNothingSaidLater)
+{
+    hearLine(lineOfKind(SYSTEM_MESSAGE_CHAT, Get_Chest, "", 1));
+    EXPECT_EQ(chat.linesOf(COUNTRY_CHAT).size(), 1u);
+    preferences().set("SysChat_setting", std::string("off"));
+    EXPECT_TRUE(chat.linesOf(COUNTRY_CHAT).empty());
+    chat.askForNews(COUNTRY_CHAT); // after a nap
+    EXPECT_EQ(pageAsked(), std::pair(0, 10));
+}
+
 TEST_F(ChatLines, OneThatCrossesAPageIsNeitherLostNorDoubled)
 {
     chat.GetChatCache(COUNTRY_CHAT, 0, 3);

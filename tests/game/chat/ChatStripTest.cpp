@@ -1,6 +1,7 @@
 #include "game/screens/chat/ChatStrip.h"
+#include "chatLines.h"
+#include "engine/files/Preferences.h"
 #include "game/app/features.h"
-#include "game/app/gallery/sampleChat.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/CommentMgr.h"
@@ -56,4 +57,11 @@ TEST_F(ScreenTest, ShowsTheLastWordOfThoseWhomThePlayerHears)
 
     speak(1, "Layla", "#3");
     EXPECT_EQ(shown().find('#'), std::string::npos) << "its picture stands there";
+
+    speak(1, "Layla", "Good night");
+    hearLine(lineOfKind(SYSTEM_MESSAGE_CHAT, Get_Chest, ""));
+    EXPECT_NE(shown(), "Layla: Good night");
+    preferences().set("SysChat_setting", std::string("off"));
+    gViewEvent().dispatch(event_navigation_controller_pop_to_root); // back from the settings
+    EXPECT_EQ(shown(), "Layla: Good night");
 }
