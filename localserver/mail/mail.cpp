@@ -12,7 +12,7 @@ namespace
 using tutorial::Mail;
 using tutorial::MailList;
 
-constexpr int LargestPage = 50, Kept = 500;
+constexpr int Kept = 500;
 
 const saved::MailBox &boxOf(const Player &player)
 {
@@ -46,14 +46,18 @@ bool isShared(const Player &owner, const Mail &mail)
     return std::ranges::count(boxOf(owner).shared(), mail.mailid()) > 0;
 }
 
-// From the oldest on: what arrives while a phone pages through the box shifts nothing.
+// The newest first: they are what a player who comes back looks for. A phone asks for a few at a time, and
+// takes as many as even a thin line brings in a moment.
 MailList pageOf(Player &player, const MailList &request)
 {
+    constexpr std::size_t Enough = 32 << 10; // bytes; what he orders meanwhile is answered behind them
     const auto &mails = boxOf(player).mails();
     MailList page;
-    for (int i = std::max(request.start(), 1) - 1;
-         i < mails.size() && page.mail_size() < std::min(request.size(), LargestPage); ++i)
+    std::size_t bytes = 0;
+    for (int i = mails.size() - std::max(request.start(), 1); i >= 0 && bytes < Enough; --i) {
         *page.add_mail() = mails[i];
+        bytes += mails[i].ByteSizeLong();
+    }
     page.set_size(page.mail_size());
     return page;
 }

@@ -32,6 +32,19 @@ struct ServerMail : ServerTest {
         return mail;
     }
 
+    // Page by page, as a phone asks for its box.
+    static std::vector<MailList> pagesFor(Phone &phone)
+    {
+        std::vector<MailList> pages;
+        MailList request;
+        request.set_size(5);
+        for (int start = 1; pages.empty() || pages.back().size(); start += pages.back().size()) {
+            request.set_start(start);
+            pages.push_back(ask(phone, CTS_MAIL_GET_MAIL_LIST, request));
+        }
+        return pages;
+    }
+
     Battle rally(std::uint64_t seed) const
     {
         const auto army = [](const Player &player, std::int64_t size) {
@@ -176,17 +189,31 @@ TEST_F(ServerMail, ALetterReachesABoxThatIsFullOfPresents)
 TEST_F(ServerMail, ASwitchSendsOneMailOfEachKind)
 {
     world.transaction([&] { handlers().troubleNamed("mails")(world, anna.player.id); });
-    MailList request;
-    request.set_size(5);
     std::set<int> kinds;
-    for (int size = 1, start = 1; size > 0; start += size) {
-        request.set_start(start);
-        const MailList page = ask(anna, CTS_MAIL_GET_MAIL_LIST, request);
-        size = page.size();
+    for (const MailList &page : pagesFor(anna))
         for (const Mail &mail : page.mail())
             kinds.insert(mail.messagetype());
-    }
     EXPECT_EQ(kinds.size(), 50u) << "all that the phone has words for";
+}
+
+// He reads them while the rest is under way.
+TEST_F(ServerMail, ComesWithTheNewestFirstAndSoonAsAWhole)
+{
+    world.transaction([&] {
+        for (int letters = 0; letters < 400; ++letters)
+            sendMail(anna.player, letter(std::string(250, 'a')));
+    });
+    const std::vector<MailList> pages = pagesFor(anna);
+    EXPECT_LT(pages.size(), 6u) << "each takes a phone's line there and back";
+    std::vector<std::int64_t> told, kept;
+    for (const MailList &page : pages) {
+        EXPECT_LT(page.ByteSizeLong(), 36'000u) << "what he orders is answered behind it";
+        for (const Mail &mail : page.mail())
+            told.push_back(mail.mailid());
+    }
+    for (const Mail &mail : anna.player.state<saved::MailBox>().mails())
+        kept.insert(kept.begin(), mail.mailid());
+    EXPECT_EQ(told, kept);
 }
 
 TEST_F(ServerMail, OthersSeeAReportAndItsReplayOnlyOnceItIsShared)
