@@ -34,4 +34,11 @@ ResourceUseLayer::Contents contentsFor(const PropWindow::Prop &prop)
 }
 }
 
-PropWindow::PropWindow(const Prop &prop) : ResourceUseLayer(contentsFor(prop)) {}
+PropWindow::PropWindow(const Prop &prop) : ResourceUseLayer(contentsFor(prop))
+{
+    if (prop.isOver)
+        everyFrame([this, isOver = prop.isOver](double) {
+            if (isOver())
+                closeWindow();
+        });
+}

@@ -13,19 +13,6 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
 
-namespace
-{
-// Otherwise says that it is alive again.
-bool isStillDead(ObjectId id)
-{
-    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
-    const bool isDead = hero && hero->state == HeroState::Dead;
-    if (!isDead)
-        say(i18n("notice"), i18n("hero_is_relive"));
-    return isDead;
-}
-}
-
 void openExperiencePage(ObjectId id)
 {
     const HeroItem *hero = heroMgr().GetHeroItemByID(id);
@@ -61,13 +48,20 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     });
 }
 
+bool isStillDead(ObjectId id)
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
+    const bool isDead = hero && hero->state == HeroState::Dead;
+    if (!isDead)
+        say(i18n("notice"), i18n("hero_is_relive"));
+    return isDead;
+}
+
 bool offerRevival(ObjectId id, std::function<void()> revived)
 {
     if (!isStillDead(id))
         return false;
     const auto revive = [id, revived = std::move(revived)] {
-        if (!isStillDead(id)) // it may have come back while the window was open
-            return;
         heroMgr().ReqReviveHero(id);
         WaitingView::startWaiting();
         if (revived)
@@ -76,7 +70,10 @@ bool offerRevival(ObjectId id, std::function<void()> revived)
     if (HeroLogic::inheritedShare() == 0)
         say(i18n("notice"), i18n("cemetery_not_build_altar"));
     else
-        make<PropWindow>(PropWindow::Prop{.objID = HeroItems::RELIVE, .useCallback = revive})->open();
+        make<PropWindow>(PropWindow::Prop{.objID = HeroItems::RELIVE,
+                                          .useCallback = revive,
+                                          .isOver = [id] { return !isStillDead(id); }})
+            ->open();
     return true;
 }
 

@@ -10,6 +10,8 @@
 // The pool and the items that teach a hero, unless it can't learn now.
 void openExperiencePage(ObjectId hero);
 void askToPayRansom(ObjectId hero, std::function<void()> paid = nullptr);
+// Otherwise says that it is alive again.
+bool isStillDead(ObjectId hero);
 // Offers the item that revives it. False, after saying so, when it is alive again.
 bool offerRevival(ObjectId hero, std::function<void()> revived = nullptr);
 // Shards or heroes into experience, for silver.

@@ -424,13 +424,15 @@ TEST_F(HeroPages, ADeadHeroWithoutACountdownJustLiesThere)
 
 TEST_F(HeroPages, AHeroWhoIsBackNeedsNoFeather)
 {
-    open("heroes_dead");
-    itemMgr().AddItem(ObjectId(HeroItems::RELIVE), 1);
-    pressText("cemetery_btn_relive");
-    heroMgr().UpdateData(SampleHero{Fallen, 11, 2}.entry());
-    press("btn_use");
-    EXPECT_EQ(asked(CMD_HERO_MODULE, CTS_REVIVE_HERO), 0);
-    EXPECT_TRUE(labelWith(i18n("hero_is_relive")));
+    for (const char *page : {"heroes_dead", "heroes_list"}) {
+        open(page);
+        pressText("cemetery_btn_relive");
+        ASSERT_TRUE(shows("btn_use")) << page;
+        heroMgr().UpdateData(SampleHero{Fallen, 11, 2}.entry());
+        advance(0.1);
+        EXPECT_FALSE(shows("btn_use")) << page << " sells one";
+        EXPECT_TRUE(labelWith(i18n("hero_is_relive"))) << page;
+    }
 }
 
 TEST_F(HeroPages, APrisonerIsReleasedAfterAQuestion)

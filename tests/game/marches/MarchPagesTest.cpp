@@ -473,6 +473,19 @@ TEST_F(MarchPages, RecallsAMarchOnlyForAnItem)
     }
 }
 
+TEST_F(MarchPages, SellsNoHornForAnArmyThatHasArrived)
+{
+    open("march_armies");
+    tapNth("btnBackCity", 0);
+    advance(1);
+    ASSERT_TRUE(shows("btn_use"));
+    SampleKingdom later;
+    later.city(homePoint(), playerMgr().GetPlayerid(), 1);
+    later.tell();
+    advance(0.1);
+    EXPECT_FALSE(shows("btn_use"));
+}
+
 TEST_F(MarchPages, HastensTheChosenArmy)
 {
     open("march_armies");

@@ -22,8 +22,10 @@ void revive(ObjectId hero)
     const auto use = [hero] { heroMgr().ReqReviveHero(hero); };
     if (bagMgr().GetCountByOID(Item) >= 1)
         return use();
-    make<PropWindow>(
-        PropWindow::Prop{.objID = Item, .title = DescriptionLT::GetName(Item), .useCallback = use})
+    make<PropWindow>(PropWindow::Prop{.objID = Item,
+                                      .title = DescriptionLT::GetName(Item),
+                                      .useCallback = use,
+                                      .isOver = [hero] { return !isStillDead(hero); }})
         ->open();
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/map/WorldMapLT.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/reports/reportLines.h"
 #include "game/screens/goods/PropWindow.h"
@@ -31,9 +32,12 @@ void recallMarch(const MarchRecord &march, std::function<void()> sent)
     };
     const bool free = !march.isMarching() || WorldMapLT::throneIdAt(march.target);
     if (free || bagMgr().GetCountByOID(TOWN_PORTIAL) >= 1)
-        recall();
-    else
-        make<PropWindow>(PropWindow::Prop{.objID = TOWN_PORTIAL, .useCallback = recall})->open(100);
+        return recall();
+    const auto hasArrived = [queue = march.queueID] {
+        return !std::ranges::count(worldMapMgr().GetCityBattleQueue(), queue, &MarchRecord::queueID);
+    };
+    make<PropWindow>(PropWindow::Prop{.objID = TOWN_PORTIAL, .useCallback = recall, .isOver = hasArrived})
+        ->open(100);
 }
 
 void openSpeedUp(const MarchRecord &march)
