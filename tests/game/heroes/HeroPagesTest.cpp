@@ -310,6 +310,24 @@ TEST_F(HeroPages, NorIfThePrizesPopupSellsAnotherThere)
         }
 }
 
+TEST_F(HeroPages, NobodyPaysForADrawThatHasComeFreeWhileHeIsAsked)
+{
+    open("heroes_altar");
+    giveGoods({{GOLD, 100'000}});
+    tutorial::TavernLotteryRefreshTimePB times;
+    times.set_goldremainingtime(3);
+    hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
+    advance(1);
+    tap(*node("draw_gold").find("btn_once"));
+    ASSERT_TRUE(labelWith(i18n("cost_or_not")));
+    advance(3);
+    tap("btn_left");
+    const auto orders =
+        requests<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
+    ASSERT_EQ(orders.size(), 1);
+    EXPECT_TRUE(orders[0].isfree());
+}
+
 TEST_F(HeroPages, APrizeSellsNoneToTheFingerThatClosesIt)
 {
     const auto orders = [this] { return asked(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY); };

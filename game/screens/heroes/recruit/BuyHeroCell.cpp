@@ -85,20 +85,21 @@ void BuyHeroCell::showPrice()
 
 void BuyHeroCell::drawCallback(DrawCount count)
 {
-    const HeroDraw draw{buyType, count, count == DrawCount::One && timeToFree() == 0};
+    // A draw may come free while he is asked whether he wants to pay for it.
+    const auto isFree = [this, count] { return count == DrawCount::One && timeToFree() == 0; };
     // Whether there is room for a silver draw's hero is left to the server.
     if (buyType != BuyHeroType::coinType && !hasRoomFor(count))
         return;
     if (buyType == BuyHeroType::vipType && (!buyHeroMgr().isTheEventByVip() || !isVipEnough()))
         return;
-    const auto order = [draw, featured = buyHeroMgr().getRewardHeroID()] {
-        if (draw.LType == BuyHeroType::vipType && featured != buyHeroMgr().getRewardHeroID())
+    const auto order = [this, count, isFree, featured = buyHeroMgr().getRewardHeroID()] {
+        if (buyType == BuyHeroType::vipType && featured != buyHeroMgr().getRewardHeroID())
             return; // the event has another hero by now
         WaitingView::startWaiting();
-        buyHeroMgr().RequestBuyHero(draw);
+        buyHeroMgr().RequestBuyHero({buyType, count, isFree()});
     };
-    if (!draw.isFree && price().key == GOLD)
+    if (!isFree() && price().key == GOLD)
         payGold(price().forDraws(count), this, order);
-    else if (draw.isFree || canPay(price(), count, i18n("buy_silver")))
+    else if (isFree() || canPay(price(), count, i18n("buy_silver")))
         order();
 }
