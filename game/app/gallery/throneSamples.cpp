@@ -113,6 +113,8 @@ tutorial::ThroneDataPB sampleGarrisons()
 {
     tutorial::ThroneDataPB armies;
     armies.set_throneid(Throne);
+    armies.add_npctrooplist()->set_troopid(81000);
+    armies.mutable_npctrooplist(0)->set_count(7875);
     for (int army = 0; army < 3; ++army) {
         auto &garrison = *armies.add_thronearmydata();
         garrison.set_playerid(army == 1 ? playerMgr().GetPlayerid() : FirstSampleAlly + army);
@@ -173,7 +175,7 @@ Samples throneSamples()
                 {"throne_garrisons", giveThrone<Times::War>, showGarrisons},
                 {"throne_unscouted", giveThrone<Times::War>,
                  [] { push(make<StarFieldArmyInfoController>(tileOf(WestBarrack))); }},
-                {"throne_troops", [] { showTroopDetails(ThroneArmies(sampleGarrisons()).troopListData[1]); }},
+                {"throne_troops", [] { showTroopDetails(ThroneArmies(sampleGarrisons()).troopListData[2]); }},
                 {"throne_dynasty", giveTitles, [] { pushPage("TitleListController"); }},
                 {"throne_confer", giveTitles, [] { pushPage("TitleListController", FirstSampleStranger); }},
                 {"throne_crown", explainCrown},

@@ -3,11 +3,8 @@
 
 ThroneArmies::ThroneArmies(const tutorial::ThroneDataPB &reply) : throneID(reply.throneid())
 {
-    if (!reply.npctrooplist().empty()) {
-        mType = throneOccupyState::NPC;
+    if (!reply.npctrooplist().empty())
         troopListData.push_back({.troopDataList = troopsOf(reply.npctrooplist())});
-        return;
-    }
     for (const tutorial::ArmyOwnerPB &army : reply.thronearmydata())
         troopListData.push_back({army.playerid(), army.armyid(), troopsOf(army.troopdatalist())});
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/core/constants/map.h"
 #include "game/model/troops/Troop.h"
 #include "proto/WorldMapPB.fwd.h"
 
@@ -14,6 +13,5 @@ struct ThroneArmies {
     explicit ThroneArmies(const tutorial::ThroneDataPB &);
 
     int throneID = 0;
-    throneOccupyState mType = throneOccupyState::Player;
-    std::vector<Garrison> troopListData; // empty when nobody does
+    std::vector<Garrison> troopListData; // the guards first; empty when nobody does
 };

@@ -187,7 +187,8 @@ TEST_F(ThronePages, OnlyTheOwnGarrisonIsCalledHome)
 {
     open("throne_garrisons");
     EXPECT_EQ(text("lab_revival"), "20%");
-    EXPECT_EQ(all("img_arrow").size(), 2);
+    EXPECT_EQ(textOf("lab_name", 0), i18n("starField_npc")) << "who stand beside the holders";
+    EXPECT_EQ(all("img_arrow").size(), 3);
     ASSERT_EQ(all("btn_recall").size(), 1);
     tap(nth("btn_recall", 0));
     EXPECT_EQ(requests<tutorial::BackCityArmyPB>(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE).at(0).armyid(), 1);
