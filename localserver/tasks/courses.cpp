@@ -49,6 +49,12 @@ void listCourses(Player &player)
     player.send(CMD_GAME_GUILD, STC_COURSE_UPDATE_STEP_BACK, reply);
 }
 
+void hearOfCastle(Player &player, const Deed &deed)
+{
+    if (deed.kind == Deed::Built && deed.subject == Build_Cate::Build_Castle)
+        listCourses(player);
+}
+
 void markRead(Player &player, const tutorial::CourseStatePB &request)
 {
     if (const CourseRow *course = named(request))
@@ -100,4 +106,5 @@ void courseRules(Handlers &on)
     on.on(CMD_GAME_GUILD, CTS_COURSE_UPDATE_STEP, listCourses);
     on.on(CMD_GAME_GUILD, CTS_COURSE_FINISH_STEP, markRead);
     on.on(CMD_GAME_GUILD, CTS_COURSE_CLIAM_REWARD, claimCourse);
+    on.deeds(hearOfCastle);
 }

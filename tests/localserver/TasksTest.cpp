@@ -4,6 +4,7 @@
 #include "game/model/shops/RechargeLT.h"
 #include "game/model/tasks/TaskLT.h"
 #include "localserver/boosts/boosts.h"
+#include "localserver/city/city.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/GameTask.pb.h"
 #include "proto/GrowPlanPB.pb.h"
@@ -250,6 +251,14 @@ TEST_F(ServerTasks, CountASkinAndAGrowthPlanAsBought)
     EXPECT_EQ(bought(ben), 0);
     EXPECT_EQ(ben.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, skin).err(), Err_None);
     EXPECT_EQ(bought(ben), 1);
+}
+
+TEST_F(ServerTasks, MoreCoursesOpenAsTheCastleGrows)
+{
+    Phone young(world, "newcomer");
+    world.transaction([&] { raiseCastle(young.player, 2); });
+    const auto told = young.last<tutorial::CourseStatePB>(CMD_GAME_GUILD, STC_COURSE_UPDATE_STEP_BACK);
+    EXPECT_EQ(told.coursestate_size(), 8);
 }
 
 TEST_F(ServerTasks, PayForACourseOnceItIsRead)
