@@ -3,6 +3,7 @@
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/net/questions.h"
 #include "game/model/events/WheelLogic.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/RoulettePB.pb.h"
@@ -101,22 +102,28 @@ void RouletteMgr::ReqGetWheelList()
 
 void RouletteMgr::ReqGetSingleWheel()
 {
-    send(CMD_ROULETTE_MODULE, CTS_GET_SINGLE_WHEEL);
+    orderWheel(CTS_GET_SINGLE_WHEEL);
 }
 
 void RouletteMgr::ReqGetWheelReward()
 {
-    send(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_REWARD);
+    orderWheel(CTS_GET_WHEEL_REWARD);
 }
 
 void RouletteMgr::ReqCleanWheel()
 {
-    send(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_ALL_REWARD);
+    orderWheel(CTS_GET_WHEEL_ALL_REWARD);
 }
 
 void RouletteMgr::ReqResetWheel()
 {
-    send(CMD_ROULETTE_MODULE, CTS_GET_WHEEL_RESET);
+    orderWheel(CTS_GET_WHEEL_RESET);
+}
+
+// The server may have carried it out, though the line has swallowed its answer.
+void RouletteMgr::orderWheel(int action)
+{
+    ask(CMD_ROULETTE_MODULE, action, {}, {.lost = [this] { ReqGetWheelList(); }});
 }
 
 const Reel *RouletteMgr::getSingeWheelData() const

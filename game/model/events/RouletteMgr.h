@@ -83,6 +83,7 @@ public:
     bool getWheelBackState() const { return wheelBack; }
 
 private:
+    void orderWheel(int action);
     void RouletteListBack(const tutorial::RoulettePB &);
     void getWheelListRsp(const tutorial::WheelPB &);
     void getSingleWheelRsp(const tutorial::SingleWheelPB &);

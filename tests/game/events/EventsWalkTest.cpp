@@ -315,13 +315,17 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
     settle();
     tap("panl_magic");
     ASSERT_TRUE(reaches("WheelController"));
+    const auto breakSilence = [this] {
+        settle(1);
+        server.trouble.silent = false;
+        const double former = gametop().lastLogin();
+        ASSERT_TRUE(
+            waitUntil([&] { return gametop().lastLogin() > former && !itemCenter().isOrderInDoubt(); }));
+    };
     server.trouble.silent = true;
     tap("btn_select");
     EXPECT_FALSE(enabled("btn_select"));
-    settle(1);
-    server.trouble.silent = false;
-    const double former = gametop().lastLogin();
-    ASSERT_TRUE(waitUntil([&] { return gametop().lastLogin() > former && !itemCenter().isOrderInDoubt(); }));
+    breakSilence();
     ASSERT_TRUE(enabled("btn_select"));
 
     enterAReel();
@@ -330,13 +334,17 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
     EXPECT_FALSE(enabled("btn_reward")) << "it was reset";
 
     enterAReel();
+    server.trouble.silent = true;
+    tap("btn_start");
+    breakSilence();
     const Reel reel = *rouletteMgr().getSingeWheelData();
-    const ObjectCount last = reel.wheelRewardList.back().reward;
-    const std::int64_t gold = anna.count(GOLD), owned = anna.count(last.id);
+    EXPECT_EQ(text("lab_goldNum"), std::to_string(reel.allCost)) << "without the prize that he has";
+    const ObjectCount next = findBy(reel.wheelRewardList, false, &Reel::Prize::rewardFlag)->reward;
+    const std::int64_t gold = anna.count(GOLD), owned = anna.count(next.id);
     tap("btn_select");
     ASSERT_TRUE(reaches("WheelController"));
     EXPECT_EQ(anna.count(GOLD), gold - reel.allCost);
-    EXPECT_EQ(anna.count(last.id), owned + last.count);
+    EXPECT_EQ(anna.count(next.id), owned + next.count);
 }
 
 TEST_F(EventsWalk, TheHubLeadsToTheThroneWhileItsWarRages)

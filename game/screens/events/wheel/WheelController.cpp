@@ -34,7 +34,7 @@ void WheelController::loadView()
     });
     rouletteMgr().addModuleEventListener(this, [this](const WheelChange &change) { refreshView(change); });
     gViewEvent().on(this, event_getWheelList_success, [this] {
-        if (std::exchange(isInDoubt, false) && !isAsked)
+        if (!isSpinning)
             rest();
     });
     setSpinning(false);
@@ -42,6 +42,7 @@ void WheelController::loadView()
 
 void WheelController::setSpinning(bool spins)
 {
+    isSpinning = spins;
     const Reel *chosen = rouletteMgr().getSingeWheelData();
     btn_select->setEnabled(!spins && !rouletteMgr().getWheelData().wheelList.empty());
     btn_reward->setEnabled(!spins && chosen && !chosen->isSpent());
@@ -66,8 +67,6 @@ void WheelController::giveUp()
         return;
     panel_wheel->stopActions();
     rest();
-    isInDoubt = true; // the server may have turned it all the same
-    rouletteMgr().ReqGetWheelList();
 }
 
 void WheelController::rest()

@@ -16,7 +16,7 @@ private:
     void setSpinning(bool);
     void rest();
 
-    bool isAsked = false, isInDoubt = false;
+    bool isAsked = false, isSpinning = false;
     Ref<ReelColumn> column;
     Part<Node> panel_wheel{this, "panel_wheel"};
     Part<Button> btn_select{this, "btn_select"}, btn_reward{this, "btn_reward"};

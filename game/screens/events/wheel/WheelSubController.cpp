@@ -58,6 +58,20 @@ void WheelSubController::loadView()
     addPrizes();
     rouletteMgr().addModuleEventListener(this,
                                          [this](const WheelChange &change) { updateWheelData(change); });
+    gViewEvent().on(this, event_getWheelList_success, [this] { followReel(); });
+}
+
+// An order whose answer was lost may have brought prizes, or all that were left.
+void WheelSubController::followReel()
+{
+    const Reel *chosen = rouletteMgr().getSingeWheelData();
+    if (!chosen || chosen->index != reel.index) {
+        closePage(*this);
+        return;
+    }
+    reel = *chosen;
+    showPriceOfAll(reel.allCost);
+    showPrizesLeft();
 }
 
 void WheelSubController::onCleanup()

@@ -19,6 +19,7 @@ private:
     void btnStartPushCallBack();
     void btnRightCallBack();
     void updateWheelData(const WheelChange &);
+    void followReel();
     // After each full turn of the spinning disc.
     void actionCallBack();
     void removeRewardItem();
