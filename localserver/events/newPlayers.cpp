@@ -40,6 +40,19 @@ bool isReceived(const Player &player, int stage)
     return std::ranges::count(eventOf(player).received(), stage) > 0;
 }
 
+// The presents for coming wait for good: they end no sooner than he can have taken them all.
+std::int64_t endOf(const Player &player, NewActivityType kind)
+{
+    const std::int64_t end = eventOf(player).end();
+    if (kind != NewEvent_Login)
+        return end;
+    const std::vector<NewEventRow> presents = ActivityLT::GetNewEventRewardByType(kind);
+    if (std::ranges::all_of(presents, [&](const NewEventRow &one) { return isReceived(player, one.ID); }))
+        return end;
+    const std::int64_t daysToCome = std::max<std::int64_t>(0, presents.back().Value - eventOf(player).days());
+    return std::max(end, (player.world.today() + 1 + daysToCome) * ONE_DAY_SEC);
+}
+
 tutorial::NewPlayerEventListPB stagesOf(const Player &player)
 {
     tutorial::NewPlayerEventListPB list;
@@ -51,7 +64,7 @@ tutorial::NewPlayerEventListPB stagesOf(const Player &player)
             stage.set_type(int(kind));
             stage.set_stage(row.from);
             stage.set_value(progress(player, kind));
-            stage.set_endtime(serverTimeText(double(eventOf(player).end())));
+            stage.set_endtime(serverTimeText(double(endOf(player, kind))));
             stage.set_receive(isReceived(player, row.ID));
         }
     return list;

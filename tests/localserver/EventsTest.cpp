@@ -2,6 +2,7 @@
 #include "game/core/constants/mail.h"
 #include "game/core/constants/rankings.h"
 #include "game/core/constants/times.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/chests/DropChest.h"
 #include "game/model/events/ActivityLT.h"
 #include "game/model/mail/MailItem.h"
@@ -44,6 +45,12 @@ protected:
     {
         return anna.ask(CMD_CHEST_MODULE, CTS_REQUEST_CHEST_DATA, tutorial::ChestDataPB())
             .dropchestlist(index);
+    }
+    static int claimStage(Phone &newcomer, int id)
+    {
+        tutorial::NewPlayerEventListPB request;
+        request.set_id(id);
+        return newcomer.ask(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, request).err();
     }
     tutorial::ActivityEventPB challenge()
     {
@@ -243,27 +250,37 @@ TEST_F(EventsServer, ADayCountsForWhoeverPlaysPastMidnight)
 
 TEST_F(EventsServer, PaysANewcomersStageOnceAndOnlyWhenReached)
 {
-    const auto claim = [&](int id) {
-        tutorial::NewPlayerEventListPB request;
-        request.set_id(id);
-        return anna.ask(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, request).err();
-    };
     does(anna, {Deed::LoggedIn});
     does(anna, {Deed::LoggedIn});
     const std::int64_t food = anna.player.count(90004);
-    EXPECT_EQ(claim(6000), Err_None);
+    EXPECT_EQ(claimStage(anna, 6000), Err_None);
     for (const int id : {6000, 6001, 6022, 6023, 17})
-        EXPECT_NE(claim(id), Err_None) << id;
+        EXPECT_NE(claimStage(anna, id), Err_None) << id;
     EXPECT_EQ(anna.player.count(90004), food + 20);
+}
+
+TEST_F(EventsServer, PresentsForComingEndWithTheLastOneThoughHeHasMissedDays)
+{
+    ben.player.toPhone = nullptr;
+    pass(9 * ONE_DAY_SEC);
+    Phone back(world, "ben");
+    const auto left = [&] {
+        const auto told = back.last<tutorial::NewPlayerEventListPB>(CMD_EVENT_MODULE, STC_SYN_NEWPLAYEREVENT);
+        return double(convertToSecondByTimeStr(told.eventlist(0).endtime()).value()) - world.now();
+    };
+    does(back, {Deed::LoggedIn});
+    EXPECT_GT(left(), 6 * ONE_DAY_SEC) << "one comes on each of the next days";
+    back.player.state<saved::NewPlayerEvent>().set_days(7);
+    for (const NewEventRow &present : ActivityLT::GetNewEventRewardByType(NewEvent_Login)) {
+        EXPECT_GT(left(), 0) << present.from;
+        EXPECT_EQ(claimStage(back, present.ID), Err_None);
+    }
+    EXPECT_LT(left(), 0);
 }
 
 TEST_F(EventsServer, WhatANewcomerLeftComesInOneLetterWithoutWhatHeTook)
 {
-    const auto take = [&](const NewEventRow &stage) {
-        tutorial::NewPlayerEventListPB request;
-        request.set_id(stage.ID);
-        return anna.ask(CMD_EVENT_MODULE, CTS_GET_NEWPLAYER_REWARD, request).err();
-    };
+    const auto take = [&](const NewEventRow &stage) { return claimStage(anna, stage.ID); };
     anna.player.change(POWER, 1'000'000'000);
     for (const NewEventRow &stage : ActivityLT::GetNewEventRewardByType(NewEvent_City))
         take(stage);
