@@ -74,8 +74,8 @@ HttpServer::Response noticeBoard(World &world, const HttpServer::Request &reques
 HttpServer::Response forum(World &, const HttpServer::Request &request)
 {
     const auto text = textsFor(request);
-    return {.body = "<h1>" + text("forum") + "</h1><p>" + text("forum_caravan") + "</p><p>" +
-                    text("forum_towers") + "</p>" + link("10000", text("close")),
+    return {.body = "<h1>" + text("forum") + "</h1><p>" + text("forum_text") + "</p>" +
+                    link("10000", text("close")),
             .type = "text/html"};
 }
 }
