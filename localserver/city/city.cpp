@@ -11,6 +11,8 @@ namespace
 int renameCity(Player &player, const tutorial::NamePB &order)
 {
     constexpr int RenameCard = 102007;
+    if (order.namestr() == std::as_const(player).state<saved::City>().name())
+        return Err_None; // it has it already: its answer was lost
     if (!isFitName(order.namestr()))
         return Err_Name_Repeat;
     if (!player.pay({{RenameCard, 1}}))

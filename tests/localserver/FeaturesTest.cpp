@@ -257,9 +257,12 @@ TEST_F(ServerTest, TellsEverybodyWhateverChangesAPlayer)
     };
     tutorial::NamePB name;
     name.set_namestr("Annabel");
-    anna.player.change(PlayerRenameCard, 1);
-    for (const char *answer : {"lost", "heard"})
+    constexpr int CityRenameCard = 102007;
+    anna.player.change({{PlayerRenameCard, 1}, {CityRenameCard, 1}});
+    for (const char *answer : {"lost", "heard"}) {
         EXPECT_EQ(anna.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_None) << answer;
+        EXPECT_EQ(anna.ask(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, name).err(), Err_None) << answer;
+    }
     EXPECT_EQ(told().playername(), "Annabel");
 
     const int vip = told().viplv();
