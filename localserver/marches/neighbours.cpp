@@ -6,6 +6,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
+#include "localserver/events/calendar.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/land.h"
 #include "localserver/map/map.h"
@@ -56,7 +57,8 @@ void sendNeighbour(World &world, const Settler &settler, MapBlockCate wanted)
     for (int tries = 0; tries < 40; ++tries) {
         const MapPoint goal = somewhereNear(world, settler.city, 6);
         const Tile tile = goal.isOnMap() ? kingdom.tileAt(goal) : Tile();
-        const bool untouched = !tile.playerid() && tile.atklist().empty() && !tile.has_timeinfo();
+        const bool untouched = !tile.playerid() && tile.atklist().empty() && !tile.has_timeinfo() &&
+                               tile.blockid() != FestivalMonster; // those are the players'
         if (tile.cate() == int(wanted) && untouched && !goal.isInThroneZone() &&
             !isRalliedAgainst(world, goal))
             return sendTroops(world, settler, 0.5, tile);
