@@ -31,14 +31,13 @@ Subscription ViewEvent::addBackEventView(std::function<void()> page)
     return on(event_back, std::move(page));
 }
 
-Subscription ViewEvent::addBackSecondEventView(std::function<void()> window)
-{
-    return windows.add(accept(std::move(window)));
-}
-
 bool ViewEvent::backToWindow() const
 {
-    return windows.tellLast({});
+    Front front;
+    windows.tell(&front);
+    if (front.close)
+        front.close();
+    return bool(front.close);
 }
 
 bool ViewEvent::backToPage() const

@@ -36,10 +36,9 @@ public:
         tell(name, {&event, &typeid(Event)});
     }
 
-    // The phone's back key. It closes the newest window, else the newest page. A page that opens over
-    // windows takes the key from them for good.
+    // The phone's back key. It closes the window in front, which needn't be the newest, else the newest page.
+    // A page that opens over windows takes the key from them for good.
     [[nodiscard]] Subscription addBackEventView(std::function<void()> page);
-    [[nodiscard]] Subscription addBackSecondEventView(std::function<void()> window);
     template <class Node>
     void addBackEventView(Node *page, std::function<void()> close)
     {
@@ -48,7 +47,13 @@ public:
     template <class Node>
     void addBackSecondEventView(Node *window, std::function<void()> close)
     {
-        window->keep(addBackSecondEventView(heldBy(window, std::move(close))));
+        window->keep(windows.add([window, close = heldBy(window, std::move(close))](Front *front) {
+            int depth = window->order(); // or that of the layer in which it stands
+            for (auto *layer = window->parent(); layer && layer->parent(); layer = layer->parent())
+                depth = layer->order();
+            if (depth >= front->depth)
+                *front = {depth, close};
+        }));
     }
     // False when there is nobody to hear it.
     bool backToWindow() const;
@@ -87,7 +92,11 @@ private:
     void tell(ViewEventEnum, const Brought &) const;
 
     std::array<Listeners<Brought>, event_count> listeners;
-    Listeners<Brought> windows;
+    struct Front {
+        int depth = 0;
+        std::function<void()> close;
+    };
+    Listeners<Front *> windows; // each takes the place of what lies under it
 };
 
 ViewEvent &gViewEvent();

@@ -35,7 +35,7 @@ struct WindowFrame {
     bool paper = false;   // parchment to read on, instead of slate for buttons and pictures
 };
 
-// A window over the running scene. Nothing under it reacts, and the back key closes the newest one first.
+// A window over the running scene. Nothing under it reacts, and the back key closes the one in front first.
 // Its contents go into the view area, whose origin is the lower left corner.
 class WindowBase : public Node, public Parts
 {

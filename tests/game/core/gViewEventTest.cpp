@@ -41,20 +41,30 @@ TEST(ViewEvent, LeavesOutWhoLeavesWhileItIsTold)
     EXPECT_EQ(told, 0);
 }
 
-TEST(ViewEvent, TheBackKeyClosesTheNewestWindowThenTheNewestPage)
+TEST(ViewEvent, TheBackKeyClosesTheWindowInFrontThenTheNewestPage)
 {
     std::string closed;
     ViewEvent &bus = gViewEvent();
     const auto city = bus.addBackEventView([&] { closed += "city "; });
     const auto bag = bus.addBackEventView([&] { closed += "bag "; });
-    const auto box = bus.addBackSecondEventView([&] { closed += "box "; });
-    {
-        const auto question = bus.addBackSecondEventView([&] { closed += "question "; });
-        EXPECT_TRUE(bus.backToWindow());
-    }
-    EXPECT_TRUE(bus.backToWindow());
+    const Ref<Node> scene = make<Node>(), layer = make<Node>();
+    scene->addChild(layer, 5);
+    const auto open = [&](const Ref<Node> &parent, const char *name, int depth) {
+        const Ref<Node> window = make<Node>();
+        parent->addChild(window, depth);
+        bus.addBackSecondEventView(window.get(), [&closed, name, shown = window.get()] {
+            closed += name;
+            shown->removeFromParent();
+        });
+    };
+    open(scene, "box ", 99);
+    open(scene, "question ", 99);
+    open(scene, "notice ", 98);
+    open(layer, "maintenance ", 99);
+    while (bus.backToWindow())
+        ;
     EXPECT_TRUE(bus.backToPage());
-    EXPECT_EQ(closed, "question box bag ");
+    EXPECT_EQ(closed, "question box notice maintenance bag ");
     {
         const Ref<Node> shop = make<Node>();
         bus.addBackEventView(shop.get(), [&] { closed = "shop"; });
@@ -63,6 +73,7 @@ TEST(ViewEvent, TheBackKeyClosesTheNewestWindowThenTheNewestPage)
     }
     EXPECT_EQ(closed, "shop");
 
+    open(scene, "box ", 99);
     const auto shop = bus.addBackEventView([] {});
     EXPECT_FALSE(bus.backToWindow()) << "a new page takes the key from the windows under it";
 }
