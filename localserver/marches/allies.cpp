@@ -3,6 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/items.h"
 #include "game/model/city/BuildLT.h"
+#include "game/model/city/Shipment.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
@@ -96,24 +97,21 @@ void allianceLeft(Player &player, const MembershipChange &change)
 
 // --- Resources
 
-double taxOf(const Player &player)
+Shipment::Terms termsOf(const Player &player)
 {
-    const int market = int(player.level(Build_Cate::Build_Market));
-    const double tax = BuildLT::GetTax(Build_Cate::Build_Market, market).value_or(0);
-    return std::max(0.0, tax - player.bonus(PropertyAdditionID::RateLower));
+    return Shipment::termsOf(int(player.level(Build_Cate::Build_Market)),
+                             player.bonus(PropertyAdditionID::RateLower));
 }
 
 bool fitsMarket(const Player &player, const PairList &shipment)
 {
-    const int market = int(player.level(Build_Cate::Build_Market));
-    const double capacity = double(BuildLT::GetHelpCapacity(Build_Cate::Build_Market, market).value_or(0));
     double sum = 0;
     for (const IdValue &part : shipment) {
         if (part.value < 0 || part.id == GOLD || !std::ranges::count(ResTypeID, part.id))
             return false;
         sum += part.value;
     }
-    return sum > 0 && sum <= capacity + std::ceil(capacity / (1 - taxOf(player)) - capacity);
+    return sum > 0 && sum <= double(termsOf(player).limit());
 }
 
 void merchantsArrive(World &world, Army army)
@@ -121,8 +119,11 @@ void merchantsArrive(World &world, Army army)
     if (Player *host = meetHost(world, army)) {
         Player &sender = *world.find(army.owner());
         PairList goods;
+        std::int64_t sent = 0, arrived = 0; // the tax is taken on all together
         for (const auto &[resource, amount] : std::map(army.load().begin(), army.load().end())) {
-            const auto left = amount - std::int64_t(std::ceil(double(amount) * taxOf(sender)));
+            sent += amount;
+            const std::int64_t left = sent - termsOf(sender).taxOn(sent) - arrived;
+            arrived += left;
             goods.push_back({resource, double(left)});
             sender.did({Deed::SentResources, resource, left});
         }

@@ -918,22 +918,45 @@ TEST_F(Marches, GoHomeWhenAllHaveFallenForAnAlly)
     EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
 }
 
-TEST_F(Marches, BringAnAllyResourcesLessTheTax)
+TEST_F(Marches, BringAnAllyWhatTheMarketSays)
 {
     ally();
-    if (!anna.player.level(Build_Cate::Build_Market))
-        build(anna.player, Build_Cate::Build_Market, 1);
+    constexpr auto Market = Build_Cate::Build_Market;
+    build(anna.player, Market, 1);
     using Shipment = std::map<std::int64_t, std::int64_t>;
-    for (const Shipment &refused :
-         {Shipment{{GOLD, 5}}, Shipment{{STONE, 100}, {WOOD, -50}}, Shipment{{STONE, 119000}}, Shipment{}})
-        EXPECT_EQ(transport(anna.player, ben.player.id, refused), Err_COND_NOT_ENOUGH);
+    const auto order = [&](const Shipment &goods) { return transport(anna.player, ben.player.id, goods); };
+    for (const Shipment &refused : {Shipment{{GOLD, 5}}, Shipment{{STONE, 100}, {WOOD, -50}}, Shipment{}})
+        EXPECT_EQ(order(refused), Err_COND_NOT_ENOUGH);
     const std::int64_t hers = anna.player.count(STONE), his = ben.player.count(STONE);
-    ASSERT_EQ(transport(anna.player, ben.player.id, {{STONE, 1000}}), Err_None);
-    EXPECT_EQ(transport(anna.player, ben.player.id, {{STONE, 1000}}), Err_March_Too_Soon);
+    ASSERT_EQ(order({{STONE, 1000}}), Err_None);
+    EXPECT_EQ(order({{STONE, 1000}}), Err_March_Too_Soon);
     arrive(anna);
     arrive(anna);
     EXPECT_EQ(anna.player.count(STONE), hers - 1000);
     EXPECT_NEAR(ben.player.count(STONE), his + 550, 50);
+
+    anna.player.give({{STONE, 1e7}, {WOOD, 1e7}, {ORE, 1e7}});
+    for (int level = 1; const auto tax = BuildLT::GetTax(Market, level); ++level) {
+        anna.player.city().mutable_buildinglist()->rbegin()->mutable_mapblock()->set_lv(level);
+        const std::int64_t percent = 100 - std::llround(100 * *tax); // of what is sent arrives
+        const std::int64_t most = (100 * *BuildLT::GetHelpCapacity(Market, level) + percent - 1) / percent;
+        EXPECT_EQ(order({{STONE, most - 5}, {WOOD, 6}}), Err_COND_NOT_ENOUGH);
+        for (const Shipment &goods :
+             {Shipment{{STONE, 1}}, Shipment{{STONE, 100}}, Shipment{{STONE, 33}, {WOOD, 33}, {ORE, 34}},
+              Shipment{{STONE, most - 5}, {WOOD, 5}}}) {
+            anna.player.state<saved::Warrior>().set_nexttransport(0);
+            ASSERT_EQ(order(goods), Err_None);
+            arrive(anna);
+            arrive(anna);
+            std::int64_t sent = 0, arrived = 0;
+            for (const auto &[resource, amount] : goods)
+                sent += amount;
+            const tutorial::Mail report = mails(ben, MAIL_ALLIANCE_HELP).back();
+            for (const auto &part : report.earlywarn().armydata().resource())
+                arrived += std::int64_t(part.value());
+            EXPECT_EQ(arrived, sent * percent / 100) << "of " << sent << " at level " << level;
+        }
+    }
 }
 
 TEST_F(Marches, RallyAndFightAsOne)

@@ -25,13 +25,17 @@ std::int64_t Shipment::Terms::taxOn(std::int64_t count) const
     return roundUp(double(count) * tax);
 }
 
-Shipment::Terms Shipment::currentTerms()
+Shipment::Terms Shipment::termsOf(int market, double bonus)
 {
     constexpr auto Market = Build_Cate::Build_Market;
-    const int level = cityMgr().city().GetBuildingLevel(Market);
-    const double tax = BuildLT::GetTax(Market, level).value_or(0) -
-                       buffMgr().GetAdditionPercentage(PropertyAdditionID::RateLower);
-    return {std::clamp(tax, 0.0, 0.99), BuildLT::GetHelpCapacity(Market, level).value_or(0)};
+    return {std::clamp(BuildLT::GetTax(Market, market).value_or(0) - bonus, 0.0, 0.99),
+            BuildLT::GetHelpCapacity(Market, market).value_or(0)};
+}
+
+Shipment::Terms Shipment::currentTerms()
+{
+    return termsOf(cityMgr().city().GetBuildingLevel(Build_Cate::Build_Market),
+                   buffMgr().GetAdditionPercentage(PropertyAdditionID::RateLower));
 }
 
 void Shipment::update(const Terms &terms, const Amounts &owned)

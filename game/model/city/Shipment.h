@@ -19,6 +19,8 @@ public:
         std::int64_t limit() const;
         std::int64_t taxOn(std::int64_t count) const;
     };
+    // Of a market of that level, less what a bonus takes off the tax.
+    static Terms termsOf(int market, double bonus);
     // Of the player's market, as it is now.
     static Terms currentTerms();
 
