@@ -5,7 +5,7 @@
 #include "engine/files/Zip.h"
 #include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
-#include "game/app/launcher/CheckVersion.h"
+#include "game/app/launcher/spare/CheckVersion.h"
 #include "game/core/Launcher.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"

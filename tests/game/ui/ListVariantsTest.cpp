@@ -2,7 +2,7 @@
 #include "game/ui/spare/CustomerListView.h"
 #include "game/ui/spare/DynamicLoadingScrollView.h"
 #include "game/ui/spare/UIListViewEx.h"
-#include "game/ui/widgets/widgetFactory.h"
+#include "game/ui/spare/widgetFactory.h"
 #include "support/Hand.h"
 
 namespace

@@ -1,4 +1,4 @@
-#include "game/screens/tasks/challenge/LimitedChallengeLayer.h"
+#include "game/screens/spare/LimitedChallengeLayer.h"
 #include "game/core/constants/jumps.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"

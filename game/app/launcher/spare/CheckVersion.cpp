@@ -1,4 +1,4 @@
-#include "game/app/launcher/CheckVersion.h"
+#include "game/app/launcher/spare/CheckVersion.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Zip.h"

@@ -1,4 +1,4 @@
-#include "game/ui/widgets/widgetFactory.h"
+#include "game/ui/spare/widgetFactory.h"
 #include "engine/text/Label.h"
 
 Ref<PushButton> newButton(const ButtonLook &look)

@@ -1,4 +1,4 @@
-#include "game/screens/city/buildings/BuildingsButtonLayer.h"
+#include "game/screens/spare/BuildingsButtonLayer.h"
 
 #include "engine/tree/Action.h"
 #include "engine/widget/Button.h"
@@ -13,7 +13,7 @@
 namespace
 {
 using Kind = Build_Cate;
-constexpr double Step = 96, Height = 130, Arc = 20;
+constexpr double Step = 96, RingHeight = 130, Arc = 20;
 
 const char *enterIcon(std::int64_t kind)
 {
@@ -46,7 +46,7 @@ BuildingsButtonLayer::BuildingsButtonLayer(ObjectId building, std::function<void
     if (shortcuts.empty())
         return;
     setPicture("bg_building_button.png");
-    setSize(Step * double(shortcuts.size()) + 2 * Arc, Height);
+    setSize(Step * double(shortcuts.size()) + 2 * Arc, RingHeight);
     for (const Shortcut &shortcut : shortcuts) {
         auto button = make<Button>(shortcut.icon, shortcut.action);
         button->setName(shortcut.name);
@@ -102,7 +102,7 @@ void BuildingsButtonLayer::refresh()
     for (std::size_t index = 0; index < count; ++index) {
         Node &button = *children()[index];
         const bool isRaised = count > 2 && (index == 0 || index == count - 1);
-        const Vec2 place{Arc + Step * (double(index) + 0.5), (Height - Arc) / 2 + (isRaised ? Arc : 0)};
+        const Vec2 place{Arc + Step * (double(index) + 0.5), (RingHeight - Arc) / 2 + (isRaised ? Arc : 0)};
         button.stopActions();
         button.setOpacity(0);
         button.setPosition(place + Vec2{0, Arc});

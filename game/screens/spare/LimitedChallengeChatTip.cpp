@@ -1,9 +1,9 @@
-#include "game/screens/tasks/challenge/LimitedChallengeChatTip.h"
+#include "game/screens/spare/LimitedChallengeChatTip.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/tasks/TaskMgr.h"
-#include "game/screens/tasks/challenge/LimitedChallengeLayer.h"
+#include "game/screens/spare/LimitedChallengeLayer.h"
 #include "game/ui/popWinManagerController.h"
 
 namespace
