@@ -1,5 +1,6 @@
 #include "localserver/Player.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/items.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
@@ -17,8 +18,7 @@ void bringUpToDate(const Owner &whose, tutorial::TimeInfoPB &time)
 
 bool liesInCity(std::int64_t object)
 {
-    return object == SILVER || (object >= FOOD && object <= ORE) || object == SLAVE_COUNT ||
-           object == CULTURE_LEVEL;
+    return isResource(object) || object == SLAVE_COUNT || object == CULTURE_LEVEL;
 }
 }
 

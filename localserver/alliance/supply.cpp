@@ -1,5 +1,6 @@
 // Where the members live, and which resources they ask for.
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/items.h"
 #include "game/model/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
@@ -59,11 +60,10 @@ int resourceOrder(Player &player, const tutorial::ResourceHelpPB &order, tutoria
 
 int askForResources(Player &player, const std::vector<int> &resources)
 {
-    const auto canBeSent = [](int kind) { return kind == SILVER || (kind >= FOOD && kind <= ORE); };
     const std::int64_t aid = allianceOf(player);
     if (!aid)
         return Err_NotInAlliance;
-    if (resources.empty() || resources.size() > MostKinds || !std::ranges::all_of(resources, canBeSent))
+    if (resources.empty() || resources.size() > MostKinds || !std::ranges::all_of(resources, isResource))
         return Err_COND_NOT_ENOUGH;
     if (secondsLeft(player) > 0)
         return Err_Aready_Done;

@@ -107,7 +107,7 @@ bool fitsMarket(const Player &player, const PairList &shipment)
 {
     double sum = 0;
     for (const IdValue &part : shipment) {
-        if (part.value < 0 || part.id == GOLD || !std::ranges::count(ResTypeID, part.id))
+        if (part.value < 0 || !isResource(part.id))
             return false;
         sum += part.value;
     }

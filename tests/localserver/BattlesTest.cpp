@@ -95,7 +95,6 @@ TEST_F(Battles, AFewSoldiersNeitherTakeNorHoldAWall)
 
 TEST_F(Battles, WithMonstersPayForWhoeverIsTwiceAsStrong)
 {
-    const auto isResource = [](std::int64_t id) { return std::ranges::count(ResTypeID, id) > 0; };
     for (const WorldTileRow &monster : WorldMapLT::monsters()) {
         if (monster.BlockID == FestivalMonster) // a tap catches it
             continue;

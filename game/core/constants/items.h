@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/constants/objectCateID.h"
+#include <cstdint>
 
 // The colours that tell how good an item is, from white to black.
 enum class Colors {
@@ -14,6 +15,11 @@ enum class Colors {
 };
 
 // What the city's storehouses hold.
+constexpr bool isResource(std::int64_t id)
+{
+    return id == SILVER || (id >= FOOD && id <= ORE);
+}
+// That and gold.
 inline constexpr int ResTypeID[] = {SILVER, GOLD, FOOD, WOOD, STONE, ORE};
 
 // The blueprints without which the great buildings can't grow.

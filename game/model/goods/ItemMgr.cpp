@@ -2,17 +2,15 @@
 #include "engine/base/find.h"
 
 #include "engine/base/Log.h"
-#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/CityMgr.h"
 
 namespace
 {
-constexpr std::int64_t CityResources[] = {SILVER, FOOD, WOOD, STONE, ORE, SLAVE_COUNT};
-
 bool isCityResource(std::int64_t id)
 {
-    return std::find(std::begin(CityResources), std::end(CityResources), id) != std::end(CityResources);
+    return isResource(id) || id == SLAVE_COUNT;
 }
 
 std::string named(ObjectId id)

@@ -1,6 +1,6 @@
 #include "game/model/tasks/TaskLT.h"
 #include "engine/base/find.h"
-#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -82,11 +82,6 @@ RatioRow GetRewardRatio(int castleLevel)
         if (castleLevel <= band.CityLv[1] || &band == &tables->ratios.back())
             return band;
     return {};
-}
-
-bool isResource(std::int64_t id)
-{
-    return id == SILVER || id == FOOD || id == WOOD || id == STONE || id == ORE;
 }
 }
 

@@ -3,7 +3,7 @@
 #include "engine/base/dice.h"
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
-#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/NumberText.h"
@@ -44,7 +44,7 @@ const char *soundOf(std::int64_t object)
 {
     if (object == GOLD)
         return Sound::GetGold;
-    return object == SILVER || (object >= FOOD && object <= ORE) ? Sound::ShowGood : Sound::PutIntoBag;
+    return isResource(object) ? Sound::ShowGood : Sound::PutIntoBag;
 }
 }
 
