@@ -1,5 +1,6 @@
 #include "support/hearOfOthers.h"
 #include "game/core/ModuleEvent.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -10,7 +11,8 @@
 void hearOfOthers()
 {
     everyModule().tell({});
-    // Some news is about somebody.
+    // Some news is about somebody or something.
+    playerMgr().dispatchIDEvent(CULTURE_LEVEL);
     allianceBaseMgr().dispatchModuleEvent({.aid = allianceBaseMgr().GetAllianceID()});
     otherMgr().dispatchModuleEvent({.PlayerID = playerMgr().GetPlayerid()});
     worldMapMgr().dispatchModuleEvent({homePoint()});

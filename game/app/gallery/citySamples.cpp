@@ -144,6 +144,13 @@ void upgradeQuarry()
     push(make<BuildingUpgradeViewController>(ObjectId(21002, 21002)));
 }
 
+void raiseWall()
+{
+    tutorial::CityDataPB city = sampleCity();
+    addBuilding(city, Build_Cate::Build_Wall, 9);
+    hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
+}
+
 void chooseField()
 {
     buildQuarry(8, 0);
@@ -185,6 +192,6 @@ Samples citySamples()
                 {"city_altar", executePrisoner, openPageOf<Build_Cate::Build_Altar>},
                 {"city_tower", openPageOf<Build_Cate::Build_Watchtower>},
                 {"city_ring", showRing},
-                {"city_culture", CityWallController::openCulture},
+                {"city_culture", raiseWall, CityWallController::openCulture},
             }};
 }

@@ -7,6 +7,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/net/Svrconn.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "support/PageTest.h"
 #include "support/fields.h"
 #include "support/hearOfOthers.h"
@@ -198,6 +199,13 @@ struct HeardChanged : PageTest, testing::WithParamInterface<Pages> {
             stage().show(make<Node>());
     }
     void wait() { advance(1.1); } // pages look at much once a second
+    static void fillLists()
+    {
+        stage().scene()->forEach([](Node &node) {
+            if (auto *list = dynamic_cast<TableViewController *>(&node))
+                list->refreshWithLine();
+        });
+    }
 
     // The fields among these that make a difference, each with what the page shows when it has always been
     // otherwise.
@@ -234,12 +242,17 @@ struct HeardChanged : PageTest, testing::WithParamInterface<Pages> {
         }
         // The page may show something else for good reason: it stays what it was opened for, or such news
         // only adds to what is known, and then makes no difference on the way back. It is deaf if it does
-        // show the change once everybody has spoken, or once there was other news in the same message.
+        // show the change once everybody has spoken, or once there was other news in the same message. A list
+        // in which other things cost gold by now must show it even if the page listens to nobody.
         for (const auto &[change, now] : old) {
             const auto &[field, anew] = change;
+            const bool isPrice = now.count("btn_gold.png") != anew.count("btn_gold.png");
             const auto showsAfter = [&](const Fields &before) {
                 return aside.look([&] {
-                    open(), hear(field, before), hear(field, {field}), hearOfOthers(), wait();
+                    open(), hear(field, before), hear(field, {field}), hearOfOthers();
+                    if (isPrice)
+                        fillLists();
+                    wait();
                 }) == anew;
             };
             if (!showsAfter({}) && !showsAfter(learned))
