@@ -127,6 +127,7 @@ void giveNoAlliance()
     tutorial::AllianceBasePB reply;
     reply.mutable_playerinfo()->set_pid(playerMgr().GetPlayerid());
     describe(*reply.add_playerapplylist(), 8, "SKY", "Skywatch", FirstSampleStranger);
+    describe(*reply.add_playerapplylist(), 11, "OAK", "OakAndIron", FirstSampleStranger + 5);
     describe(*reply.add_playerinvitelist(), 9, "WLF", "北境之狼", FirstSampleStranger + 2);
     describe(*reply.add_playerinvitelist(), 10, "SND", "Sandstorm", FirstSampleStranger + 4);
     logIn(reply);

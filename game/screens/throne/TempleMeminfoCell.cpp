@@ -40,6 +40,7 @@ void TempleMeminfoCell::setData(const Row &row)
 {
     const int title = row.data.TitleID, item = row.data.BuffItemID;
     const std::int64_t holder = throneWarMgr().getPlayerIdByTitle(title);
+    btn_action->setTakes(title);
     img_frame->setPicture(ThroneWarMgr::isHigh(title) ? "icon_material_green.png"
                                                       : "icon_material_purple.png");
     img_icon->setPicture(DescriptionLT::GetIcon(item));

@@ -2,9 +2,11 @@
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Sprite.h"
+#include "engine/widget/CheckBox.h"
 #include "game/app/gallery/Samples.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/net/Svrconn.h"
+#include "game/ui/HastyFinger.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/TableViewController.h"
@@ -92,10 +94,11 @@ struct ReusedRows : EveryFeature {
         }
     }
 
-    // Of the rows that offer the same to tap, the last one.
-    static std::set<std::size_t> unlike(const std::vector<TableRow> &rows)
+    // Of the rows that offer the same to tap, the first and the last one.
+    using Ends = std::pair<std::size_t, std::size_t>;
+    static std::map<std::string, Ends> unlike(const std::vector<TableRow> &rows)
     {
-        std::map<std::string, std::size_t> last;
+        std::map<std::string, Ends> found;
         for (std::size_t row = 0; row < rows.size(); ++row) {
             const Ref<Node> cell = rows[row].make();
             rows[row].setData(*cell);
@@ -104,12 +107,9 @@ struct ReusedRows : EveryFeature {
                 if (isToTap(node) && isShown(node))
                     offer += node.name() + ' ';
             });
-            last[offer] = row;
+            found.try_emplace(offer, row, row).first->second.second = row;
         }
-        std::set<std::size_t> places;
-        for (const auto &[offer, row] : last)
-            places.insert(row);
-        return places;
+        return found;
     }
     static bool isToTap(const Node &node)
     {
@@ -117,8 +117,33 @@ struct ReusedRows : EveryFeature {
         return widget && widget->isTouchEnabled() && widget->isEnabled();
     }
 
+    // Nobody minds a second one: it brings him something, or takes nothing from anybody.
+    static bool isHarmless(const CommandMessage &order)
+    {
+        static const std::set<std::pair<int, int>> harmless = {
+            {CMD_ALLIANCE_MEMBER_MODULE, CTS_GET_ALLIANCE_GIFT},
+            {CMD_GAME_TASK, CTS_TASK_CLAIM_PRIZE},
+            {CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY}, // a castle's gift, as it shows no price
+            {CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_ACCEPT_HELP},
+            {CMD_ALLIANCE_MODULE, CTS_REQUEST_SEND_RED_PACKET_AGAIN}, // only says that it is there
+            {CMD_GAME_GUILD, CTS_COURSE_FINISH_STEP}};                // opens a lesson
+        return harmless.contains({order.Cmd(), order.Action()});
+    }
+    // What a tap has just ordered without a question, unless that is harmless or another tap puts it right.
+    static std::string takenBy(const Widget &widget)
+    {
+        std::string taken;
+        const auto *button = dynamic_cast<const Button *>(&widget);
+        if (button && !dynamic_cast<const CheckBox *>(button))
+            for (const CommandMessage &order : svrconn().orders())
+                if (HastyFinger::showsPrice(*button) || !isHarmless(order))
+                    taken += commandName(order.Cmd(), order.Action()) + order.encode();
+        return taken;
+    }
+
     struct Deed {
         std::string button, orders, sight;
+        std::string sign, taken; // what HastyFinger knows the button by, and what it takes at once
         std::string all() const { return button + "\n" + orders + sight; }
     };
     // What the player's tap on a button of a row does, and his consent; nothing where there is none. A cell
@@ -147,13 +172,16 @@ struct ReusedRows : EveryFeature {
             return {};
         sent.clear();
         ways.clear();
+        const auto &widget = dynamic_cast<const Widget &>(*buttons[button]);
+        const std::string sign = lookOf(widget) + std::to_string(widget.takes());
         ScreenTest::tap(*buttons[button]);
+        const std::string taken = takenBy(widget);
         cell->removeFromParent(false);
         const std::string asked = sightOf(*stage().scene());
         if (Node *question = foremostWindow())
             if (Node *consent = question->find("btn_left"); consent && obstacleTo(*consent).empty())
                 ScreenTest::tap(*consent);
-        Deed done{buttons[button]->name(), "", ways + asked + sightOf(*stage().scene())};
+        Deed done{buttons[button]->name(), "", ways + asked + sightOf(*stage().scene()), sign, taken};
         for (const CommandMessage &message : sent) {
             const std::string name = commandName(message.Cmd(), message.Action());
             if (!name.ends_with("_INVITELIST")) // the player's own, with anybody's card
@@ -222,10 +250,10 @@ TEST_P(ReusedRows, ActForTheOneThatTheyShow)
 {
     for (const std::string &page : samples()) {
         begin(page);
-        std::vector<std::set<std::size_t>> rows;
+        std::vector<std::map<std::string, Ends>> rows;
         std::ranges::transform(lists(), std::back_inserter(rows), unlike);
         for (std::size_t list = 0; list < rows.size(); ++list)
-            for (const std::size_t row : rows[list])
+            for (const auto &[first, row] : rows[list] | std::views::values)
                 for (std::size_t button = 0, count = 1; button < count; ++button) {
                     const Deed done = tap(page, list, row, button, false);
                     count = offered;
@@ -234,10 +262,14 @@ TEST_P(ReusedRows, ActForTheOneThatTheyShow)
                     ASSERT_EQ(tap(page, list, row, button, true).all(), done.all()) << page;
                     if (row == 0 || done.orders.empty())
                         continue;
-                    const Deed first = tap(page, list, 0, button, false);
-                    ASSERT_FALSE(first.button == done.button && first.orders == done.orders)
-                        << page << ": " << done.button << " orders the same in each row:\n"
-                        << done.orders;
+                    const Deed other = tap(page, list, first < row ? first : 0, button, false);
+                    if (other.button != done.button)
+                        continue;
+                    ASSERT_NE(other.orders, done.orders)
+                        << page << ": " << done.button << " orders the same in each row";
+                    EXPECT_FALSE(other.sign == done.sign && other.taken != done.taken)
+                        << page << ": " << done.button
+                        << " uses something up, and doesn't say what (setTakes)";
                 }
     }
 }

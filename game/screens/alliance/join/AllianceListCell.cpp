@@ -35,6 +35,8 @@ void AllianceListCell::setData(const Row &row)
 
 void AllianceListCell::showButtons(const Row &row)
 {
+    for (Button *button : {&*btn_join, &*btn_agree, &*btn_refuse, &*btn_revoke})
+        button->setTakes(aid);
     const bool open = row.alliance.isAutoJoin;
     btn_join->setVisible(row.kind == Kind::Ranked || row.kind == Kind::Found);
     btn_join->setText(open ? i18n("alliance_join") : i18n("apply"), "button_small");

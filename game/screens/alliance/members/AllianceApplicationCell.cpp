@@ -39,7 +39,8 @@ AllianceApplicationCell::AllianceApplicationCell()
 void AllianceApplicationCell::setData(const Row &row)
 {
     type = row.type;
-    btn_refuse->setTakes(row.pid);
+    for (Button *button : {&*btn_single, &*btn_agree, &*btn_refuse})
+        button->setTakes(row.pid);
     btn_agree->setVisible(type == Applicant);
     btn_refuse->setVisible(type == Applicant);
     lab_state->setVisible(type == Invited);

@@ -61,6 +61,7 @@ void ArmyCell::show(const ArmyRow &army)
 {
     row = army;
     const MarchRecord &march = row.data;
+    btnBackCity->setTakes(march.armyInfo.armyID);
     showFitted(*img_icon, icon());
     img_icon->setFlipped(march.isReturning() != layouts().isRightToLeft() && march.isMarching() &&
                          !isRally(march));
