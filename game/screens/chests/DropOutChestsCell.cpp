@@ -141,8 +141,9 @@ void DropOutChestsCell::offerSlot()
                              },
                          // The chest is lost, or an answer has unlocked the slot.
                          .isOver =
-                             [index = index, state = slot.lockState()] {
-                                 return chestsMgr().getDropChest(index).lockState() != state;
+                             [index = index, slot] {
+                                 const DropChest now = chestsMgr().getDropChest(index);
+                                 return now.isUnlock != slot.isUnlock || (slot.chestID && !now.chestID);
                              }};
     const auto window =
         make<SimpleTipWindow>(box, SimpleTipWindow::More{.isGold = true, .timeCD = boughtTime(slot)});

@@ -49,3 +49,19 @@ TEST_F(ChestPages, ASlotIsNoLongerOfferedOnceThatIsOver)
         EXPECT_FALSE(shows("btn_left")) << "it would take gold for nothing";
     }
 }
+
+TEST_F(ChestPages, ASlotIsStillOfferedWhenAChestComesIntoIt)
+{
+    open("chests_page");
+    drag("btn_slot_3", {0, 400});
+    advance(1);
+    press("btn_slot_7"); // empty and locked
+    tutorial::ChestDataPB data;
+    for (int slot = 1; slot <= 7; ++slot)
+        data.add_dropchestlist()->set_slotcountdown(2 * ONE_HOUR_SEC);
+    data.mutable_dropchestlist(6)->set_chestid(133032);
+    serverSays(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, data);
+    advance(1);
+    press("btn_left");
+    EXPECT_EQ(asked(CMD_CHEST_MODULE, CTS_CHEST_UNLOCK_SLOT), 1);
+}
