@@ -1,5 +1,6 @@
 #include "engine/text/Label.h"
 #include "engine/widget/ListView.h"
+#include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/objectCateID.h"
@@ -9,6 +10,7 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/ItemCenter.h"
@@ -221,6 +223,31 @@ TEST_F(ForgePages, EmptySlotsOfferOneKeyAndLeadToTheForgeWithoutPieces)
     tap("img_necklace_2");
     ASSERT_TRUE(gNavigationController()->getLayerIsOpend("CraftController"));
     EXPECT_NE(text("list").find("war ring"), std::string::npos);
+}
+
+TEST_F(ForgePages, AQuestionClosesOnceItsSlotOrOrderIsOver)
+{
+    open("forge_dust");
+    const auto hearOf = [&](int openSlots, int running) {
+        tutorial::MergeDustListPB list;
+        for (int slot = 1; slot <= DustSlots; ++slot)
+            list.add_dustslot()->set_isunlock(slot <= openSlots);
+        auto &order = *list.mutable_dustslot(0);
+        order.set_id(9);
+        order.set_status(DustSlot::Producing);
+        order.set_remaining(4100);
+        fillTime(*order.mutable_timeinfo(), running, DustQue, 4100, 5400);
+        serverSays(CMD_EQUIP_CARD, STC_DUST_LIST_BACK, list);
+        advance(1);
+    };
+    hearOf(5, 1);
+    for (const char *button : {"panel_slot_6", "btn_cancel"}) {
+        press(button);
+        ASSERT_TRUE(shows("btn_left")) << button;
+        hearOf(6, 2);
+        EXPECT_FALSE(shows("btn_left")) << button;
+        hearOf(5, 1);
+    }
 }
 
 TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)

@@ -109,6 +109,17 @@ TEST_F(HeroPages, WhoHasGotThePostMeanwhileIsNotAppointedAgain)
     EXPECT_FALSE(isOpen("HeroGoFightLayer"));
 }
 
+TEST_F(HeroPages, WhoWasCapturedMeanwhileIsReplacedAllTheSame)
+{
+    open("heroes");
+    pressText("alliance_change");
+    cityMgr().SetPosition(Princess, {}, City_Position::Civilian);
+    press("btn_action");
+    const auto order = request<tutorial::HeroPostPB>(CMD_CITY_MODULE, CTS_SET_CITY_POSITION);
+    EXPECT_EQ(ObjectId(order.beheroid()), ObjectId()) << "the server would find nobody to replace";
+    EXPECT_EQ(order.position(), int(City_Position::Aediles));
+}
+
 TEST_F(HeroPages, TheGuidePointsAtTheBestSuited)
 {
     open("heroes_choice");
