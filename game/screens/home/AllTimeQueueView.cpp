@@ -105,8 +105,6 @@ void AllTimeQueueView::refreshTab()
 
 void AllTimeQueueView::updateSizeAndPos(double height)
 {
-    if (position().y < 0) // the map has the whole screen: no army that leaves looks in
-        setPosition(position() - Vec2{0, height - shownHeight});
     shownHeight = height;
     const double visible = std::min(height, MostVisible * pitch);
     const Vec2 offset = list->offset(); // from the foot, where the list begins

@@ -119,11 +119,11 @@ void MainLayer::placeResourceBar()
 void MainLayer::showToolbar(bool visible)
 {
     constexpr int Sliding = 1;
-    const double down = visible || !timeQueueLayer ? 0 : timeQueueLayer->allHighe() + 200;
+    constexpr double Away = 600; // the longest list of running times, too: it may grow meanwhile
     for (Node *part : {static_cast<Node *>(layerBottom.get()), static_cast<Node *>(timeQueueLayer.get())})
         if (part) {
             part->stopActions(Sliding);
-            part->run(moveTo(0.5, {0, -down}), Sliding);
+            part->run(moveTo(0.5, {0, visible ? 0 : -Away}), Sliding);
         }
 }
 

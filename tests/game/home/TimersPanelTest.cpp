@@ -114,12 +114,26 @@ TEST_F(TimersPanelTest, NewsPassAboveIt)
 TEST_F(TimersPanelTest, StaysAwayFromTheMapWhateverBegins)
 {
     stage().show(make<MainScene>());
+    advance(3);
+    Orders marches; // in place of those that the game itself knows by now
+    const auto top = [] {
+        const Rect times = gMainLayer()->timers()->area();
+        EXPECT_GT(times.height, 0);
+        return times.y + times.height;
+    };
+    marches.begin(MarchQue, 1, BattleQueue_GatherResource);
     advance(0.3);
+    const double before = top();
     gMainLayer()->showToolbar(false);
+    for (int march = 2; march <= 10; ++march) {
+        advance(0.3);
+        marches.begin(MarchQue, march, BattleQueue_GatherResource);
+        advance(0.3);
+        EXPECT_TRUE(march == 2 || top() <= 0) << march << " armies";
+    }
+    while (marches.running.size() > 1)
+        marches.end(0);
+    gMainLayer()->showToolbar(true);
     advance(1);
-    for (int march = 1; march <= 3; ++march)
-        orders.begin(MarchQue, march, BattleQueue_GatherResource);
-    advance(0.3);
-    const Rect times = gMainLayer()->timers()->area();
-    EXPECT_LE(times.y + times.height, 0);
+    EXPECT_EQ(top(), before);
 }
