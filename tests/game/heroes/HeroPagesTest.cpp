@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
+#include "engine/widget/Slider.h"
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
@@ -189,13 +190,22 @@ TEST_F(HeroPages, TheGreenButtonMakesAHeroOfFragments)
 TEST_F(HeroPages, TheSliderFollowsThePool)
 {
     open("heroes_experience");
-    tutorial::HeroExpPoolPB pool;
-    hear(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, pool);
+    const auto holds = [](int experience) {
+        tutorial::HeroExpPoolPB pool;
+        pool.set_expcount(experience);
+        hear(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, pool);
+    };
+    holds(0);
     EXPECT_FALSE(enabled("slider"));
-    pool.set_expcount(800);
-    hear(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, pool);
+    holds(800);
     EXPECT_TRUE(enabled("slider"));
-    EXPECT_TRUE(text("lab_amount").ends_with("/800"));
+    EXPECT_EQ(text("lab_amount"), "800/800");
+    node<Slider>("slider").slideTo(25);
+    holds(600);
+    EXPECT_EQ(text("lab_amount"), "200/600") << "a second tap teaches no more than was chosen";
+    holds(0);
+    holds(500);
+    EXPECT_EQ(text("lab_amount"), "500/500") << "he has used up what he had";
 }
 
 TEST_F(HeroPages, TheFirstWordOfThePoolIsNoGain)

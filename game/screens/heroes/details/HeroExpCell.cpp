@@ -19,10 +19,7 @@ HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
     SpineAnimationCreate::standIn(*panel_role, hero.ObjectID);
 
     part<Slider>("slider").setMirrored(false);
-    amount.onChange([this] {
-        isChosen = amount.count() < amount.most(); // who teaches all goes on with what comes in
-        update();
-    });
+    amount.onChange([this] { update(); });
     btn_use->onTap([this] { use(); });
     btn_info->onTap([] { say(i18n("exp_description")); });
     gViewEvent().on(this, {event_Update_Exp_Pool_Back, event_use_Exp_Back}, [this] {
@@ -40,7 +37,8 @@ void HeroExpCell::initData()
 {
     const std::int64_t pool = heroMgr().getExpPool();
     const std::int64_t first = newGuideMgr().isGuideing() ? pool / 2 : pool;
-    amount.set(isChosen ? std::min(amount.count(), pool) : first, pool);
+    const bool isAll = amount.count() == amount.most(); // and goes on with what comes in
+    amount.set(isAll ? first : amount.count(), pool);
     btn_use->setTakes(pool);
     update();
 }

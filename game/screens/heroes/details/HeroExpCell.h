@@ -17,7 +17,6 @@ private:
     void use() const;
 
     const ObjectId hero;
-    bool isChosen = false;
     CountControls amount{this, CountControls::Rounding::Down, {.slider = "slider"}};
     Part<Button> btn_use{this, "btn_use"}, btn_info{this, "btn_info"};
     Part<Label> lab_amount{this, "lab_amount"}, lab_level{this, "lab_level"}, lab_next{this, "lab_next"};
