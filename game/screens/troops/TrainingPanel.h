@@ -16,7 +16,7 @@ public:
     void setBuilding(std::int64_t kind);
     // An amount to begin with, in place of the most that the player can pay.
     void setPreset(std::int64_t count) { selectCount = count; }
-    // Shows a kind, with the amount to begin with. What the player has chosen stays until he orders it.
+    // Shows a kind, with the amount to begin with. What the player has chosen stays until it is in training.
     void setTroop(std::int64_t troopID);
     // The building trains the kind that is shown.
     bool isTrainingIt() const;

@@ -262,6 +262,23 @@ TEST_F(MembershipPages, OnlyLeadersDeleteAndBlockOnTheirOwnBoard)
     }
 }
 
+TEST_F(MembershipPages, ASecondTapOnAnEntryNeitherDeletesItNorBlocksItsAuthor)
+{
+    for (const char *button : {"btn_delete", "btn_shield"}) {
+        open("alliance_entry");
+        const Vec2 place = node(button).worldBox().center();
+        open("alliance_board", 2);
+        tapAt(place);
+        advance(0.3);
+        sent.clear();
+        tapAt(place);
+        EXPECT_TRUE(sent.empty()) << button;
+        advance(0.5);
+        tapAt(place);
+        EXPECT_FALSE(sent.empty()) << button << " takes no calm tap";
+    }
+}
+
 TEST_F(MembershipPages, WhoHasNoEmbassyReadsWhatIsMissing)
 {
     for (const int castle : {1, 20}) {

@@ -198,6 +198,23 @@ TEST_F(TroopPages, TroopsThatComeHomeLeaveTheChoiceAlone)
     EXPECT_EQ(text("lab_count"), "20");
 }
 
+TEST_F(TroopPages, WhoPaysForSomeAtOnceIsNextOfferedNoMore)
+{
+    muster({{Militia, 10}, {Spearmen, 90, Troop_Injured}});
+    open(Kind::Build_Barrack);
+    slide(40);
+    tap("btn_pro_instant");
+    muster({{Militia, 50}, {Spearmen, 90, Troop_Injured}});
+    EXPECT_EQ(text("lab_count"), "40/100");
+    pages->popToRootViewController();
+
+    open(Kind::Build_Hospital);
+    slide(30);
+    tap("btn_craft_now");
+    muster({{Militia, 50}, {Spearmen, 27}, {Spearmen, 63, Troop_Injured}});
+    EXPECT_EQ(text("lab_heal_total"), "27/63");
+}
+
 TEST_F(TroopPages, OnlyTheTroopInTrainingShowsItsTimeAndItsEffect)
 {
     muster({{Militia, 10}, {Spearmen, 10}});
