@@ -6,6 +6,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
@@ -315,9 +316,7 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
     settle();
     tap("panl_magic");
     ASSERT_TRUE(reaches("WheelController"));
-    const auto breakSilence = [this] {
-        settle(1);
-        server.trouble.silent = false;
+    const auto loginAgain = [] {
         const double former = gametop().lastLogin();
         ASSERT_TRUE(
             waitUntil([&] { return gametop().lastLogin() > former && !itemCenter().isOrderInDoubt(); }));
@@ -325,7 +324,9 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
     server.trouble.silent = true;
     tap("btn_select");
     EXPECT_FALSE(enabled("btn_select"));
-    breakSilence();
+    settle(1);
+    server.trouble.silent = false;
+    loginAgain();
     ASSERT_TRUE(enabled("btn_select"));
 
     enterAReel();
@@ -334,11 +335,15 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
     EXPECT_FALSE(enabled("btn_reward")) << "it was reset";
 
     enterAReel();
-    server.trouble.silent = true;
+    server.trouble.slow = 10;
     tap("btn_start");
-    breakSilence();
+    ASSERT_TRUE(waitUntil([&] { return std::as_const(anna).state<saved::Wheels>().drawn_size() == 1; }));
+    server.dropLines(); // with the answer
+    server.trouble.slow = 0;
+    loginAgain();
+    closeRewards();
     const Reel reel = *rouletteMgr().getSingeWheelData();
-    EXPECT_EQ(text("lab_goldNum"), std::to_string(reel.allCost)) << "without the prize that he has";
+    EXPECT_EQ(text("lab_goldNum"), convertkDecimalStyle(reel.allCost)) << "without the prize that he has";
     const ObjectCount next = findBy(reel.wheelRewardList, false, &Reel::Prize::rewardFlag)->reward;
     const std::int64_t gold = anna.count(GOLD), owned = anna.count(next.id);
     tap("btn_select");
