@@ -278,6 +278,13 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
     advance(1);
     EXPECT_EQ(text("lab_tip"), i18n("march_too_long")) << "nor for a rally that sets out without him";
     closeWindow();
+    const MapPoint rally = homePoint() + MapPoint(5, 5);
+    const TimeInfo wait(std::int64_t(BattleLogic::GetMoveTime({14001, 801}, rally, BattleQueue_Battle)));
+    SampleHero{.id = {14001, 802}, .post = City_Position::Commander, .skills = {{53003, 5}}}.give();
+    MarchController::March({.point = rally, .moveTime = wait});
+    advance(1);
+    EXPECT_EQ(text("lab_tip"), i18n("tip_my_deleteprotection")) << "a faster hero would be in time";
+    closeWindow();
     MarchController::March({.point = homePoint() + MapPoint(5, 5)});
     advance(1);
     EXPECT_EQ(text("lab_tip"), i18n("tip_my_deleteprotection"));

@@ -100,7 +100,11 @@ void giveUpProtection(const MarchParam &param)
         const auto [text, help, button] = helpFor(lack);
         return ErrHandle::PopupTip({.content = text, .btnTitle = button, .callback = help});
     }
-    choice.AllQueueCall();
+    const auto timeOf = [&choice](const MarchChoice::Leader &leader) {
+        choice.select(leader.hero);
+        return choice.moveTime();
+    };
+    choice.select(std::ranges::min(choice.leaders(), {}, timeOf).hero); // he may choose the fastest
     if (!citiesAreGrown(choice) || !arrivesInTime(choice))
         return;
     ErrHandle::PopupTip({.content = i18n("tip_my_deleteprotection"), .callback = [param] {
