@@ -11,7 +11,7 @@ namespace
 int renameCity(Player &player, const tutorial::NamePB &order)
 {
     constexpr int RenameCard = 102007;
-    if (order.namestr() == std::as_const(player).state<saved::City>().name())
+    if (order.namestr() == cityNameOf(player))
         return Err_None; // it has it already: its answer was lost
     if (!isFitName(order.namestr()))
         return Err_Name_Repeat;
@@ -20,6 +20,12 @@ int renameCity(Player &player, const tutorial::NamePB &order)
     player.state<saved::City>().set_name(order.namestr());
     return Err_None;
 }
+}
+
+std::string cityNameOf(const Player &player)
+{
+    const std::string &name = player.state<saved::City>().name();
+    return name.empty() ? player.name() : name;
 }
 
 void cityRules(Handlers &on)

@@ -1,11 +1,14 @@
 #pragma once
 #include <cstdint>
+#include <string>
 
 class Player;
 enum class Start;
 
 // The land and the buildings that a role begins with.
 void foundCity(Player &, Start);
+// Its ruler's, until he gives it one of its own.
+std::string cityNameOf(const Player &);
 // His castle is high enough for this kind of building.
 bool isUnlocked(const Player &, std::int64_t building);
 void beginUpgrade(Player &, int building, std::int64_t seconds);

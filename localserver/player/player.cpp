@@ -8,7 +8,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
-#include "localserver/city/city.pb.h"
+#include "localserver/city/city.h"
 #include "localserver/heroes/heroes.pb.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
@@ -110,8 +110,7 @@ tutorial::NotityCityPB cityRecordOf(const Player &about)
     city.set_playerid(about.id);
     *city.mutable_cityid() = about.city().cityid();
     city.set_citylv(about.city().mapblock().lv());
-    const std::string &cityName = about.state<saved::City>().name();
-    city.set_cityname(cityName.empty() ? about.name() : cityName);
+    city.set_cityname(cityNameOf(about));
     *city.mutable_point() = about.city().mapblock().posinfo();
     constexpr int FirstCitySkin = 141500;
     for (const int skin : about.state<saved::Skins>().inuse())

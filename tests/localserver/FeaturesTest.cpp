@@ -259,11 +259,13 @@ TEST_F(ServerTest, TellsEverybodyWhateverChangesAPlayer)
     name.set_namestr("Annabel");
     constexpr int CityRenameCard = 102007;
     anna.player.change({{PlayerRenameCard, 1}, {CityRenameCard, 1}});
-    for (const char *answer : {"lost", "heard"}) {
+    for (const char *answer : {"lost", "heard"})
         EXPECT_EQ(anna.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_None) << answer;
-        EXPECT_EQ(anna.ask(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, name).err(), Err_None) << answer;
-    }
     EXPECT_EQ(told().playername(), "Annabel");
+    for (const char *cityName : {"Annabel", "Rosewood", "Rosewood"}) { // it bore hers
+        name.set_namestr(cityName);
+        EXPECT_EQ(anna.ask(CMD_CITY_MODULE, CTS_CHANGE_CITY_NAME, name).err(), Err_None) << cityName;
+    }
 
     const int vip = told().viplv();
     const std::int64_t monsters = told().killmonster();
