@@ -391,8 +391,10 @@ void AllianceBaseMgr::playerInfoArrived(const Reply &reply)
         if (!member)
             member = std::make_shared<MemberInfo>();
         member->merge(reply.playerinfo());
-        pidtoaid[pid] = member->aid;
+        const bool hasMoved = takeOver(pidtoaid[pid], member->aid);
         if (pid == own() && member->aid > 0) {
+            if (hasMoved) // and its notice came while nobody heard
+                gViewEvent().dispatch(event_enter_alliance);
             ReqAllianceAllInfo();
             ReqAllianceMemberList();
             requestalliancextinfo();

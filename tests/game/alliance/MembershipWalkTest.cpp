@@ -125,6 +125,26 @@ TEST_F(MembershipWalk, ReadsThatTheAllianceWasDissolvedWhileTheLineWasDown)
     EXPECT_EQ(gNavigationController()->GetLayerLength(), 0);
 }
 
+TEST_F(MembershipWalk, ComesToTheAllianceThatLetHimInWhileTheLineWasDown)
+{
+    startAs("anna");
+    enterGame();
+    advance(2);
+    tap("btn_alliance");
+    ASSERT_TRUE(sees("benefits"));
+    server.dropLines();
+    server.world.transaction([&] {
+        Player &anna = *server.world.rolesOf("anna")[0];
+        anna.toPhone = nullptr;
+        tutorial::AllianceInfoPB roses;
+        roses.set_name("Roses");
+        roses.set_sign("ROS");
+        enterAlliance(anna, foundAlliance(*server.world.rolesOf("ben")[0], roses));
+    });
+    EXPECT_TRUE(reads("(ROS)Roses"));
+    EXPECT_FALSE(shows("benefits"));
+}
+
 TEST_F(MembershipWalk, TheOwnCityFliesTheFlagOfItsAlliance)
 {
     Player &anna = *server.world.rolesOf("anna")[0];
