@@ -4,6 +4,7 @@
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/tasks/wall/MedalView.h"
+#include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/tasks/tasks.h"
 #include "localserver/tasks/tasks.pb.h"
@@ -12,6 +13,16 @@
 namespace
 {
 using QuestsWalk = Sitting;
+}
+
+TEST_F(QuestsWalk, OffersNoQuestsOfAnAllianceThatIsNoLongerHis)
+{
+    sitDown("veteran");
+    open("DaliyTaskController", ALLIANCE_TASK);
+    press("@task_refresh");
+    ASSERT_TRUE(sees("btn_use"));
+    server.world.transaction([&] { leaveAlliance(me(), opType_BeOut, 0); });
+    EXPECT_TRUE(waitUntil([&] { return !shows("btn_use"); }));
 }
 
 TEST_F(QuestsWalk, RunsTheChosenQuests)

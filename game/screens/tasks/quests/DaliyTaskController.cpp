@@ -89,6 +89,7 @@ void DaliyTaskController::askForOthers()
     make<PropWindow>(PropWindow::Prop{.objID = item,
                                       .title = DescriptionLT::GetName(item),
                                       .useCallback = order(false),
-                                      .funUse = order(true)})
+                                      .funUse = order(true),
+                                      .isOver = [page = Weak<Node>(this)] { return !page.lock(); }})
         ->open();
 }
