@@ -192,9 +192,14 @@ void noteComing(Player &player, const Deed &deed)
 
 void countLoyaltyOfToday(Player &member, std::int64_t earned)
 {
-    Day &day = dayOf(member.world, allianceOf(member));
+    const std::int64_t aid = allianceOf(member);
+    const auto gifts = [&] { return stepsReached(todayOf(member), member.world, contributionType).size(); };
+    const std::size_t before = gifts();
+    Day &day = dayOf(member.world, aid);
     day.set_loyalty(day.loyalty() + earned);
-    sendWelfare(member); // it may have reached a gift
+    if (gifts() > before) // for each of them
+        for (Player *ally : membersOf(member.world, aid))
+            sendWelfare(*ally);
 }
 
 void welfareRules(Handlers &on)

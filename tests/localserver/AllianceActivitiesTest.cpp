@@ -358,7 +358,8 @@ TEST_F(AllianceActivities, WhoCameTodayCountsUntilMidnightAlsoWhenHeHasLeft)
 
 TEST_F(AllianceActivities, TheLargestAllianceGrowsUntilEachGiftForAttendanceIsReached)
 {
-    enterAlliance(carl.player, settleResidents(world));
+    const std::int64_t largest = settleResidents(world);
+    enterAlliance(carl.player, largest);
     const auto gifts = [&] {
         return carl.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_REQUEST_WELFARE_DATA, AllianceWelfarePB())
             .loginwelfarepb()
@@ -373,12 +374,15 @@ TEST_F(AllianceActivities, TheLargestAllianceGrowsUntilEachGiftForAttendanceIsRe
     constexpr int LastForLoyalty = 6;
     EXPECT_EQ(claimContribution(carl, LastForLoyalty - 1), Err_None);
     EXPECT_NE(claimContribution(carl, LastForLoyalty), Err_None) << "not without the player's own part";
+    leaveAlliance(ben.player, opType_Quit, ben.player.id);
+    enterAlliance(ben.player, largest);
     carl.player.change(LOYAL_POINT, 2000);
-    EXPECT_EQ(carl.last<AllianceWelfarePB>(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK)
-                  .loyalpb()
-                  .reward_size(),
-              3)
-        << "he sees at once what he has reached";
+    for (Phone *member : {&carl, &ben})
+        EXPECT_EQ(member->last<AllianceWelfarePB>(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK)
+                      .loyalpb()
+                      .reward_size(),
+                  3)
+            << "each sees at once what they have reached";
     EXPECT_EQ(claimContribution(carl, LastForLoyalty), Err_None);
 }
 
