@@ -2,6 +2,12 @@
 #include "game/model/troops/Troop.h"
 #include "proto/WorldMapPB.fwd.h"
 
+// Who holds a building of the throne.
+enum class throneOccupyState {
+    NPC = 0,
+    Player = 1,
+};
+
 // One army in a building of the throne: a player's, or all of its guards.
 struct Garrison {
     std::int64_t playerID = 0, armyID = 0; // 0 for the guards
@@ -13,5 +19,6 @@ struct ThroneArmies {
     explicit ThroneArmies(const tutorial::ThroneDataPB &);
 
     int throneID = 0;
-    std::vector<Garrison> troopListData; // the guards first; empty when nobody does
+    throneOccupyState mType = throneOccupyState::Player; // NPC as long as guards are left
+    std::vector<Garrison> troopListData;                 // the guards first; empty when nobody does
 };

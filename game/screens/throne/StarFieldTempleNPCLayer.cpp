@@ -34,7 +34,7 @@ StarFieldTempleNPCLayer::StarFieldTempleNPCLayer(BlockPtr place) : ThronePopup(s
     });
     btn_attack->onTap([this] { attack(); });
     gViewEvent().on(this, event_throne_invest_success, [this](const ThroneArmies &armies) {
-        if (armies.throneID == tile->blockID && !armies.troopListData.empty())
+        if (armies.throneID == tile->blockID && armies.mType == throneOccupyState::NPC)
             showTroopDetails(armies.troopListData.front());
     });
     show();
