@@ -107,11 +107,13 @@ void ChatController::showChannel()
     list->removeAllItems();
     oldest = NoneYet;
     const ChatMgr::Lines &lines = chatMgr().linesOf(channel);
-    for (auto line = lines.end() - std::min<std::ptrdiff_t>(LinesAtOnce, std::ssize(lines));
-         line != lines.end(); ++line)
+    auto line = lines.end();
+    for (int heard = 0; heard < LinesAtOnce && line != lines.begin();)
+        heard += !commentMgr().CheckInBlackList((--line)->playerID);
+    for (; line != lines.end(); ++line)
         list->addItem(rowFor(*line));
     jumpToNewest();
-    if (lines.size() < LinesAtOnce) // one who has just come may know only what was said since
+    if (std::ssize(list->items()) < LinesAtOnce) // one who has just come may know only what was said since
         askForOlder();
 }
 
@@ -193,12 +195,15 @@ DialogCell &ChatController::row(std::size_t index) const
     return static_cast<DialogCell &>(*list->items()[index]);
 }
 
-// Those whom the player has blocked just now.
+// Those whom the player has blocked just now. Where one of them has filled the page, others' lines take his
+// place.
 void ChatController::dropBlocked()
 {
     for (std::size_t index = list->items().size(); index-- > 0;)
         if (commentMgr().CheckInBlackList(row(index).line.playerID))
             list->removeItem(row(index));
+    if (std::ssize(list->items()) < LinesAtOnce)
+        showChannel();
 }
 
 // One who reads older lines keeps them as long as the manager does. A pull brings back what has gone.

@@ -19,11 +19,11 @@ namespace
 {
 constexpr double BadgeHeight = 22, EmoticonHeight = 28;
 
-// The newest line whose sender the player wants to hear.
+// The newest line whose sender the player wants to hear. The kingdom's news are nobody's words.
 const ChatMessage *newest(const ChatMgr::Lines &lines)
 {
     for (auto line = lines.rbegin(); line != lines.rend(); ++line)
-        if (!commentMgr().CheckInBlackList(line->playerID))
+        if (line->isSystem() || !commentMgr().CheckInBlackList(line->playerID))
             return &*line;
     return nullptr;
 }
@@ -96,12 +96,8 @@ void ChatStrip::updateLastChatData(const ChatChange &change)
                  !commentMgr().CheckInBlackList(change.msg->playerID))
             showAllianceChat(true);
     }
-    const auto &lines = chatMgr().GetWorldChat();
-    if (channel != COUNTRY_CHAT || lines.empty())
-        return;
-    const ChatMessage &last = lines.back();
-    if (last.chatType == SYSTEM_MESSAGE_CHAT || !commentMgr().CheckInBlackList(last.playerID))
-        setChatContent(&last);
+    if (channel == COUNTRY_CHAT)
+        setContentByChannel();
 }
 
 void ChatStrip::showAllianceChat(bool shown)

@@ -39,12 +39,12 @@ struct ChatPage : MailScreenTest {
         drag("list", {0, -200});
         advance(1);
     }
-    void block(std::int64_t player)
+    void block(std::int64_t player, int reply = STC_REQUEST_COMMENTS_BLACKLIST_BACK)
     {
         tutorial::AllianceMessageBoardPB blocked;
         blocked.add_blacklist(player);
         commentMgr();
-        serverSays(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, blocked);
+        serverSays(CMD_COMMENTS_MODULE, reply, blocked);
     }
     void write(const std::string &words)
     {
@@ -87,6 +87,21 @@ TEST_F(ChatPage, BringsOlderLinesOnAPullInTheirOrder)
     hearHistory(COUNTRY_CHAT, older);
     EXPECT_EQ(rows(), "7 9 10 11 12 13 14 15 16 17 18 19 20 21 22");
     EXPECT_NEAR(list().items().at(5)->worldBox().y, place, 1) << "what is in view stays";
+}
+
+TEST_F(ChatPage, WhoBlocksAFloodReadsWhatOthersSaidBefore)
+{
+    hearLines(1, 15);
+    for (ChatMessage line : linesNumbered(16, 40)) {
+        line.playerID = 666;
+        hearLine(line);
+    }
+    openChat();
+    block(666, STC_ADD_COMMENTS_BLACKLIST_BACK);
+    EXPECT_EQ(rows(), "6 7 8 9 10 11 12 13 14 15");
+    stack->popViewController();
+    openChat();
+    EXPECT_EQ(rows(), "6 7 8 9 10 11 12 13 14 15");
 }
 
 TEST_F(ChatPage, NoLineIsMissingThoughItOpensAnewWhileOlderOnesAreOnTheirWay)

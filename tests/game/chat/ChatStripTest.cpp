@@ -64,4 +64,11 @@ TEST_F(ScreenTest, ShowsTheLastWordOfThoseWhomThePlayerHears)
     preferences().set("SysChat_setting", std::string("off"));
     gViewEvent().dispatch(event_navigation_controller_pop_to_root); // back from the settings
     EXPECT_EQ(shown(), "Layla: Good night");
+
+    std::vector<ChatMessage> history = linesNumbered(1, 3);
+    history.back().playerID = 3;
+    chatMgr().Refresh();
+    chatMgr().askForNews(COUNTRY_CHAT);
+    hearHistory(COUNTRY_CHAT, history);
+    EXPECT_EQ(shown(), "Layla: 2") << "though he spoke last";
 }
