@@ -51,7 +51,7 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
         const double rested = before.isNear(touch.point) ? now - before.time : Insisting;
         if (rested >= Quick)
             met = View();
-        if (rested >= Reading + Quick)
+        if (rested >= Reading)
             told.reset();
     } else if (phase == TouchPhase::Ended && !touch.dragged()) {
         latest = {touch.point, now};
@@ -94,7 +94,6 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
                                    [&](const View &then) { return then.at(point) == thing; });
     };
     const bool wasThere = met.at(point).look == thing.look, isQuick = met.time < pressed;
-    const bool hasRested = pressed >= before.time + Reading + Quick;    // and sees at once what is new
     const bool hasPaid = !paid.empty() && paid.back().time >= met.time; // with one of these quick taps
     if (isPrice) {
         const bool wasInFront = met.time > stage().inFrontSince + Glance; // not only by this click
@@ -108,7 +107,7 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
         Wish::now()->isPayment = true;
     } else if (isQuick && (hasPaid || !(wasThere || hasSeenIt(isButton ? Insisting : Quick)))) {
         return false; // but a speech is soon tapped away
-    } else if (widget.takes() && stays && !hasSeenIt(hasRested ? Quick : Reading)) {
+    } else if (widget.takes() && stays && pressed < before.time + Reading && !hasSeenIt(Reading)) {
         told = told.value_or(now.time);
         if (pressed < *told + Quick)
             return shakeHead(widget);

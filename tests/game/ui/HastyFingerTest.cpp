@@ -153,6 +153,7 @@ TEST_F(HastyFingerTest, WhereAListHasMovedUpASecondTapTakesNothingButWhoTapsOnMe
                           {"btn_green.png", 0.9, 0.9, 9},
                           {"btn_green.png", 1.2, 1.2, 10},
                           {"btn_green.png", 0.25, 1.6, 5}, // a double click for each thing
+                          {"btn_green.png", 0.25, 1.2, 5},
                           {"btn_green.png", 0.7, 1.6, 5},
                           {"btn_gold.png", 0.6, 0.6, 5}}) {
         SCOPED_TRACE(testing::Message() << c.picture << " " << c.second << " " << c.next);
@@ -181,6 +182,18 @@ TEST_F(HastyFingerTest, WhereAListMovesUpLateACalmFingerIsNotHeldUp)
     for (int tap = 0; tap < 5; ++tap, advance(1.6))
         tapAt(Middle);
     EXPECT_EQ(taps, 5);
+}
+
+TEST_F(HastyFingerTest, WhoScrollsAListUsesWhatHeHasBroughtThereWithOneTap)
+{
+    auto &use = put(make<Button>("btn_green.png", [this] { ++taps; }));
+    use.setTakes(1);
+    tapAt(Middle);
+    advance(5);
+    use.setTakes(2); // it has come to rest only now
+    advance(0.1);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 2);
 }
 
 TEST_F(HastyFingerTest, WhoTapsAgainBeforeHeCanHaveSeenTheAnswerPaysOnce)
