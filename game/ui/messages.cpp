@@ -98,7 +98,7 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
                                        box.btnTitle.empty() ? i18n("btn_title_sure") : box.btnTitle,
                                        two ? -ButtonAside : 0, [this, leave] { leave(box.callback); });
     left->setName("btn_left");
-    left->setTakes(two); // a question is read before it is answered
+    left->setTakes(bool(box.callback)); // a question is read before it is answered
     if (two)
         addButton("btn_quiet.png", box.rBtnTitle.empty() ? i18n("btn_title_cancel") : box.rBtnTitle,
                   ButtonAside, [this, leave] { leave(box.rBtnCallback); })

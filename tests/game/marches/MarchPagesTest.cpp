@@ -51,6 +51,20 @@ struct MarchPages : PageTest {
     }
     static BlockPtr tileAt(MapPoint fromHome) { return worldMapMgr().GetPointData(homePoint() + fromHome); }
     void tapNth(std::string_view name, std::size_t n) { tap(nth(name, n)); }
+    // Whose city nobody may attack yet.
+    void beNewcomer()
+    {
+        tutorial::BuffPropertyListPB list;
+        auto &buff = *list.add_bufflist();
+        buff.set_bufftype(int(BT_Personal));
+        buff.mutable_timeinfo()->set_remaining(1000);
+        for (const int bonus : {PropertyAdditionID::NewPlayer, PropertyAdditionID::WarFreeBuff}) {
+            auto &addition = *buff.add_addproperty();
+            addition.set_addpropertyid(bonus);
+            addition.set_value(1);
+        }
+        serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
+    }
 };
 }
 
@@ -254,16 +268,7 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
 {
     open("tile_land");
     closeWindow();
-    tutorial::BuffPropertyListPB list;
-    auto &buff = *list.add_bufflist();
-    buff.set_bufftype(int(BT_Personal));
-    buff.mutable_timeinfo()->set_remaining(1000);
-    for (const int bonus : {PropertyAdditionID::NewPlayer, PropertyAdditionID::WarFreeBuff}) {
-        auto &addition = *buff.add_addproperty();
-        addition.set_addpropertyid(bonus);
-        addition.set_value(1);
-    }
-    serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
+    beNewcomer();
 
     MarchController::March({.point = {0, 0}});
     EXPECT_EQ(text("lab_tip"), i18n("tip_max_move_time"));
@@ -292,6 +297,27 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
     tap("btn_left");
     EXPECT_EQ(requests<tutorial::BuffPropertyListPB>(CMD_BUFF_MODULE, CTS_DEL_FREEWAR).size(), 1);
     EXPECT_EQ(pages(), 1);
+}
+
+// The question's button lies over a part of the one that opens it.
+TEST_F(MarchPages, ASecondTapOnOccupyGivesUpNoProtection)
+{
+    const auto openTile = [this] {
+        open("tile_land");
+        beNewcomer();
+    };
+    openTile();
+    Vec2 place = node("btn_occupied").worldBox().center();
+    tapAt(place);
+    advance(0.7);
+    place = (place + node("btn_left").worldBox().center()) * 0.5;
+
+    openTile();
+    for (const int givenUp : {0, 0, 1}) {
+        tapAt(place);
+        advance(0.3);
+        EXPECT_EQ(asked(CMD_BUFF_MODULE, CTS_DEL_FREEWAR), givenUp);
+    }
 }
 
 TEST_F(MarchPages, SpeakOfAPostOnlyWhileItIsEmpty)

@@ -1,5 +1,6 @@
 #include "game/ui/messages.h"
 #include "engine/tree/Stage.h"
+#include "engine/widget/Button.h"
 #include "game/app/features.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Wish.h"
@@ -61,6 +62,39 @@ TEST_F(MessagesTest, LieOverTheWindowFromWhichTheyCome)
     advance(0.7);
     tap("btn_left");
     EXPECT_TRUE(agreed);
+}
+
+// Here they open under the finger, as on a tile of the map.
+TEST_F(MessagesTest, AreReadBeforeASecondTapAgrees)
+{
+    struct Case {
+        const char *name;
+        MessageBox box;
+        int taps; // until it closes
+    };
+    for (const Case &c : {Case{"a question", {.altertype = BtnAlter_YesNo, .callback = [] {}}, 2},
+                          {"an offer", {.callback = [] {}}, 2},
+                          {"only words", {}, 1}}) {
+        SCOPED_TRACE(c.name);
+        screens().showMessage(c.box);
+        advance(0.7);
+        const Vec2 place = node("btn_left").worldBox().center();
+        tap("btn_left");
+        auto opener = make<Button>("btn_gold.png");
+        opener->setAnchor(0.5, 0.5);
+        opener->setPosition(place);
+        opener->onTap([&c] { screens().showMessage(c.box); });
+        scene->addChild(opener);
+        advance(2);
+        tapAt(place);
+        int taps = 0;
+        for (; shows("btn_left") && taps < 5; ++taps) {
+            advance(0.2);
+            tapAt(place);
+        }
+        EXPECT_EQ(taps, c.taps);
+        opener->removeFromParent();
+    }
 }
 
 TEST_F(MessagesTest, WithoutACrossWantsAnAnswer)
