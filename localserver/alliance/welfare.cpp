@@ -55,6 +55,12 @@ const Day &todayOf(const Player &member)
 }
 
 // Another alliance doesn't pay the same day again.
+bool hasTaken(const Player &player, const Day &day, const AllianceReward &step)
+{
+    const auto &rewards = player.state<saved::AllianceRewards>();
+    return rewards.day() == day.day() && std::ranges::count(rewards.claimed(), step.Id) > 0;
+}
+
 google::protobuf::RepeatedField<int> &claimedToday(Player &player)
 {
     auto &rewards = player.state<saved::AllianceRewards>();
@@ -83,16 +89,17 @@ PairList giftFor(const Player &member, const AllianceReward &step)
 }
 
 template <class Track>
-void addSteps(Track &into, Player &member, alliancePayType track)
+void addSteps(Track &into, const Player &member, alliancePayType track)
 {
-    for (const AllianceReward &step : stepsReached(todayOf(member), member.world, track)) {
+    const Day &today = todayOf(member);
+    for (const AllianceReward &step : stepsReached(today, member.world, track)) {
         auto &entry = *into.add_reward();
         entry.set_index(step.Id);
-        entry.set_isget(std::ranges::count(claimedToday(member), step.Id) > 0);
+        entry.set_isget(hasTaken(member, today, step));
     }
 }
 
-void sendWelfare(Player &player)
+void sendWelfare(const Player &player)
 {
     tutorial::AllianceWelfarePB reply;
     reply.set_isdouble(true);
@@ -111,11 +118,12 @@ int claim(Player &player, alliancePayType track, int index)
 {
     if (!allianceOf(player))
         return Err_NotInAlliance;
-    const std::vector<AllianceReward> steps = stepsReached(todayOf(player), player.world, track);
+    const Day &today = todayOf(player);
+    const std::vector<AllianceReward> steps = stepsReached(today, player.world, track);
     const auto step = std::ranges::find(steps, index, &AllianceReward::Id);
     if (step == steps.end())
         return Err_COND_NOT_ENOUGH;
-    if (std::ranges::count(claimedToday(player), index) > 0)
+    if (hasTaken(player, today, *step))
         return Err_Aready_Done;
     claimedToday(player).Add(index);
     player.give(giftFor(player, *step));
@@ -126,12 +134,11 @@ int claim(Player &player, alliancePayType track, int index)
 PairList untakenOf(const Player &player, const Day &day)
 {
     PairList left;
-    const auto &rewards = player.state<saved::AllianceRewards>();
     if (!hasCome(day, player))
         return left;
     for (const alliancePayType track : {loginType, contributionType})
         for (const AllianceReward &step : stepsReached(day, player.world, track))
-            if (rewards.day() != day.day() || std::ranges::count(rewards.claimed(), step.Id) == 0)
+            if (!hasTaken(player, day, step))
                 std::ranges::copy(giftFor(player, step), std::back_inserter(left));
     return left;
 }

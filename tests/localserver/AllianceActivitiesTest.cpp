@@ -288,6 +288,20 @@ TEST_F(AllianceActivities, AReachedRewardIsPaidOnceADayAndTwiceOverToTheLeader)
     EXPECT_NE(claimContribution(ben, FirstStep), Err_None) << "the scale has begun anew";
 }
 
+TEST_F(AllianceActivities, ADonationRightAfterMidnightPaysNobodyTheFormerDayAnew)
+{
+    constexpr int FirstStep = 4;
+    pass(double((world.today() + 1) * ONE_DAY_SEC) - world.now() - 1);
+    ben.player.did({Deed::LoggedIn});
+    ben.player.change(LOYAL_POINT, 60'000);
+    EXPECT_EQ(claimContribution(ben, FirstStep), Err_None);
+    pass(2); // the server closes the day within some seconds
+    anna.player.change(LOYAL_POINT, 60'000);
+    pass(10);
+    for (const Mail &mail : std::as_const(ben.player).state<saved::MailBox>().mails())
+        EXPECT_NE(mail.title(), std::to_string(LeftOfAlliancesDay));
+}
+
 TEST_F(AllianceActivities, WhatHasBeenEarnedComesByLetterWhicheverWayAMemberLeaves)
 {
     constexpr int FirstStep = 4, SpeedUp = 46000, Pack = 123003;
