@@ -195,15 +195,18 @@ DialogCell &ChatController::row(std::size_t index) const
     return static_cast<DialogCell &>(*list->items()[index]);
 }
 
-// Those whom the player has blocked just now. Where one of them has filled the page, others' lines take his
+// Those whom the player has blocked just now. Where one of them has filled the page, older lines take his
 // place.
 void ChatController::dropBlocked()
 {
     for (std::size_t index = list->items().size(); index-- > 0;)
         if (commentMgr().CheckInBlackList(row(index).line.playerID))
             list->removeItem(row(index));
-    if (std::ssize(list->items()) < LinesAtOnce)
-        showChannel();
+    // Theirs may be among the older ones, too.
+    for (std::int64_t before = NoneYet; std::ssize(list->items()) < LinesAtOnce && oldest < before;) {
+        before = oldest;
+        askForOlder();
+    }
 }
 
 // One who reads older lines keeps them as long as the manager does. A pull brings back what has gone.

@@ -98,10 +98,28 @@ TEST_F(ChatPage, WhoBlocksAFloodReadsWhatOthersSaidBefore)
     }
     openChat();
     block(666, STC_ADD_COMMENTS_BLACKLIST_BACK);
-    EXPECT_EQ(rows(), "6 7 8 9 10 11 12 13 14 15");
+    EXPECT_EQ(rows(), "1 2 3 4 5 6 7 8 9 10 11 12 13 14 15");
+    EXPECT_EQ(list().fromBottom(), 0);
     stack->popViewController();
     openChat();
     EXPECT_EQ(rows(), "6 7 8 9 10 11 12 13 14 15");
+}
+
+TEST_F(ChatPage, WhoBlocksSomebodyKeepsHisPlaceAndTheOthersRows)
+{
+    hearLines(1, 9);
+    ChatMessage line = lineNumber(10);
+    line.playerID = 666;
+    hearLine(line);
+    openChat();
+    list().jumpToTop();
+    const Ref<Node> first = list().items().at(0);
+    const double place = first->worldBox().y;
+    block(666, STC_ADD_COMMENTS_BLACKLIST_BACK);
+    advance(1);
+    EXPECT_EQ(rows(), "1 2 3 4 5 6 7 8 9");
+    EXPECT_EQ(list().items().at(0), first) << "a translation stands only there";
+    EXPECT_NEAR(first->worldBox().y, place, 1);
 }
 
 TEST_F(ChatPage, NoLineIsMissingThoughItOpensAnewWhileOlderOnesAreOnTheirWay)
