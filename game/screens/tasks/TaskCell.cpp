@@ -26,7 +26,7 @@ TaskCell::TaskCell()
 {
     UseCSBFile("task_category.csb");
     btn_category->onTap([this] { open(); });
-    every(1, [this] { showTimes(); });
+    every(1, [this] { setData(cateid); });
 }
 
 void TaskCell::setData(int category)

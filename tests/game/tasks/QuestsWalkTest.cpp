@@ -25,6 +25,16 @@ TEST_F(QuestsWalk, OffersNoQuestsOfAnAllianceThatIsNoLongerHis)
     EXPECT_TRUE(waitUntil([&] { return !shows("btn_use"); }));
 }
 
+TEST_F(QuestsWalk, CountsNoQuestsOfAnAllianceThatIsNoLongerHis)
+{
+    sitDown("veteran");
+    open("TaskViewController");
+    const auto isCounted = [&] { return nth("icon_place", 2).find("badge") != nullptr; };
+    EXPECT_TRUE(waitUntil(isCounted));
+    server.world.transaction([&] { leaveAlliance(me(), opType_BeOut, 0); });
+    EXPECT_TRUE(waitUntil([&] { return !isCounted(); }));
+}
+
 TEST_F(QuestsWalk, RunsTheChosenQuests)
 {
     constexpr int VipOfADay = 41004;
