@@ -27,14 +27,10 @@ CommentMgr::CommentMgr()
     on(CMD_COMMENTS_MODULE, STC_NOTIFY_NEW_COMMENT, &CommentMgr::newCommentAnnounced);
     onGranted<Board>(CMD_COMMENTS_MODULE, STC_DEL_COMMENT_BACK, [this](auto &) { LoadComments(); });
     on(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
-    onGranted<Board>(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, [this](const auto &reply) {
-        blackListArrived(reply);
-        gViewEvent().dispatch(event_Delete_Blacklist_Mail_Back);
-    });
+    onGranted(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, &CommentMgr::blackListArrived);
     onGranted<Board>(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, [this](const auto &reply) {
         blackListArrived(reply);
         gViewEvent().dispatch(event_blacklist_remove, PlayerUnblocked{removePlayerID});
-        gViewEvent().dispatch(event_Delete_Blacklist_Mail_Back);
     });
 }
 
@@ -156,5 +152,6 @@ void CommentMgr::RemoveBlockList(std::int64_t playerID)
 
 void CommentMgr::blackListArrived(const Board &reply)
 {
-    blacklist = {reply.blacklist().begin(), reply.blacklist().end()};
+    if (takeOver(blacklist, {reply.blacklist().begin(), reply.blacklist().end()}))
+        gViewEvent().dispatch(event_Delete_Blacklist_Mail_Back);
 }

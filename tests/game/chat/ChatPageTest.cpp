@@ -122,6 +122,18 @@ TEST_F(ChatPage, WhoBlocksSomebodyKeepsHisPlaceAndTheOthersRows)
     EXPECT_NEAR(first->worldBox().y, place, 1);
 }
 
+TEST_F(ChatPage, WhoBlocksSomebodyReadsNoMoreOfHimThoughTheAnswerIsLost)
+{
+    std::vector<ChatMessage> lines = linesNumbered(1, 5);
+    lines[2].playerID = 666;
+    for (const ChatMessage &line : lines)
+        hearLine(line);
+    openChat();
+    EXPECT_EQ(rows(), "1 2 3 4 5");
+    block(666); // as the phone asks for after each dropped line
+    EXPECT_EQ(rows(), "1 2 4 5");
+}
+
 TEST_F(ChatPage, NoLineIsMissingThoughItOpensAnewWhileOlderOnesAreOnTheirWay)
 {
     hearLines(11, 30);
