@@ -88,26 +88,30 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
 
     const View now;
     const View::Thing thing = now.at(point);
-    const auto hasSeenIt = [&](double seconds) {
+    const auto hasSeen = [&](const auto &what, double seconds) {
         const auto looks = std::lround(seconds * LooksASecond);
-        return std::ranges::all_of(lately | std::views::reverse | std::views::take(looks),
-                                   [&](const View &then) { return then.at(point) == thing; });
+        return std::ranges::all_of(
+            lately | std::views::reverse | std::views::take(looks),
+            [&](const View &then) { return std::invoke(what, then.at(point)) == std::invoke(what, thing); });
     };
+    constexpr std::identity it;
+    constexpr auto itsLook = &View::Thing::look;
     const bool wasThere = met.at(point).look == thing.look, isQuick = met.time < pressed;
     const bool hasPaid = !paid.empty() && paid.back().time >= met.time; // with one of these quick taps
     if (isPrice) {
         const bool wasInFront = met.time > stage().inFrontSince + Glance; // not only by this click
         const bool seemsFree = freeButton.get() == &widget && pressed < before.time + Calm; // to him, still
-        const bool isRead = wasInFront && wasThere && (!stays || hasSeenIt(seemsFree ? Insisting : Reading));
+        const bool isRead =
+            wasInFront && wasThere && (!stays || hasSeen(it, seemsFree ? Insisting : Reading));
         const bool hasNews = std::ranges::any_of(
             paid, [&](const Payment &each) { return each.isNear(point) && isAnswerUnread(each); });
         if (!isRead || hasPaid || hasNews)
             return shakeHead(widget);
         paid.push_back({{point, now.time}, Wish::now()});
         Wish::now()->isPayment = true;
-    } else if (isQuick && (hasPaid || !(wasThere || hasSeenIt(isButton ? Insisting : Quick)))) {
+    } else if (isQuick && (hasPaid || !(wasThere || hasSeen(itsLook, isButton ? Insisting : Quick)))) {
         return false; // but a speech is soon tapped away
-    } else if (widget.takes() && stays && pressed < before.time + Reading && !hasSeenIt(Reading)) {
+    } else if (widget.takes() && stays && pressed < before.time + Calm && !hasSeen(it, Reading)) {
         told = told.value_or(now.time);
         if (pressed < *told + Quick)
             return shakeHead(widget);

@@ -9,8 +9,8 @@ class Widget;
 // come or changed takes no tap. A price that comes to light where he has tapped takes none for a second, or
 // for three if he taps on at a button that was free, and where he has paid none before he can have read the
 // answer. Quick taps pay once. A price shakes its head at a tap that comes too soon. So does, but once only,
-// a button that he taps again within a second though it takes something else from him by now, as its list has
-// moved up: who taps on there means it.
+// a button that he soon taps again though it takes something else from him by now, as its list has moved up:
+// who taps on there means it.
 class HastyFinger
 {
 public:

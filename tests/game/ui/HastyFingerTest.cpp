@@ -150,9 +150,9 @@ TEST_F(HastyFingerTest, WhereAListHasMovedUpASecondTapTakesNothingButWhoTapsOnMe
     for (const Case &c : {Case{"btn_green.png", 0.2, 0.2, 7},
                           {"btn_green.png", 0.33, 0.33, 8},
                           {"btn_green.png", 0.6, 0.6, 9},
-                          {"btn_green.png", 0.9, 0.9, 9},
-                          {"btn_green.png", 1.2, 1.2, 10},
-                          {"btn_green.png", 0.25, 1.6, 5}, // a double click for each thing
+                          {"btn_green.png", 0.8, 0.8, 9},
+                          {"btn_green.png", 0.95, 1.1, 10}, // no finger keeps even time
+                          {"btn_green.png", 0.25, 1.6, 5},  // a double click for each thing
                           {"btn_green.png", 0.25, 1.2, 5},
                           {"btn_green.png", 0.7, 1.6, 5},
                           {"btn_gold.png", 0.6, 0.6, 5}}) {
@@ -171,6 +171,20 @@ TEST_F(HastyFingerTest, WhereAListHasMovedUpASecondTapTakesNothingButWhoTapsOnMe
         EXPECT_EQ(taps, c.taken);
         use.removeFromParent();
     }
+}
+
+TEST_F(HastyFingerTest, WhoDrumsOnAListThatCameToLightInsistsOnlyOnce)
+{
+    auto &use = put(make<Button>("btn_green.png"));
+    use.setTakes(1);
+    use.onTap([this, &use] { use.setTakes(++taps + 1); });
+    auto &popup = put(make<Panel>("panel_slate.png"));
+    popup.onTap([&popup] { popup.removeFromParent(); });
+    advance(1);
+    tapOnAndOn();
+    EXPECT_EQ(taps, 0);
+    tapOnAndOn();
+    EXPECT_GT(taps, 3);
 }
 
 TEST_F(HastyFingerTest, WhereAListMovesUpLateACalmFingerIsNotHeldUp)
