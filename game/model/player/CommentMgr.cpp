@@ -31,6 +31,7 @@ CommentMgr::CommentMgr()
     onGranted<Board>(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, [this](const auto &reply) {
         blackListArrived(reply);
         gViewEvent().dispatch(event_blacklist_remove, PlayerUnblocked{removePlayerID});
+        gViewEvent().dispatch(event_Delete_Blacklist_Mail_Back);
     });
 }
 

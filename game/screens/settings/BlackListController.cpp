@@ -29,5 +29,6 @@ void BlackListController::loadView()
     load("table_page.csb");
     list->setWhenEmpty(*nothing, {i18n("none_blacklist")});
     list->setDelegateClass([] { return rowsOf<BlackListCell>(commentMgr().getBlackList()); });
-    gViewEvent().on(this, event_blacklist_remove, [this] { list->refreshWithLine(); });
+    gViewEvent().on(this, {event_blacklist_remove, event_Delete_Blacklist_Mail_Back},
+                    [this] { list->refreshWithLine(); });
 }

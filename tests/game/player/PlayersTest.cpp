@@ -194,14 +194,16 @@ TEST_F(Players, CanBeBlocked)
     say(CMD_COMMENTS_MODULE, STC_ADD_COMMENTS_BLACKLIST_BACK, reply);
     EXPECT_TRUE(commentMgr().CheckInBlackList(7));
 
-    std::int64_t unblocked = 0;
+    std::int64_t unblocked = 0, recounted = 0;
     auto listener =
         gViewEvent().on(event_blacklist_remove, [&](const PlayerUnblocked &e) { unblocked = e.playerID; });
+    auto mails = gViewEvent().on(event_Delete_Blacklist_Mail_Back, [&] { recounted = unblocked; });
     commentMgr().RemoveBlockList(7);
     reply.clear_blacklist();
     reply.add_blacklist(8);
     say(CMD_COMMENTS_MODULE, STC_REMOVE_COMMENTS_BLACKLIST_BACK, reply);
     EXPECT_EQ(unblocked, 7);
+    EXPECT_EQ(recounted, 7) << "the mails come after him";
     EXPECT_FALSE(commentMgr().CheckInBlackList(7));
     EXPECT_EQ(commentMgr().getBlackList(), (std::vector<std::int64_t>{8}));
 }

@@ -7,6 +7,7 @@
 #include "game/core/screens.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "proto/AllianceMessageBoardPB.pb.h"
 #include "support/FullPhone.h"
 #include "support/PageTest.h"
 #include <SDL.h>
@@ -47,6 +48,18 @@ TEST_F(SettingsPages, AChoiceThatAFullPhoneCantKeepIsToldAndKeptOnceThereIsRoom)
     app().setAway(true); // and there the phone ends it
     preferences().reload();
     EXPECT_EQ(preferences().text("instant_setting"), "on");
+}
+
+TEST_F(SettingsPages, TheListOfTheBlockedFollowsWhatThePhoneLearnsAfterADroppedLine)
+{
+    open("block_list");
+    tutorial::AllianceMessageBoardPB blocked;
+    for (const std::int64_t player : {7, 8}) {
+        blocked.add_blacklist(player);
+        serverSays(CMD_COMMENTS_MODULE, STC_REQUEST_COMMENTS_BLACKLIST_BACK, blocked);
+        advance(0.1);
+        EXPECT_EQ(std::ssize(all("btn_revoke")), blocked.blacklist_size());
+    }
 }
 
 TEST_F(SettingsPages, SoundsRestWithTheGameAndTheirDeviceWhileAllAreOff)
