@@ -48,6 +48,12 @@ enum class collectType {
     monsterType = 3,
 };
 
+// Who holds a building of the throne.
+enum class throneOccupyState {
+    NPC = 0,
+    Player = 1,
+};
+
 // The throne and what guards it.
 enum Thorne : int {
     Throne = 30150,

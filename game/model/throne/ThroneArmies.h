@@ -1,12 +1,7 @@
 #pragma once
+#include "game/core/constants/map.h"
 #include "game/model/troops/Troop.h"
 #include "proto/WorldMapPB.fwd.h"
-
-// Who holds a building of the throne.
-enum class throneOccupyState {
-    NPC = 0,
-    Player = 1,
-};
 
 // One army in a building of the throne: a player's, or all of its guards.
 struct Garrison {
