@@ -1,11 +1,14 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/EmbassyMgr.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "localserver/alliance/activityRules.h"
+#include "localserver/boosts/boosts.h"
 #include "localserver/marches/armies.h"
 #include "support/GameWalk.h"
 
@@ -69,6 +72,10 @@ TEST_F(AllianceWarWalk, ReinforcesAnAllyIsReinforcedInTurnAndEndsBoth)
 
 TEST_F(AllianceWarWalk, JoinsAnAllysRallyAndSeesItsVictoryInTheStatistics)
 {
+    Player &veteran = *server.world.rolesOf("veteran").front();
+    constexpr int Shield = PropertyAdditionID::WarFreeBuff, Newcomer = PropertyAdditionID::NewPlayer;
+    server.world.transaction([&] { startBuff(veteran, {{Shield, 1}, {Newcomer, 1}}, ONE_DAY_SEC); });
+    ASSERT_TRUE(waitUntil([] { return buffMgr().GetBuff(Newcomer); }));
     server.makeTrouble("skip", 130);
     openBuildingLayerByObjID(Build_Cate::Build_WarHalls);
     press("btn_detail");
@@ -77,10 +84,10 @@ TEST_F(AllianceWarWalk, JoinsAnAllysRallyAndSeesItsVictoryInTheStatistics)
     ASSERT_TRUE(reads("[LIO] veteran"));
     ASSERT_EQ(AllianceExtLogic::GetDeclareList().at(0).armyList.size(), 2u);
 
-    const Player &veteran = *server.world.rolesOf("veteran").front();
     const std::int64_t before = commonsOf(veteran).battles().battlewin();
     server.makeTrouble("skip", 3600);
     ASSERT_TRUE(reads(i18n("empty_tip_declare"))); // the rally's page has closed itself
     pushPage("AlianceStaAndPropertyController");
     EXPECT_TRUE(waitUntil([&] { return text("lab_value_3") == std::to_string(before + 2); }));
+    EXPECT_TRUE(enjoys(veteran, Shield)) << "no monster costs him his protection";
 }

@@ -12,10 +12,12 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -29,6 +31,7 @@
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "proto/AllianceLogic.pb.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/CollectSitePB.pb.h"
@@ -297,6 +300,32 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
     tap("btn_left");
     EXPECT_EQ(requests<tutorial::BuffPropertyListPB>(CMD_BUFF_MODULE, CTS_DEL_FREEWAR).size(), 1);
     EXPECT_EQ(pages(), 1);
+}
+
+// The server wants it only for a fight against players or for the throne.
+TEST_F(MarchPages, ARallyAgainstAMonsterCostsNoProtection)
+{
+    for (const auto &[target, isAsked] : {std::pair{Block_Monster, false},
+                                          {Block_Ldle, false}, // it has been killed
+                                          {Block_City, true},
+                                          {Block_Throne, true}}) {
+        SCOPED_TRACE(int(target));
+        open("alliance_rally");
+        beNewcomer();
+        tutorial::DeclareBattleListDB wars;
+        auto &rally = *wars.add_declarelist();
+        rally.set_declareid(allianceExtMgr().getAllDeclared().front().declareID);
+        rally.mutable_atkdata()->set_playerid(FirstSampleAlly);
+        write(*rally.mutable_atkdata()->mutable_point(), homePoint() + MapPoint(5, 5));
+        rally.mutable_defdata()->set_blockcate(int(target));
+        rally.mutable_timeinfo()->set_remaining(1000);
+        rally.set_maxcapacity(1000);
+        rally.set_maxarmycount(1);
+        serverSays(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, wars);
+        press("btn_slot");
+        EXPECT_EQ(shows("btn_left"), isAsked);
+        EXPECT_EQ(shows("btn_march"), !isAsked);
+    }
 }
 
 // The question's button lies over a part of the one that opens it.

@@ -71,18 +71,21 @@ void AllianceBattleInfoController::leaveIfOver()
 
 void AllianceBattleInfoController::join() const
 {
+    const MapBlockCate target = rally.defData.blockCate;
     const int strongest = playerMgr().GetBeatedLevel() + 1;
-    if (rally.defData.blockCate == Block_Monster && WorldMapLT::GetLV(rally.defData.blockID) > strongest)
+    if (target == Block_Monster && WorldMapLT::GetLV(rally.defData.blockID) > strongest)
         return popUnlockTip(i18n("monster_not_unlock_title", {{"lv", strongest}}));
     if (rally.timeInfo.remaining() <= 0)
         return say(i18n("tip_alliance_help_tip"));
     if (isOwn())
         return say(i18n("tip_alliance_helpself_tip"));
+    const bool isPeaceful = target == Block_Monster || target == Block_Ldle; // it is dead
     MarchController::March({.point = rally.atkData.point,
                             .mType = BattleQueue_AllianceHelp,
                             .maxCount = rally.maxCapacity - rally.curTroopCount(),
                             .moveTime = rally.timeInfo,
-                            .declareID = rally.declareID});
+                            .declareID = rally.declareID,
+                            .isPeaceful = isPeaceful});
 }
 
 void AllianceBattleInfoController::unlock() const
