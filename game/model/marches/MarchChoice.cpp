@@ -92,6 +92,8 @@ void MarchChoice::clear()
 
 bool MarchChoice::chooseLeader()
 {
+    if (!selected())
+        selectHeroID = param.hero;
     if (!selected() && hasGarrison() && (troopList.empty() || candidates.front().throneID))
         selectHeroID = std::ranges::find_if(candidates, &Leader::throneID)->hero;
     if (selected() && selected()->throneID)

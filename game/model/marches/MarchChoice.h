@@ -23,6 +23,7 @@ struct MarchParam {
     int throneID = 0;
     ListType listType = ListType::normalMarch;
 
+    ObjectId hero;                  // who is offered first, in place of the one of the highest level
     std::function<void()> callback; // the march was sent
 };
 

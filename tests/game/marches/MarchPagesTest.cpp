@@ -292,14 +292,13 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
     MarchController::March({.point = rally, .moveTime = wait});
     advance(1);
     EXPECT_EQ(text("lab_tip"), i18n("tip_my_deleteprotection")) << "a faster hero would be in time";
-    closeWindow();
-    MarchController::March({.point = homePoint() + MapPoint(5, 5)});
-    advance(1);
-    EXPECT_EQ(text("lab_tip"), i18n("tip_my_deleteprotection"));
     EXPECT_EQ(pages(), 0);
     tap("btn_left");
     EXPECT_EQ(requests<tutorial::BuffPropertyListPB>(CMD_BUFF_MODULE, CTS_DEL_FREEWAR).size(), 1);
-    EXPECT_EQ(pages(), 1);
+    serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, tutorial::BuffPropertyListPB());
+    tap("btn_march");
+    ASSERT_EQ(marches().size(), 1);
+    EXPECT_EQ(ObjectId(marches()[0].heroid()), ObjectId(14001, 802)) << "he is offered first";
 }
 
 // The server wants it only for a fight against players or for the throne.

@@ -82,29 +82,37 @@ bool citiesAreGrown(const MarchChoice &choice)
     return false;
 }
 
-bool arrivesInTime(const MarchChoice &choice)
+// Why he would come too late; nothing if he is in time.
+const char *lateness(const MarchChoice &choice)
 {
     const double time = choice.moveTime();
-    const bool late = choice.param.moveTime && time >= double(choice.param.moveTime->remaining());
-    if (!late && time <= Max_Limit_distance)
-        return true;
-    refuseWay(i18n(late ? "march_too_long" : "tip_over_limit_distance"), MapPoint(choice.param.point));
-    return false;
+    if (choice.param.moveTime && time >= double(choice.param.moveTime->remaining()))
+        return "march_too_long";
+    return time > Max_Limit_distance ? "tip_over_limit_distance" : nullptr;
 }
 
-// Asks, unless the march couldn't set out anyway.
-void giveUpProtection(const MarchParam &param)
+bool arrivesInTime(const MarchChoice &choice)
+{
+    const char *why = lateness(choice);
+    if (why)
+        refuseWay(i18n(why), MapPoint(choice.param.point));
+    return !why;
+}
+
+// Asks, unless the march couldn't set out anyway. Of those who arrive in time, the best is offered then.
+void giveUpProtection(MarchParam param)
 {
     MarchChoice choice(param);
     if (const MarchChoice::Lack lack = choice.lack(); lack != MarchChoice::Lack::Nothing) {
         const auto [text, help, button] = helpFor(lack);
         return ErrHandle::PopupTip({.content = text, .btnTitle = button, .callback = help});
     }
-    const auto timeOf = [&choice](const MarchChoice::Leader &leader) {
+    const auto rank = [&choice](const MarchChoice::Leader &leader) {
         choice.select(leader.hero);
-        return choice.moveTime();
+        return std::pair(bool(lateness(choice)), -heroMgr().GetLevel(leader.hero));
     };
-    choice.select(std::ranges::min(choice.leaders(), {}, timeOf).hero); // he may choose the fastest
+    param.hero = std::ranges::min(choice.leaders(), {}, rank).hero;
+    choice.select(param.hero);
     if (!citiesAreGrown(choice) || !arrivesInTime(choice))
         return;
     ErrHandle::PopupTip({.content = i18n("tip_my_deleteprotection"), .callback = [param] {
