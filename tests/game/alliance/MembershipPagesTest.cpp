@@ -262,20 +262,27 @@ TEST_F(MembershipPages, OnlyLeadersDeleteAndBlockOnTheirOwnBoard)
     }
 }
 
-TEST_F(MembershipPages, ASecondTapOnAnEntryNeitherDeletesItNorBlocksItsAuthor)
+// These windows open under his finger.
+TEST_F(MembershipPages, ASecondTapOnAnEntryOrAMemberChangesNothing)
 {
-    for (const char *button : {"btn_delete", "btn_shield"}) {
-        open("alliance_entry");
-        const Vec2 place = node(button).worldBox().center();
-        open("alliance_board", 2);
+    struct Case {
+        const char *opener, *window, *button;
+    };
+    for (const Case &c : {Case{"alliance_board", "alliance_entry", "btn_delete"},
+                          {"alliance_board", "alliance_entry", "btn_shield"},
+                          {"alliance_member", "alliance_post", "btn_rankup"},
+                          {"alliance_member", "alliance_post", "btn_rankdown"}}) {
+        open(c.window);
+        const Vec2 place = node(c.button).worldBox().center();
+        open(c.opener, 2);
         tapAt(place);
         advance(0.3);
         sent.clear();
         tapAt(place);
-        EXPECT_TRUE(sent.empty()) << button;
+        EXPECT_TRUE(sent.empty()) << c.button;
         advance(0.5);
         tapAt(place);
-        EXPECT_FALSE(sent.empty()) << button << " takes no calm tap";
+        EXPECT_FALSE(sent.empty()) << c.button << " takes no calm tap";
     }
 }
 

@@ -68,4 +68,6 @@ AllianceMemChangeRankPop::AllianceMemChangeRankPop(std::string shownName, const 
     bindButton("btn_rankdown", falls, [elite, pid = pInfo.pid] {
         elite ? allianceBaseMgr().AppointMember(pid) : allianceBaseMgr().AppointElite(pid);
     });
+    for (const char *button : {"btn_rankup", "btn_rankdown"})
+        part<Button>(button).setTakes(pInfo.pid);
 }
