@@ -1,4 +1,5 @@
 // Where the members live, and which resources they ask for.
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/items.h"
 #include "game/model/map/WorldMapLT.h"
@@ -34,10 +35,13 @@ std::int64_t secondsLeft(const Player &asker)
     return std::int64_t(asker.state<saved::Pleas>().resourcesuntil() - asker.world.now());
 }
 
-tutorial::ResourceHelpListPB requestsIn(const World &world, std::int64_t aid)
+// Nothing for who has no market yet: he can't send any.
+tutorial::ResourceHelpListPB requestsFor(const Player &reader)
 {
     tutorial::ResourceHelpListPB list;
-    for (const Player *member : membersOf(world, aid)) {
+    if (!reader.level(Build_Cate::Build_Market))
+        return list;
+    for (const Player *member : membersOf(reader.world, allianceOf(reader))) {
         if (secondsLeft(*member) <= 0)
             continue;
         auto &request = *list.add_resourcehelplist();
@@ -51,7 +55,7 @@ tutorial::ResourceHelpListPB requestsIn(const World &world, std::int64_t aid)
 int resourceOrder(Player &player, const tutorial::ResourceHelpPB &order, tutorial::ResourceHelpListPB &answer)
 {
     const int err = askForResources(player, {order.resourceidlist().begin(), order.resourceidlist().end()});
-    answer = requestsIn(player.world, allianceOf(player));
+    answer = requestsFor(player);
     if (err == Err_None)
         callResidents(player, ResidentsSendResources);
     return err;
@@ -70,15 +74,14 @@ int askForResources(Player &player, const std::vector<int> &resources)
     auto &pleas = player.state<saved::Pleas>();
     pleas.mutable_resources()->Assign(resources.begin(), resources.end());
     pleas.set_resourcesuntil(player.world.now() + double(WorldMapLT::GetResourceHelpTime()));
-    sendToMembers(player.world, aid, CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK,
-                  requestsIn(player.world, aid));
+    for (Player *member : membersOf(player.world, aid))
+        sendResourceRequests(*member);
     return Err_None;
 }
 
 void sendResourceRequests(Player &player)
 {
-    player.answer(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK,
-                  requestsIn(player.world, allianceOf(player)), Err_None);
+    player.answer(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK, requestsFor(player), Err_None);
 }
 
 void supplyRules(Handlers &on)

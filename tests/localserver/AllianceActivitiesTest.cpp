@@ -34,6 +34,12 @@ protected:
         enterAlliance(ben.player, aid);
     }
 
+    static void buildMarket(const Phone &phone)
+    {
+        auto &market = *phone.player.city().add_buildinglist();
+        market.mutable_buildingid()->set_objectid(Build_Cate::Build_Market);
+        market.mutable_mapblock()->set_lv(1);
+    }
     static std::int64_t loyalty(const Phone &phone)
     {
         return phone.player.state<saved::Membership>().loyalty();
@@ -613,6 +619,7 @@ TEST_F(AllianceActivities, AMemberAsksForTwoResourcesAtMostAndOnceInSixHours)
         EXPECT_NE(ask(ben, wrong), Err_None);
     EXPECT_NE(ask(carl, {WOOD}), Err_None);
 
+    buildMarket(anna);
     EXPECT_EQ(ask(ben, {WOOD, ORE}), Err_None);
     const auto told = anna.last<ResourceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_RESOURCEHELP_LIST_BACK);
     ASSERT_EQ(told.resourcehelplist_size(), 1);
@@ -635,6 +642,9 @@ TEST_F(AllianceActivities, TheAlliesHearWhoseRequestsComeAndGoWithHim)
                          anna.last<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK)
                              .slavehelplist_size());
     };
+    EXPECT_EQ(asking(), std::pair(0, 1)) << "without a market she can't send any";
+    buildMarket(anna);
+    anna.ask(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST, ResourceHelpListPB());
     EXPECT_EQ(asking(), std::pair(1, 1));
     leaveAlliance(ben.player, opType_Quit, ben.player.id);
     EXPECT_EQ(asking(), std::pair(0, 0));
