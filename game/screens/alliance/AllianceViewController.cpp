@@ -64,6 +64,7 @@ void mailToAll()
 
 void tellEnd(const char *text)
 {
+    gViewEvent().backToWindow(); // closes it: it would stay over the city
     screens().showMessage({.title = i18n("btn_tittle_notity"),
                            .content = i18n(text),
                            .callback = popToMain,

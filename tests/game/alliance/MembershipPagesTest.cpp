@@ -192,6 +192,19 @@ TEST_F(MembershipPages, AMemberMovesOnePostAtATime)
     }
 }
 
+TEST_F(MembershipPages, NoWindowOfItsPagesOutlivesTheAlliance)
+{
+    open("alliance_home");
+    make<AllianceManagePopWin>("Layla", *allianceBaseMgr().GetPlayerInfo(FirstSampleAlly))->open();
+    advance(1);
+    gViewEvent().dispatch(event_beremove_alliance);
+    advance(1);
+    EXPECT_EQ(text("lab_tip"), i18n("alliance_beremove_notify"));
+    tap("btn_left");
+    EXPECT_EQ(pages(), 0);
+    EXPECT_EQ(foremostWindow(), nullptr);
+}
+
 TEST_F(MembershipPages, WhatThePhoneRefusesDoesNotLockTheScreen)
 {
     open("alliance_neighbors");
