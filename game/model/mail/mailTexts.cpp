@@ -191,22 +191,21 @@ MailTexts heroCaptured(const Mail &mail)
     return texts;
 }
 
-MailTexts rally(const tutorial::MailDeclarePB &war, const char *subtitle, const char *content,
-                TextSlots more = {})
+MailTexts rally(const tutorial::MailDeclarePB &war, const char *subtitle, const char *content)
 {
-    more.emplace_back("name", fullName(war.atkplayerid(), MapPoint(war.atkpos())));
-    return fromSystem(i18n(subtitle, {{"name", fullName(war.atkplayerid())}}), i18n(content, more));
+    const std::string target = isPlayerSide(war.defplayerid())
+                                   ? fullName(war.defplayerid(), MapPoint(war.defpos()))
+                                   : DescriptionLT::GetName(war.defplayerid());
+    return fromSystem(
+        i18n(subtitle, {{"name", fullName(war.atkplayerid())}}),
+        i18n(content, {{"name", fullName(war.atkplayerid(), MapPoint(war.atkpos()))}, {"target", target}}));
 }
 
 MailTexts rallyCalledOff(const tutorial::MailDeclarePB &war)
 {
     if (war.defplayerid() == playerMgr().GetPlayerid())
         return rally(war, "text_email_cancel_alldec_title1", "text_email_cancel_alldec_content1");
-    const std::string target = isPlayerSide(war.defplayerid())
-                                   ? fullName(war.defplayerid(), MapPoint(war.defpos()))
-                                   : DescriptionLT::GetName(war.defplayerid());
-    return rally(war, "text_email_cancel_alldec_title2", "text_email_cancel_alldec_content2",
-                 {{"target", target}});
+    return rally(war, "text_email_cancel_alldec_title2", "text_email_cancel_alldec_content2");
 }
 
 MailTexts comingMarch(const tutorial::WarnedMarchPB &march, const char *subtitle, const char *content)
