@@ -5,14 +5,14 @@ from objects import MATERIAL_BOXES
 from worldmap import monsters
 
 CHESTS, MATERIAL_BOX, MONSTER, RECRUIT, PACK = range(1, 6)
-DRAWS = ((1, 2), (2, 3), (2, 3), (3,))  # that bring the shards of each pool: for silver, for gold, for VIPs
+DRAWS = ((1, 2), (1, 2, 3), (1, 2, 3), (2, 3))  # that bring the shards of each pool: for silver, for gold, for VIPs
 
 
 def shard_sources():
-    """Heroes that no draw knows come with packs."""
+    """Heroes in no pool come with packs, and with the VIP draws when the event is theirs."""
     for line, (_, shard, *_) in LINES.items():
         draws = next((draws for pool, draws in zip(POOLS, DRAWS) if line in pool), None)
-        yield shard, [RECRUIT, CHESTS] if draws else [PACK], None, None, None, draws, 0
+        yield shard, [RECRUIT, CHESTS if draws else PACK], None, None, None, draws or (3,), 0
 
 
 def equipment_sources():
