@@ -254,7 +254,7 @@ TEST_F(EventsWalk, RatingTheGamePaysOnce)
 
 TEST_F(EventsWalk, ANewcomerClaimsThroughHisFiveTabs)
 {
-    enterAs("anna");
+    Player &anna = enterAs("anna");
     const auto isTaken = [](NewActivityType kind) {
         return activityMgr().getEventListValueByType(kind).stages.at(0).receive;
     };
@@ -263,6 +263,10 @@ TEST_F(EventsWalk, ANewcomerClaimsThroughHisFiveTabs)
     tapAt(node("panel_list").find("btn_get")->worldBox().center());
     ASSERT_TRUE(waitUntil([&] { return isTaken(NewEvent_Login); }));
     closeRewards();
+    EXPECT_TRUE(shows("lab_secondTime"));
+    server.world.transaction([&] { anna.state<saved::NewPlayerEvent>().set_days(7); });
+    activityMgr().getNewPlayerData();
+    EXPECT_TRUE(waitUntil([this] { return !shows("lab_secondTime"); })) << "the others wait for good";
 
     tap("btn_right");
     tap("btn_right");

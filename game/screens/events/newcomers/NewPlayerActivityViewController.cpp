@@ -109,10 +109,13 @@ void NewPlayerActivityViewController::initData()
     panel_list->addChild(list);
 }
 
-// The last day is only for claiming.
+// The last day is only for claiming. Once all presents for coming are there, they wait for good.
 void NewPlayerActivityViewController::refreshTimeView()
 {
     const std::int64_t left = activityMgr().getEventEndTime(kind()) - ONE_DAY_SEC;
+    const auto &[day, presents, time] = activityMgr().getEventListValueByType(NewEvent_Login);
+    const bool allThere = kind() == NewEvent_Login && !presents.empty() && day >= presents.back().stage;
+    lab_secondTime->setVisible(!allThere);
     lab_secondTime->setText(left > 0 ? getTimeStringBySeconds(left) : i18n("Throne_war_end"));
     lab_secondTime->setColor(left > 0 ? COLOR_NEW_SMALL_GREEN_COLOR : COLOR_REPLACE_RED);
 }
