@@ -11,7 +11,6 @@
 #include "game/model/chat/ChatCmd.h"
 #include "game/model/chat/ChatLogic.h"
 #include "game/model/login/GameTop.h"
-#include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "proto/globalcmd.h"
@@ -223,8 +222,7 @@ void ChatMgr::AddChat(ChatMessage line, bool isEcho)
 
 void ChatMgr::raiseBanner(const ChatMessage &line)
 {
-    const bool isUnwanted = line.isHorn() && commentMgr().CheckInBlackList(line.playerID);
-    if (const auto banner = bannerOf(line); banner && !isUnwanted)
+    if (const auto banner = bannerOf(line))
         banners.tell(*banner);
     if (line.chatType == MARQUEE_CHAT && line.is(Chat_Throne_Winner) && !throneWarMgr().getThroneKingID())
         throneWarMgr().ReqThroneWarTitleList();

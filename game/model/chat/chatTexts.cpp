@@ -109,11 +109,11 @@ const char *officialNameOf(const ChatMessage &line)
 
 std::optional<Banner> bannerOf(const ChatMessage &line)
 {
-    const auto saidBy = [&](const std::string &speaker) {
-        return Banner{Banner::ShowType::staying, "[" + speaker + "]:" + line.content};
+    const auto saidBy = [&](const std::string &name, std::int64_t speaker = 0) {
+        return Banner{Banner::ShowType::staying, "[" + name + "]:" + line.content, speaker};
     };
     if (line.isHorn())
-        return saidBy(line.name);
+        return saidBy(line.name, line.playerID);
     if (line.isGameMaster())
         return saidBy(i18n("game_master"));
     if (line.chatType == MARQUEE_CHAT)

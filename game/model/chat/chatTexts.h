@@ -10,6 +10,7 @@ struct Banner {
     };
     ShowType showType = ShowType::moveing;
     std::string content;
+    std::int64_t speaker = 0; // of a horn
 };
 
 // The system's lines and the alliance's notices come as a kind and some values. This gives them their words,

@@ -2,6 +2,7 @@
 #include "engine/anim/Armature.h"
 #include "engine/app/Display.h"
 #include "engine/effect/ClipBox.h"
+#include "game/model/player/CommentMgr.h"
 #include "game/ui/effects/nodeEffects.h"
 #include <deque>
 
@@ -26,6 +27,8 @@ void TextBoardCell::addShowTips(const Banner &banner)
 
 void TextBoardCell::showNextTips()
 {
+    std::erase_if(board.showPeopleList,
+                  [](const Banner &each) { return commentMgr().CheckInBlackList(each.speaker); });
     auto &queue = board.showPeopleList.empty() ? board.showList : board.showPeopleList;
     if (board.showing || queue.empty())
         return;

@@ -344,11 +344,12 @@ TEST_F(ChatPage, PlaysAVoiceInPlaceOfTheMusic)
 
 TEST_F(ChatPage, BannersComeOneAfterTheOtherPeopleFirst)
 {
-    block(666);
     ChatMessage king = lineOfKind(MARQUEE_CHAT, Chat_Throne_King_Login, ""),
                 horn = lineOfKind(COUNTRY_CHAT, Chat_Radio, "unwanted");
     king.playerID = horn.playerID = 666; // he is silenced, what the kingdom says of him isn't
     hearLine(king);
+    hearLine(horn);
+    block(666);
     hearLine(horn);
     hearLine(lineOfKind(COUNTRY_CHAT, Chat_Radio, "first"));
     chatMgr().GetChatCache(COUNTRY_CHAT, 1, 10);
