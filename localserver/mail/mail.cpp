@@ -6,6 +6,7 @@
 #include "localserver/eraseIf.h"
 #include "localserver/firstToGo.h"
 #include "localserver/mail/mail.pb.h"
+#include "localserver/player/player.h"
 
 namespace
 {
@@ -181,7 +182,8 @@ std::int64_t sendMail(Player &to, Mail mail)
     MailList news;
     *news.add_mail() = mail;
     to.send(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL, news);
-    newSizeRequest(to); // which is heard
+    if (!blocks(to, mail.sender()))
+        newSizeRequest(to); // which is heard
     return mail.mailid();
 }
 

@@ -6,6 +6,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.pb.h"
+#include "localserver/player/player.pb.h"
 #include "localserver/reports/reports.h"
 #include "support/ServerTest.h"
 
@@ -80,12 +81,16 @@ TEST_F(ServerMail, GoodsAreTakenOnceAndKeepTheirMailUntilThen)
 
 TEST_F(ServerMail, TellsHowManyAreUnreadWithEachLetter) // the phone sounds when it hears that
 {
+    Mail toAll = letter();
+    toAll.set_sender(anna.player.id);
     const auto unread = [&] {
-        ask(anna, CTS_MAIL_SEND_MAIL, letter());
+        world.transaction([&] { sendMail(ben.player, toAll); });
         return ben.last<MailList>(CMD_GAME_MAIL, STC_MAIL_GET_NEW_MAIL_SIZE_BACK).size();
     };
     const int before = unread();
     EXPECT_EQ(unread(), before + 1);
+    ben.player.state<saved::Wall>().add_blocked(anna.player.id);
+    EXPECT_EQ(unread(), before + 1) << "he doesn't get to see it";
 }
 
 TEST_F(ServerMail, WritesAmountsWithTheirComma)
