@@ -29,10 +29,10 @@ TEST_F(ScreenTest, LetsTheAdviserSpeakEverMoreRarely)
     EXPECT_EQ(toDoMgr().tipTime, 2);
     advance(1);
     EXPECT_EQ(toDoMgr().tipTime, 3) << "a turn counts while what she said still stands";
-    stage().scene()->part("AdviserNode").removeFromParent();
     gNavigationController()->pushViewController(make<SimpleControllerBase>());
     advance(31);
     EXPECT_EQ(toDoMgr().tipTime, 3) << "the player reads a page";
+    EXPECT_FALSE(shows("AdviserNode")) << "over the page";
     gNavigationController()->popToRootViewController();
     const Ref<WindowBase> window = make<WindowBase>();
     window->open();
@@ -41,6 +41,7 @@ TEST_F(ScreenTest, LetsTheAdviserSpeakEverMoreRarely)
     window->removeFromParent();
     advance(31);
     EXPECT_EQ(toDoMgr().tipTime, 4);
+    EXPECT_TRUE(shows("AdviserNode")) << "the page had cut her short";
 }
 
 // He waits until the player has read his page, and after a dropped line the phone asks for all shops again.

@@ -7,6 +7,7 @@
 #include "game/model/alliance/AllianceRights.h"
 #include "game/model/tasks/spare/LimitedChallenge.h"
 #include "game/screens/alliance/allianceTexts.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 #include "game/ui/popWinManagerController.h"
@@ -63,6 +64,10 @@ AdviserDialogue::AdviserDialogue(const Advice &advice) : advice(advice)
             return;
         gViewEvent().dispatch(event_limit_challenge_stop_chat, ChallengeChat{true});
         jumpTo();
+    });
+    every(0.2, [this] {
+        if (!looksAtCity() && close())
+            open(this->advice); // he had tapped for a page just before she came: she says it once he is back
     });
     gViewEvent().dispatch(event_limit_challenge_stop_chat, ChallengeChat{false});
     playEnterAction();
