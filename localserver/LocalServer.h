@@ -21,7 +21,7 @@ public:
     struct Trouble {
         int loginError = 0; // 3: no room for players, 4: the account is refused
         bool refusesRole = false;
-        bool silent = false;  // hears everything and says nothing
+        bool silent = false;  // carries out nothing, and says nothing
         bool hangsUp = false; // takes each line, and drops it at its first word
         double slow = 0;      // seconds until the phone hears what it says
         bool maintenance = false;
