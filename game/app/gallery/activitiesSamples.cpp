@@ -220,7 +220,9 @@ void giveTechnologiesAfter(bool manyDonations)
     tutorial::BuffPropertyListPB buffs;
     auto &buff = *buffs.add_bufflist();
     buff.set_bufftype(int(BT_AllianceTech));
-    buff.add_addproperty()->set_addpropertyid(ConstructionSpeed);
+    auto &addition = *buff.add_addproperty();
+    addition.set_addpropertyid(ConstructionSpeed);
+    addition.set_value(0.07);
     fillTime(*buff.mutable_timeinfo(), 901, NoDefineQue, 51'000, 86'400);
     allianceExtMgr();
     buffMgr();

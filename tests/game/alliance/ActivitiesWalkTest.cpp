@@ -3,6 +3,7 @@
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceLT.h"
@@ -113,8 +114,9 @@ TEST_F(ActivitiesWalk, DonatesToATechnologyAndSwitchesItOn)
     tapAt(node("technology_60002").find("btn_activate")->worldBox().center());
     press("btn_activate_2");
     ASSERT_TRUE(reads(i18n("activity_had")));
-    EXPECT_DOUBLE_EQ(buffMgr().getDetailBuffList(ConstructionSpeed).allianceBoosts,
-                     AllianceTechLT::GetEffect(Lodge, 1, AllianceBuffKind::super)->value);
+    const double weekly = AllianceTechLT::GetEffect(Lodge, 1, AllianceBuffKind::super)->value;
+    EXPECT_DOUBLE_EQ(buffMgr().getDetailBuffList(ConstructionSpeed).allianceBoosts, weekly);
+    EXPECT_TRUE(reads(DescriptionLT::GetName(ConstructionSpeed) + " " + convertPercent(weekly)));
 }
 
 TEST_F(ActivitiesWalk, OpensAGiftAndClaimsTheDaysReward)

@@ -31,7 +31,6 @@ AllianceTechActivate::AllianceTechActivate(const AllianceTechnology &shown)
     img_icon->setPicture(DescriptionLT::GetIcon(technology.technologyID));
     lab_name->setText(DescriptionLT::GetName(technology.technologyID));
     lab_level->setText(levelText(technology));
-    lab_effect->setText(effectText(technology));
     setUpKind(AllianceBuffKind::normal);
     setUpKind(AllianceBuffKind::super);
     refreshView();
@@ -43,6 +42,8 @@ void AllianceTechActivate::setUpKind(AllianceBuffKind kind)
 {
     const std::string number = std::to_string(int(kind));
     Node &row = part("kind_" + number);
+    if (const auto effect = AllianceTechLT::GetEffect(technology.technologyID, technology.lv, kind))
+        row.part<Label>("lab_gain").setText(convertPercent(effect->value));
     const PairList costs = AllianceTechLT::GetTechActivateConsume(technology.technologyID, kind);
     for (std::size_t at = 0; at < std::min<std::size_t>(costs.size(), 2); ++at) {
         const std::string slot = std::to_string(at + 1);
@@ -60,6 +61,7 @@ void AllianceTechActivate::setUpKind(AllianceBuffKind kind)
 void AllianceTechActivate::refreshView()
 {
     const auto buff = runningBuff(technology);
+    lab_effect->setText(effectNow(technology));
     lab_loyalty->setText(convertThousandToK(double(AllianceExtLogic::GetAllianceLoyalty())));
     panel_info->setVisible(!buff);
     bar_buff->setVisible(bool(buff));

@@ -37,7 +37,7 @@ void AllianceTechcell::setData(std::int64_t technologyID)
     img_icon->setPicture(DescriptionLT::GetIcon(id));
     lab_name->setText(DescriptionLT::GetName(id));
     lab_level->setText(technology ? levelText(*technology) : "");
-    lab_effect->setText(technology ? effectText(*technology) : DescriptionLT::GetDes(id));
+    lab_effect->setText(technology ? effectNow(*technology) : DescriptionLT::GetDes(id));
     showButtons(technology);
     showProgress(technology);
 }

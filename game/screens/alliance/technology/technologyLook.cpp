@@ -8,6 +8,21 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/ui/UnlockTip.h"
 
+namespace
+{
+const Buff *boostAtWork(const AllianceTechnology &technology)
+{
+    const auto effect = AllianceTechLT::GetEffect(technology.technologyID, technology.lv);
+    const Buff *buff = effect ? buffMgr().GetBuffbyType(int(effect->id), BT_AllianceTech) : nullptr;
+    return buff && buff->timeInfo->remaining() > 0 ? buff : nullptr;
+}
+
+std::string bonusText(std::int64_t bonus, double share)
+{
+    return DescriptionLT::GetName(bonus) + " " + convertPercent(share);
+}
+}
+
 std::string levelText(const AllianceTechnology &technology)
 {
     return outOf(technology.lv, AllianceTechLT::MaxLevel);
@@ -16,7 +31,13 @@ std::string levelText(const AllianceTechnology &technology)
 std::string effectText(const AllianceTechnology &technology)
 {
     const auto effect = AllianceTechLT::GetEffect(technology.technologyID, technology.lv);
-    return effect ? DescriptionLT::GetName(effect->id) + " " + convertPercent(effect->value) : "";
+    return effect ? bonusText(effect->id, effect->value) : "";
+}
+
+std::string effectNow(const AllianceTechnology &technology)
+{
+    const Buff *boost = boostAtWork(technology);
+    return boost ? std::apply(bonusText, boost->bonuses.front()) : effectText(technology);
 }
 
 std::int64_t expNeeded(const AllianceTechnology &technology)
@@ -26,10 +47,8 @@ std::int64_t expNeeded(const AllianceTechnology &technology)
 
 std::shared_ptr<const TimeInfo> runningBuff(const AllianceTechnology &technology)
 {
-    const auto effect = AllianceTechLT::GetEffect(technology.technologyID, technology.lv);
-    const Buff *buff = effect ? buffMgr().GetBuffbyType(int(effect->id), BT_AllianceTech) : nullptr;
-    if (buff && buff->timeInfo->remaining() > 0)
-        return buff->timeInfo;
+    if (const Buff *boost = boostAtWork(technology))
+        return boost->timeInfo;
     return nullptr;
 }
 

@@ -9,6 +9,8 @@
 std::string levelText(const AllianceTechnology &);
 // "Construction speed 4%"; empty for a technology without a boost.
 std::string effectText(const AllianceTechnology &);
+// The same, but while its boost works for the player, what that gives: one for a week is stronger.
+std::string effectNow(const AllianceTechnology &);
 std::int64_t expNeeded(const AllianceTechnology &);
 // The time of its boost while that works for the player.
 std::shared_ptr<const TimeInfo> runningBuff(const AllianceTechnology &);
