@@ -13,6 +13,10 @@ def castle_words(languages, level):
 CASTLE_TITLE = ("Castle level {0}", "城堡升至{0}级", "城堡升至{0}級", "القلعة في المستوى {0}")
 CASTLE_TEXT = ("Your castle has reached level {0}. The people send you these gifts.", "你的城堡已升至{0}级，百姓送来了贺礼。",
                "你的城堡已升至{0}級，百姓送來了賀禮。", "بلغت قلعتك المستوى {0}، وأرسل إليك الناس هذه الهدايا.")
+# The letters of levels 5 and 6 tell it, too.
+CASTLE_WAR = (" From level 6 on, other rulers can attack your city, and you theirs.",
+              "从6级起，其他领主可以攻击你的城市，你也可以攻击他们的城市。", "從6級起，其他領主可以攻擊你的城市，你也可以攻擊他們的城市。",
+              " وابتداءً من المستوى 6 يستطيع الحكام الآخرون مهاجمة مدينتك، وتستطيع مهاجمة مدنهم.")
 # She takes them in turn.
 CASTLE_COMMENTS = [
     ("Level {0} already, my lord! A gift waits in your mail.", "已经{0}级了，大人！邮件里有一份礼物等着您。",
@@ -67,8 +71,9 @@ OTHERS = {
 
 
 def castle(level):
+    text = [words + war for words, war in zip(CASTLE_TEXT, CASTLE_WAR)] if level in (5, 6) else CASTLE_TEXT
     return [castle_words(words, level)
-            for words in (CASTLE_TITLE, CASTLE_TEXT, CASTLE_COMMENTS[(level + 1) % len(CASTLE_COMMENTS)])]
+            for words in (CASTLE_TITLE, text, CASTLE_COMMENTS[(level + 1) % len(CASTLE_COMMENTS)])]
 
 
 def texts():
