@@ -208,11 +208,10 @@ void askRansom(Player &captor, Prisoner &prisoner)
     demand.clear_attachmentstatus(); // it names a price
     demand.mutable_ransom()->set_playerid(captor.id);
     sendMail(owner, std::move(demand));
-    constexpr int SavedADay = 400; // gold
-    if (!isResident(owner) || !captor.timers(Saving).empty())
+    if (!isResident(owner))
         return;
-    startTime(Purse, PurseSeconds, owner, id);
-    captor.start({.kind = Saving, .seconds = money * ONE_DAY_SEC / SavedADay});
+    const std::int64_t left = owner.world.timeInfo(prisoner.releasetime().timeid()).remaining();
+    startTime(Purse, std::min(PurseSeconds, left - 1), owner, id); // before the hero goes free
 }
 
 // The captor is told which sum he asks.
@@ -243,11 +242,17 @@ int payRansom(Player &owner, const tutorial::BlackailHeroPB &order)
 
 void residentPays(World &world, const Timer &time)
 {
+    constexpr int SavedADay = 400; // gold
     Player &owner = *world.find(time.subject());
     const ObjectId id(time.detail(), time.count());
+    const auto hero = heroRecord(owner, id);
+    Player *captor = world.find(hero->capturedPlayerID);
+    if (!hero->awaitsRansom() || !captor->timers(Saving).empty())
+        return;
+    captor->start({.kind = Saving, .seconds = hero->blackmailmoney * ONE_DAY_SEC / SavedADay});
     tutorial::BlackailHeroPB order;
     write(*order.mutable_heroid(), id);
-    order.set_money(heroRecord(owner, id)->blackmailmoney);
+    order.set_money(hero->blackmailmoney);
     owner.change(GOLD, order.money()); // all have saved for it
     payRansom(owner, order);
 }

@@ -299,28 +299,29 @@ TEST_F(ServerHeroes, TheServerSetsTheRansomAndTheCaptorGetsIt)
 TEST_F(ServerHeroes, ResidentsHaveAWardenAndSaveForHisRansom)
 {
     settleResidents(world);
-    pass(ONE_DAY_SEC);
     raise(ben.player, Kind::Build_Prison, 30);
-    const std::int64_t gold = ben.player.count(GOLD);
-    int captives = 0;
-    for (const auto &[id, player] : world.everybody())
-        if (isResident(*player) && captives < 10) {
-            ASSERT_TRUE(captureHero(*player, heroesAt(*player, Vindicator).at(0), ben.player));
-            ++captives;
+    for (const int waited : {0, 24}) { // hours, of the 25 until they go free
+        pass(3 * ONE_DAY_SEC); // somebody stands on their walls again
+        int captives = 0;
+        for (const auto &[id, player] : world.everybody())
+            if (isResident(*player) && captives < 10) {
+                ASSERT_TRUE(captureHero(*player, heroesAt(*player, Vindicator).at(0), ben.player));
+                ++captives;
+            }
+        pass(waited * ONE_HOUR_SEC);
+        // One whom he releases after all costs nobody anything, so that they still pay for the next.
+        ASSERT_EQ(judge<tutorial::BlackailHeroPB>(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO), Err_None);
+        ASSERT_EQ(judge<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_RELEASE_HERO), Err_None);
+        const std::int64_t gold = ben.player.count(GOLD);
+        for (const auto &prisoner : ben.player.city().prisondata().prisondata()) {
+            tutorial::BlackailHeroPB order;
+            order.set_index(prisoner.index());
+            ASSERT_EQ(ben.ask(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, order).err(), Err_None);
         }
-    for (const auto &prisoner : ben.player.city().prisondata().prisondata()) {
-        tutorial::BlackailHeroPB order;
-        order.set_index(prisoner.index());
-        ASSERT_EQ(ben.ask(CMD_HERO_MODULE, CTS_BLACKMAIL_HERO, order).err(), Err_None);
+        const std::int64_t asked = ben.player.city().prisondata().prisondata(0).blackmailmoney();
+        pass(8 * ONE_HOUR_SEC);
+        EXPECT_EQ(ben.player.count(GOLD), gold + asked) << "they pay one at a time, asked after " << waited;
     }
-    const std::int64_t asked = ben.player.city().prisondata().prisondata(0).blackmailmoney();
-    pass(12 * ONE_HOUR_SEC);
-    EXPECT_EQ(ben.player.city().prisondata().prisondata_size(), captives - 1);
-    EXPECT_EQ(ben.player.count(GOLD), gold + asked) << "they pay one at a time";
-    pass(2 * ONE_DAY_SEC);
-    for (const auto &[id, player] : world.everybody())
-        if (isResident(*player))
-            EXPECT_FALSE(heroesAt(*player, Vindicator).empty()) << player->name();
 }
 
 TEST_F(ServerHeroes, AnExecutionWaitsForItsTimeAndTheDeadRiseAfterADay)
