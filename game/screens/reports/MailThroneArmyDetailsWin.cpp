@@ -8,21 +8,33 @@
 
 namespace
 {
+constexpr double HeadHeight = 240, TroopHeight = 113;
+
 struct Participant {
     const ReportArmy *army;
     bool showDetailed;
     std::function<void()> callback;
+
+    double height() const
+    {
+        return HeadHeight + (showDetailed ? TroopHeight * double(army->totalTroops.size()) : 0);
+    }
 };
 
 class MailThroneArmyHerocell : public TableCell
 {
 public:
-    static constexpr double Height = 240;
-    MailThroneArmyHerocell() { UseCSBFile("throne_player_cell.csb"); }
+    MailThroneArmyHerocell()
+    {
+        head = &UseCSBFile("throne_player_cell.csb");
+        addChild(troops);
+    }
 
     void setData(const Participant &row)
     {
         const ReportArmy &army = *row.army;
+        setSize(width(), row.height());
+        head->setPosition(0, height() - HeadHeight);
         const std::int64_t hero = army.heroID.ObjectID;
         lab_player_name->setText(army.name);
         lab_hero_name->setText(
@@ -31,6 +43,7 @@ public:
                           : heroNameOrNone(hero)));
         hero ? showHero(*portrait, hero) : showFighter(*portrait, army.id);
         showGains(army);
+        showTroops(row.showDetailed ? army.totalTroops : TroopTotals());
         img_arrow->setRotation(row.showDetailed ? -90 : 90);
         btn_show->onTap(row.callback);
     }
@@ -53,6 +66,19 @@ private:
         }
     }
 
+    void showTroops(const TroopTotals &kinds)
+    {
+        troops->removeAllChildren();
+        double y = height() - HeadHeight;
+        for (const auto &kind : kinds) {
+            const auto row = make<MailArmyCellLayer>();
+            row->setData(kind);
+            row->setPosition(0, y -= TroopHeight);
+            troops->addChild(row);
+        }
+    }
+
+    Ref<Node> head, troops = make<Node>();
     Part<PlayerPortrait> portrait{this, "portrait"};
     Part<Node> img_arrow{this, "img_arrow"};
     Part<Label> lab_player_name{this, "lab_player_name"}, lab_hero_name{this, "lab_hero_name"};
@@ -69,15 +95,10 @@ void MailThroneArmyDetailsWin::loadView()
 
 TableViewController::Rows MailThroneArmyDetailsWin::GetAllResourceCell()
 {
-    constexpr double TroopRowHeight = 113;
     TableViewController::Rows rows;
     for (const ReportArmy &army : armies) {
-        rows.push_back(tableRow<MailThroneArmyHerocell>(
-            Participant{&army, &army == unfolded, [this, &army] { reloadItem(army); }},
-            {.cellHeight = MailThroneArmyHerocell::Height}));
-        if (&army == unfolded)
-            for (const auto &kind : army.totalTroops)
-                rows.push_back(tableRow<MailArmyCellLayer>(kind, {.cellHeight = TroopRowHeight}));
+        const Participant row{&army, &army == unfolded, [this, &army] { reloadItem(army); }};
+        rows.push_back(tableRow<MailThroneArmyHerocell>(row, {.cellHeight = row.height()}));
     }
     return rows;
 }

@@ -190,19 +190,21 @@ TEST_F(ReportPages, TheReplayGoesFromFightToFightAndASkipLeadsBackToTheFirst)
     advance(2);
 }
 
-TEST_F(ReportPages, OneThroneFighterAtATimeUnfolds)
+TEST_F(ReportPages, OneThroneFighterAtATimeUnfoldsWhereHeStands)
 {
     open(make<MailThroneArmyDetailsWin>(
-        reportOf(sampleBattle(MAIL_THRONE_BATTLE_RESULT, true, 2))->atkArmyList));
+        reportOf(sampleBattle(MAIL_THRONE_BATTLE_RESULT, true, 9))->atkArmyList));
     auto &list = node<TableViewController>("list");
-    const auto unfold = [&](int row) {
-        tapAt(list.getCellAtIndex(row)->find("btn_show")->worldBox().center());
+    const auto arrow = [&](int row) {
+        return list.getCellAtIndex(row)->find("btn_show")->worldBox().center();
     };
-    unfold(1);
-    EXPECT_EQ(list.rows().size(), 2u + 3);
-    unfold(0);
-    EXPECT_EQ(list.rows().size(), 2u + 3);
-    EXPECT_TRUE(list.getCellAtIndex(1)->find("img_troop"));
-    unfold(0);
-    EXPECT_EQ(list.rows().size(), 2u);
+    const auto troops = [&] { return all("img_troop").size(); };
+    tapAt(arrow(1));
+    EXPECT_EQ(troops(), 3u);
+    list.tableView().showRow(5);
+    const Vec2 place = arrow(5);
+    tapAt(place);
+    EXPECT_NEAR(arrow(5).y, place.y, 0.1) << "though the one above him has folded";
+    tapAt(place);
+    EXPECT_EQ(troops(), 0u);
 }
