@@ -139,7 +139,12 @@ bool enjoys(const Player &player, int bonus)
 
 void startBuff(Player &player, std::int64_t item, std::int64_t count)
 {
-    startBuff(player, ObjectLT::GetBuffResult(item), ObjectLT::GetNeedTime(item).value_or(3600) * count);
+    using Id = PropertyAdditionID;
+    auto bonuses = ObjectLT::GetBuffResult(item);
+    // A newcomer who raises a shield can still give up his protection.
+    if (bonuses.contains(Id::WarFreeBuff) && enjoys(player, Id::NewPlayer))
+        bonuses[Id::NewPlayer] = 1;
+    startBuff(player, bonuses, ObjectLT::GetNeedTime(item).value_or(3600) * count);
 }
 
 void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, std::int64_t seconds)

@@ -2,6 +2,7 @@
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
 #include "engine/phone/StoreReceipt.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/model/shops/VIPLT.h"
@@ -93,6 +94,18 @@ TEST_F(ShopsServer, BoostsThatGiveTheSameLastForTheTimeOfBoth)
                     << first << " and " << second << " give " << bonus;
             }
         }
+}
+
+TEST_F(ShopsServer, ANewcomerGivesUpHisProtectionAlsoBehindShieldsThatHeHasRaised)
+{
+    constexpr int Shield = 42015;
+    Phone young(world, "newcomer");
+    for (int shields = 0; shields < 2; ++shields)
+        startBuff(young.player, Shield);
+    EXPECT_TRUE(enjoys(young.player, PropertyAdditionID::NewPlayer)) << "so he is asked when he marches";
+    young.ask(CMD_BUFF_MODULE, CTS_DEL_FREEWAR, tutorial::BuffPropertyListPB(),
+              STC_REQUEST_BUFF_PROPERTY_LIST_BACK);
+    EXPECT_FALSE(enjoys(young.player, PropertyAdditionID::WarFreeBuff));
 }
 
 TEST_F(ShopsServer, WhatIsUsedAtOnceNeverLiesInTheBag)
