@@ -42,14 +42,14 @@ void TechCommonViewController::loadView()
     btn_look->onTap([this] { make<TechnologyPopLayer>(chosen)->open(100); });
     newGuideMgr().SetGuideWidget(op_Academy, 5, *btn_upgrade, [this] { btnUpgradeView(); });
 
+    showResearch();
     view = make<TechContentView>(TechContentView::Tree{tree.cate, tree.json, tree.techIDs(), nodeOf},
-                                 Size{width(), room().height - BottomHeight}, [this](std::int64_t id) {
+                                 treeSize(), [this](std::int64_t id) {
                                      chosen = id;
                                      showChosen();
                                  });
     view->setPosition(0, BottomHeight);
     addChild(view, 102);
-    showResearch();
 
     researchInstituteMgr().addModuleEventListener(this, [this](const auto &) {
         view->initData();
@@ -78,6 +78,11 @@ void TechCommonViewController::showChosen()
     btn_look->setVisible(item && item->isMax());
 }
 
+Size TechCommonViewController::treeSize() const
+{
+    return {width(), room().height - BottomHeight - (bar ? BarHeight + 16 : 0)};
+}
+
 void TechCommonViewController::showResearch()
 {
     const TechnologyItem *item = researchInstituteMgr().underWay();
@@ -85,13 +90,16 @@ void TechCommonViewController::showResearch()
         item = nullptr;
     if (item && bar && bar->timeInfo()->timeID == item->timeInfo->timeID)
         return bar->setTimeInfo(item->timeInfo); // its question about calling off may be open
-    const double top = room().height;
     if (bar)
         bar->removeFromParent();
     bar = item ? make<TimeLBSpeedUpAndCancelView>(item->timeInfo) : nullptr;
     if (bar) {
-        bar->setPosition((width() - bar->width()) / 2, top - BarHeight - 8);
+        bar->setPosition((width() - bar->width()) / 2, room().height - BarHeight - 8);
         addChild(bar, 103);
     }
-    view->setSize(width(), top - BottomHeight - (bar ? BarHeight + 16 : 0));
+    if (!view)
+        return;
+    view->setSize(treeSize());
+    if (item)
+        view->reveal(view->placeOf(item->id.ObjectID));
 }

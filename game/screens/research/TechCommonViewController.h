@@ -15,6 +15,7 @@ private:
     void btnUpgradeView();
     void showChosen();
     void showResearch();
+    Size treeSize() const; // what the research leaves of the page
 
     const TechTree &tree;
     std::int64_t chosen = 0;

@@ -76,8 +76,10 @@ void TechContentView::addGuide(Node &first)
 
 void TechContentView::onCleanup()
 {
+    constexpr double Hair = 1e-6; // by which a whole percent may have come out too small
     if (const char *memory = memoryOf(tree.cate))
-        preferences().set(memory, std::int64_t(100 * (within(offset()).y - leastOffset().y) / range()));
+        preferences().set(memory,
+                          std::int64_t(100 * (within(offset()).y - leastOffset().y) / range() + Hair));
     ScrollView::onCleanup();
 }
 

@@ -19,11 +19,12 @@ public:
     void initData();
     // Chooses one as a tap does.
     void choose(std::int64_t id);
+    // In the content's space.
+    Rect placeOf(std::int64_t id) const;
 
 private:
     void addGuide(Node &first);
     void drawLines(const TechNode &, bool lit);
-    Rect placeOf(std::int64_t id) const;
     double range() const { return std::max(1.0, mostOffset().y - leastOffset().y); }
     void onCleanup() override;
 

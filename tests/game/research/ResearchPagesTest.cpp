@@ -1,3 +1,4 @@
+#include "game/app/gallery/Samples.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -5,6 +6,8 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/research/ResearchInstituteMgr.h"
+#include "game/screens/research/TechConfig.h"
+#include "game/screens/research/TechContentView.h"
 #include "game/ui/screenJumps.h"
 #include "support/CityTest.h"
 #include "support/GameWalk.h"
@@ -70,4 +73,30 @@ TEST_F(PageTest, EndsAResearchAtOnceForGold)
     press("btn_left");
     const auto order = request<tutorial::TechnologyPB>(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY);
     EXPECT_EQ(order.researchway(), int(PM_Instant));
+}
+
+// The time of a research stands above its tree and leaves it less room.
+TEST_F(PageTest, ATreeStaysWhereItIsWhileSomethingOfItIsResearched)
+{
+    const auto openTree = [this](const char *sample) -> TechContentView & {
+        open(sample);
+        TechContentView *tree = nullptr;
+        scene->forEach([&](Node &node) { tree = tree ? tree : dynamic_cast<TechContentView *>(&node); });
+        return *tree;
+    };
+    openTree("technology_tree_busy").jumpToBottom();
+    EXPECT_NEAR(openTree("technology_tree_busy").offset().y, 0, 1) << "it opens at its foot again";
+
+    constexpr int Masonry = 52000;
+    const std::int64_t last = techTreeOf(Masonry)->techIDs().back();
+    TechContentView &tree = openTree("technology_tree");
+    tree.jumpToBottom();
+    tutorial::StoreHouseMsg news;
+    auto &technology = *news.add_item();
+    technology.mutable_objectid()->set_objectid(last);
+    fillTime(*technology.mutable_technologydata()->mutable_timeinfo(), 9, TechProQue, 4000, 7200);
+    serverSays(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, news);
+    advance(0.5);
+    EXPECT_TRUE(shows("btn_speed_up"));
+    EXPECT_GE(tree.placeOf(last).y + tree.offset().y, -1) << "he sees what he has begun";
 }
