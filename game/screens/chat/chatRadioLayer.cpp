@@ -29,7 +29,6 @@ std::string times(std::int64_t count)
 
 chatRadioLayer::chatRadioLayer()
     : WindowBase({.title = i18n("chat_Radio_title"), .wType = WindowType::Custom, .Cheight = 420}),
-      horns(bagMgr().GetCountByOID(CHAT_RADIO)),
       price(std::int64_t(valueOf(ShopLT::GetOldCond(SHOP_ITEM, CHAT_RADIO_GOODSID), GOLD)))
 {
     load("ChatRadio.csb");
@@ -37,6 +36,7 @@ chatRadioLayer::chatRadioLayer()
     typed();
     guardTyping(*edit_radio, {.letters = ChatLogic::LongestLine}, [this] { typed(); });
     btn_send->onTap([this] { askToSend(); });
+    bagMgr().addModuleEventListener(this, [this](auto &) { showCost(); });
 }
 
 void chatRadioLayer::showCost()
@@ -44,9 +44,9 @@ void chatRadioLayer::showCost()
     lab_desc->setText(
         i18n("chat_Radio_desc",
              {{"toolValue", 1}, {"toolName", DescriptionLT::GetName(CHAT_RADIO)}, {"goldValue", price}}));
+    const auto horns = std::int64_t(bagMgr().GetCountByOID(CHAT_RADIO));
     lab_horns->setText(times(horns));
-    if (!horns)
-        lab_horns->setColor(COLOR_RED);
+    lab_horns->setColor(horns ? COLOR_WHITE : COLOR_RED);
     img_cost->setPicture(horns ? "74004.png" : "gold_HD.png");
     lab_cost->setText(horns ? times(1) : convertkDecimalStyle(price));
 }
@@ -65,7 +65,7 @@ void chatRadioLayer::typed()
 
 void chatRadioLayer::askToSend()
 {
-    if (horns > 0)
+    if (bagMgr().GetCountByOID(CHAT_RADIO) > 0)
         return send();
     if (bagMgr().GetCountByOID(GOLD) < price)
         return say(i18n("chat_Radio_not_enough", {{"toolName", DescriptionLT::GetName(CHAT_RADIO)}}));

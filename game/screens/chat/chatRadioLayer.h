@@ -15,7 +15,7 @@ private:
     void askToSend();
     void send();
 
-    const std::int64_t horns, price;
+    const std::int64_t price;
     Part<TextField> edit_radio{this, "edit_radio"};
     Part<Label> lab_desc{this, "lab_desc"}, lab_horns{this, "lab_horns"}, lab_count{this, "lab_count"},
         lab_cost{this, "lab_cost"};

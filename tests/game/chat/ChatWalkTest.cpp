@@ -212,10 +212,12 @@ TEST_F(ChatWalk, SoundsTheHornForGold)
 {
     Player &anna = enterAs("anna");
     const std::int64_t gold = anna.count(GOLD);
-    server.world.transaction([&] { anna.change(CHAT_RADIO, -anna.count(CHAT_RADIO)); });
     openChat();
     tap("btn_radio");
     advance(1);
+    EXPECT_EQ(text("lab_cost"), "X1");
+    server.world.transaction([&] { anna.change(CHAT_RADIO, -anna.count(CHAT_RADIO)); });
+    EXPECT_TRUE(waitUntil([&] { return text("lab_cost") == "70"; })) << "he has blown the last one";
     write("edit_radio", "Hear me");
     EXPECT_EQ(text("lab_count"), "7/50");
     tap("btn_send");
