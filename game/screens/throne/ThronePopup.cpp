@@ -6,8 +6,8 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
-#include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/setup/MarchController.h"
+#include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/UINavigationController.h"
 
 namespace
@@ -66,7 +66,7 @@ bool ThronePopup::hasAlliance() const
 
 void ThronePopup::rally() const
 {
-    make<AllianceDeclareWindow>(tile)->open(100);
+    rallyAgainst(tile);
 }
 
 void ThronePopup::attack()

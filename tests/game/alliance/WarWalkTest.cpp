@@ -83,6 +83,8 @@ TEST_F(AllianceWarWalk, JoinsAnAllysRallyAndSeesItsVictoryInTheStatistics)
     press("btn_march");
     ASSERT_TRUE(reads("[LIO] veteran"));
     ASSERT_EQ(AllianceExtLogic::GetDeclareList().at(0).armyList.size(), 2u);
+    choose(i18n("alliance_addarmy"));
+    EXPECT_TRUE(reads(i18n("tip_errdefine_89011"))) << "with one army only";
 
     const std::int64_t before = commonsOf(veteran).battles().battlewin();
     server.makeTrouble("skip", 3600);

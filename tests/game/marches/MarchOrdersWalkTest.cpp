@@ -76,6 +76,10 @@ TEST_F(MarchOrdersWalk, ScoutRallyAndAttackTheChosenCity)
     EXPECT_NEAR(double(world().timeInfo(rally.timeid()).remaining()), RallyTimes[1], 5);
     EXPECT_GT(healthyTroops(armiesOf(world(), rally).at(0)), 0);
     EXPECT_NE(armiesOf(world(), rally).at(0).hero().objectid(), 0);
+    lookAt(city);
+    press("btn_assembly");
+    EXPECT_TRUE(reads(i18n("tip_errdefine_89013"))) << "one at a time";
+    press("btn_left");
 
     const int slots = rallySlots(me());
     openBuildingLayerByObjID(Build_Cate::Build_WarHalls);

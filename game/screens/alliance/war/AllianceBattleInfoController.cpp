@@ -79,6 +79,8 @@ void AllianceBattleInfoController::join() const
         return say(i18n("tip_alliance_help_tip"));
     if (isOwn())
         return say(i18n("tip_alliance_helpself_tip"));
+    if (std::ranges::count(rally.armyList, playerMgr().GetPlayerid(), &DeclarationRecord::Army::playerID))
+        return say(i18n("tip_errdefine_89011"));
     const bool isPeaceful = target == Block_Monster || target == Block_Ldle; // it is dead
     MarchController::March({.point = rally.atkData.point,
                             .mType = BattleQueue_AllianceHelp,

@@ -10,7 +10,6 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/marches/bookmarks/CollectSureWindow.h"
 #include "game/screens/marches/marchTexts.h"
-#include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/effects/nodeEffects.h"
@@ -99,5 +98,5 @@ void NewMonsterInfoLayer::rally()
     if (!isUnlocked(Build_Cate::Build_WarHalls))
         return;
     removeFromParent();
-    make<AllianceDeclareWindow>(tile)->open(100);
+    rallyAgainst(tile);
 }

@@ -14,7 +14,6 @@
 #include "game/screens/alliance/embassy/SupportController.h"
 #include "game/screens/city/trade/MarketHelpController.h"
 #include "game/screens/marches/marchTexts.h"
-#include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
@@ -115,7 +114,7 @@ void OtherCityInfoLayer::rally()
     if (!isUnlocked(Build_Cate::Build_WarHalls))
         return;
     closeWindow();
-    make<AllianceDeclareWindow>(tile)->open(100);
+    rallyAgainst(tile);
 }
 
 void OtherCityInfoLayer::attack()

@@ -1,10 +1,13 @@
 #include "game/screens/marches/tiles/tileActions.h"
+#include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/chat/ChatMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
@@ -34,6 +37,13 @@ void shareToChat(const BlockData &tile)
 void marchTo(const BlockPtr &tile)
 {
     MarchController::March({.point = tile->anchor(), .blockData = tile});
+}
+
+void rallyAgainst(const BlockPtr &tile)
+{
+    if (std::ranges::count(worldMapMgr().GetArmyList(), BattleQueue_AllianceBattle, &MarchRecord::cate))
+        return say(i18n("tip_errdefine_89013"));
+    make<AllianceDeclareWindow>(tile)->open(100);
 }
 
 bool mayAttackPlayers()

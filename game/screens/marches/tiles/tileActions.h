@@ -10,6 +10,8 @@ std::string tileName(const BlockData &);
 void shareToChat(const BlockData &);
 // Attacks it, gathers or camps there.
 void marchTo(const BlockPtr &);
+// Calls the allies together against it, unless he leads a rally already.
+void rallyAgainst(const BlockPtr &);
 
 // Each says why not, when it answers no.
 bool mayAttackPlayers();
