@@ -64,7 +64,7 @@ tutorial::PushDataList pushesOf(const Player &player)
 {
     const auto &wanted = player.state<saved::Pushes>().wanted();
     tutorial::PushDataList reply;
-    for (int kind = int(PushCommon); kind <= int(PushPrivateChat); ++kind) {
+    for (int kind = int(PushCommon) + 1; kind <= int(PushPrivateChat); ++kind) { // general news always come
         auto &entry = *reply.add_pushdatalist();
         entry.set_pushtype(kind);
         entry.set_state(!wanted.contains(kind) || wanted.at(kind));
