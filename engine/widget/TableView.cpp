@@ -25,11 +25,14 @@ void TableView::setRowHeight(double points)
         reload();
 }
 
-void TableView::reload()
+void TableView::reload(int unfolding)
 {
     if (updating) // a row that is being filled changed the rows
-        return after(0, [this] { reload(); });
+        return after(0, [=, this] { reload(unfolding); });
     count = owner.count ? std::max(0, owner.count()) : 0;
+    const bool unfolds = shown.contains(unfolding) && unfolding < count;
+    const auto [before, now] = unfolds ? std::pair(unfolding, unfolding) : keptRow();
+    const double place = bottom(before - 1) - scrolledDown();
     bottoms.clear();
     if (owner.height) {
         bottoms.reserve(std::size_t(count));
@@ -38,9 +41,25 @@ void TableView::reload()
             bottoms.push_back(sum += std::max(0.0, owner.height(row)));
     }
     setContentSize({width(), count ? bottom(count - 1) : 0});
-    for (auto &[row, cell] : shown)
+    shift({0, bottom(now - 1) - place - scrolledDown()});
+    for (auto &[row, cell] : std::exchange(shown, {})) {
         cell.isFilled = false;
+        shown.emplace(row + now - before, std::move(cell));
+    }
     update();
+}
+
+// Where the row that keeps its place was, and where it is now. Of those in view it is the one that has moved
+// the least, as one that goes elsewhere takes nobody along.
+std::pair<int, int> TableView::keptRow() const
+{
+    const int furthest = shown.empty() || shown.contains(0) ? -1 : std::max(count, shown.rbegin()->first);
+    for (int way = 0; way <= furthest; ++way)
+        for (const auto &[row, cell] : shown)
+            for (const int now : {row - way, row + way})
+                if (cell.id && now >= 0 && now < count && idOf(now) == cell.id)
+                    return {row, now};
+    return {0, 0};
 }
 
 void TableView::redraw(int row)
@@ -50,6 +69,7 @@ void TableView::redraw(int row)
         return;
     if (kindOf(row) != found->second.kind)
         return reload(); // the row needs another kind of cell by now
+    found->second.id = idOf(row);
     owner.fill(*Ref<Node>(found->second.node), row);
 }
 
@@ -150,6 +170,7 @@ void TableView::show(int row)
         if (!cell.node)
             return;
     }
+    cell.id = idOf(row);
     try {
         owner.fill(*cell.node, row);
     } catch (...) {

@@ -13,6 +13,7 @@ public:
         std::function<void(Node &cell, int row)> fill;
         std::function<double(int row)> height;         // without it, all rows have the table's row height
         std::function<std::string_view(int row)> kind; // without it, all rows are of one kind
+        std::function<std::int64_t(int row)> id;       // of what it shows, or 0
     };
 
     explicit TableView(Size = {});
@@ -23,9 +24,10 @@ public:
     void setRowHeight(double);
     double rowHeight() const { return usualHeight; }
 
-    // Asks for everything again. The view stays where it is, counted from the top, and a row that stays in
-    // view keeps its cell: the player may be writing in it, or have his finger on it.
-    void reload();
+    // Asks for everything again. What is in view keeps its place by its ids, whatever comes or goes above it;
+    // who sees the first row sees what comes there. A row that unfolds may keep its place instead. A row that
+    // stays in view keeps its cell: the player may be writing in it, or have his finger on it.
+    void reload(int unfolding = -1);
     // Fills one row again, or all that are in view; their heights haven't changed.
     void redraw(int row);
     void redraw();
@@ -45,9 +47,12 @@ private:
     struct Cell {
         std::string kind;
         Ref<Node> node;
+        std::int64_t id = 0;
         bool isFilled = false; // since all was asked again
     };
     std::string_view kindOf(int row) const { return owner.kind ? owner.kind(row) : std::string_view(); }
+    std::int64_t idOf(int row) const { return owner.id ? owner.id(row) : 0; }
+    std::pair<int, int> keptRow() const;
     double bottom(int row) const; // from the content's top
     int rowAt(double fromTop) const;
     double scrolledDown() const;

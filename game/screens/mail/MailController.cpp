@@ -69,7 +69,8 @@ TableViewController::Rows MailController::GetAllResourceCell()
             continue;
         const std::int64_t id = mail->mailID;
         rows.push_back(tableRow<MailCellLayer>(
-            MailRow{id, selected.contains(id), [this, id](bool ticked) { CheckMail(id, ticked); }}));
+            MailRow{id, selected.contains(id), [this, id](bool ticked) { CheckMail(id, ticked); }},
+            {.objID = id}));
     }
     return rows;
 }

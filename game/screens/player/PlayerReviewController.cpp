@@ -95,7 +95,8 @@ TableViewController::Rows PlayerReviewController::GetAllResourceCell()
     for (const PlayerComment &comment : wall ? *wall : std::vector<PlayerComment>()) {
         const PlayerData *author = otherMgr().GetPlayerData(comment.playerID);
         const ReviewRow row{comment, playerID, author && author->vipBuff ? author->vipLv : 0};
-        rows.push_back(tableRow<PlayerReviewCell>(row, {.cellHeight = row.height()}));
+        rows.push_back(
+            tableRow<PlayerReviewCell>(row, {.cellHeight = row.height(), .objID = comment.messageID}));
     }
     return rows;
 }

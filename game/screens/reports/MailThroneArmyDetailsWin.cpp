@@ -106,5 +106,6 @@ TableViewController::Rows MailThroneArmyDetailsWin::GetAllResourceCell()
 void MailThroneArmyDetailsWin::reloadItem(const ReportArmy &army)
 {
     unfolded = &army == unfolded ? nullptr : &army;
-    list->refreshWithLine();
+    const int row = int(&army - armies.data());
+    list->refreshUnfolding(row);
 }

@@ -13,7 +13,7 @@ std::vector<TableRow> rows()
     for (const RecommendTask::Choice &choice : RecommendTask::choices())
         rows.push_back(tableRow<RecommendTask>(choice, {.cellHeight = RecommendTask::Height}));
     for (const int category : TaskMgr::GetAllTaskCateID())
-        rows.push_back(tableRow<TaskCell>(category, {.cellHeight = TaskCell::Height}));
+        rows.push_back(tableRow<TaskCell>(category, {.cellHeight = TaskCell::Height, .objID = category}));
     return rows;
 }
 }

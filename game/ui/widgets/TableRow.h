@@ -10,8 +10,8 @@
 //   rows.push_back(tableRow<ItemsCell>(item, {.cellHeight = 150, .objID = item.id}));
 struct TableRow {
     struct Options {
-        double cellHeight = 0; // 0: as the row before it, or as high as its cell
-        std::int64_t objID = 0;
+        double cellHeight = 0;  // 0: as the row before it, or as high as its cell
+        std::int64_t objID = 0; // the row keeps its place while others come and go above it
     };
 
     std::string_view cellName;

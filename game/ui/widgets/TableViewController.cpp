@@ -2,16 +2,6 @@
 #include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 
-// How much has folded away above the one row that has unfolded: it stays where the player has tapped it.
-static double foldedAbove(const std::vector<double> &before, const std::vector<double> &now)
-{
-    std::vector<double> changes;
-    for (std::size_t row = 0; row < now.size() && now.size() == before.size(); ++row)
-        if (now[row] != before[row])
-            changes.push_back(now[row] - before[row]);
-    return changes.size() == 2 && changes[1] > 0 ? -changes[0] : 0;
-}
-
 TableViewController::TableViewController()
 {
     addChild(table);
@@ -26,7 +16,8 @@ TableViewController::TableViewController()
                          record.setData(cell);
                      },
                      [this](int row) { return heights[std::size_t(row)]; },
-                     [this](int row) { return records[std::size_t(row)].cellName; }});
+                     [this](int row) { return records[std::size_t(row)].cellName; },
+                     [this](int row) { return records[std::size_t(row)].options.objID; }});
 }
 
 TableViewController::TableViewController(Size view, std::function<Rows()> owner) : TableViewController()
@@ -95,13 +86,17 @@ void TableViewController::refreshView()
 
 void TableViewController::refreshWithLine(double by)
 {
-    const std::vector<double> before = heights;
     readRows();
-    if (const double folded = foldedAbove(before, heights); folded > 0)
-        table->content().setPosition(table->within(table->offset() - Vec2{0, folded}));
     table->reload();
     const double shift = by - std::exchange(resized, 0);
     table->setOffset(table->within(table->offset() + Vec2{0, shift}));
+}
+
+void TableViewController::refreshUnfolding(int index)
+{
+    readRows();
+    resized = 0;
+    table->reload(index);
 }
 
 void TableViewController::refreshOneLine(int index)

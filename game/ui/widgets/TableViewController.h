@@ -25,6 +25,7 @@ public:
     // Each reads the rows again, and then ...
     void refreshView();                   // shows them from the first one on
     void refreshWithLine(double by = 0);  // stays where it is; after setContentSize() by its change of height
+    void refreshUnfolding(int index);     // keeps this row where it is, though another may fold above it
     void refreshOneLine(int index);       // fills one row; the others are taken to be the same
     void refreshOneItem(std::int64_t id); // fills the rows of an object
     void RefreshOnlyData();               // waits until they scroll into view

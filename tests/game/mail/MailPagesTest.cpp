@@ -48,6 +48,19 @@ TEST_F(MailPages, TheBarDeletesWhatIsTickedAndGoesWithTheAnswer)
     EXPECT_TRUE(shows("nothing")) << "no bare sheet of paper";
 }
 
+TEST_F(MailPages, ALetterThatArrivesMovesNoneThatIsInView)
+{
+    for (int id = 1; id <= 30; ++id)
+        arrives(id, newMail(MAIL_SYSTEM));
+    open(make<MailController>(MailSortType::System));
+    list().tableView().showRow(20);
+    const Node *letter = list().getCellAtIndex(20);
+    const double place = letter->worldBox().y;
+    arrives(31, newMail(MAIL_SYSTEM));
+    EXPECT_EQ(list().getCellAtIndex(21), letter);
+    EXPECT_EQ(letter->worldBox().y, place);
+}
+
 TEST_F(MailPages, EveryKindOpensButABattleWithoutArmies)
 {
     int id = 0;

@@ -110,6 +110,40 @@ TEST_F(Shop, RefreshesAsMuchAsItIsAskedTo)
     }
 }
 
+TEST_F(Shop, KeepsWhatIsInViewWhateverComesOrGoesAboveIt)
+{
+    struct Case {
+        const char *name;
+        double down;
+        std::vector<int> now;
+        const char *seen;
+    };
+    for (const Case &c : std::initializer_list<Case>{
+             {"one comes", 120, {9, 1, 2, 3, 4, 5, 6}, "20: 3x1 4x1 5x1 "},
+             {"one goes", 120, {2, 3, 4, 5, 6}, "20: 3x1 4x1 5x1 "},
+             {"the first in view goes", 120, {1, 2, 4, 5, 6}, "20: 2x1 4x1 5x1 "},
+             {"the first in view goes to the top", 120, {3, 1, 2, 4, 5, 6}, "20: 2x1 4x1 5x1 "},
+             {"one comes while he sees the first", 20, {9, 1, 2, 3, 4, 5, 6}, "20: 9x1 1x1 2x1 "}}) {
+        SCOPED_TRACE(c.name);
+        const auto stock = [this](const std::vector<int> &ids) {
+            goods.clear();
+            for (const int id : ids)
+                goods.push_back({id, 1});
+        };
+        stock({1, 2, 3, 4, 5, 6});
+        list->refreshView();
+        scroll(c.down);
+        const auto cellOf = [this](int id) {
+            return list->getCellAtIndex(int(std::ranges::find(goods, id, &Goods::id) - goods.begin()));
+        };
+        const Node *cell = cellOf(4);
+        stock(c.now);
+        list->refreshWithLine();
+        EXPECT_EQ(seen(), c.seen);
+        EXPECT_EQ(cellOf(4), cell) << "his finger may be on it";
+    }
+}
+
 TEST_F(Shop, KeepsItsRowsInPlaceWhenABarTakesARoomAtItsFoot)
 {
     scroll(70);

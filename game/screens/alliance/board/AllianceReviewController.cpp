@@ -57,7 +57,7 @@ TableViewController::Rows AllianceReviewController::GetAllResourceCell() const
     TableViewController::Rows rows;
     for (const std::int64_t id : allianceBoardMgr().AllianceMessageList(aid)) {
         const AllianceReviewCell::Row row{aid, id, opens};
-        rows.push_back(tableRow<AllianceReviewCell>(row, {.cellHeight = row.height()}));
+        rows.push_back(tableRow<AllianceReviewCell>(row, {.cellHeight = row.height(), .objID = id}));
     }
     return rows;
 }

@@ -77,6 +77,7 @@ TableViewController::Rows playerRows(AllianceApplicationCell::Type type,
     TableViewController::Rows rows;
     for (const std::int64_t pid : players)
         if (pid != playerMgr().GetPlayerid())
-            rows.push_back(tableRow<AllianceApplicationCell>(AllianceApplicationCell::Row{type, pid}));
+            rows.push_back(
+                tableRow<AllianceApplicationCell>(AllianceApplicationCell::Row{type, pid}, {.objID = pid}));
     return rows;
 }

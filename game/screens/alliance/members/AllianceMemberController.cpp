@@ -90,7 +90,7 @@ TableViewController::Rows AllianceMemberController::GetAllResourceCell() const
         rows.push_back(tableRow<AlliacneMemberTitleCell>(post, {.cellHeight = 73}));
         for (const auto &member : AllianceLogic::GetMembersByPost(post, members))
             rows.push_back(tableRow<AllianceMemInfoCell>(AllianceMemInfoCell::Row{*member, layerType},
-                                                         {.cellHeight = 100}));
+                                                         {.cellHeight = 100, .objID = member->pid}));
     }
     return rows;
 }

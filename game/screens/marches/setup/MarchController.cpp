@@ -227,7 +227,10 @@ void MarchController::rowTapped(ObjectId hero)
         choice.unSelect();
     else
         choice.select(hero);
-    refreshDataAndTip();
+    const auto &leaders = choice.leaders();
+    list->refreshUnfolding(
+        int(std::ranges::find(leaders, hero, &MarchChoice::Leader::hero) - leaders.begin()));
+    refreshChoice();
 }
 
 void MarchController::sliderCallback(std::int64_t kind, std::int64_t count)

@@ -67,7 +67,8 @@ void addGroup(std::vector<TableRow> &rows, int typeId, const TaskItems &tasks)
     constexpr std::size_t countPerPage = 5;
     rows.push_back(tableRow<MainTaskHeadCell>(typeId, {.cellHeight = 49}));
     for (std::size_t i = 0; i < std::min(tasks.size(), countPerPage); ++i)
-        rows.push_back(tableRow<MainTaskBodyCell>(tasks[i], {.cellHeight = i == 0 ? 147.0 : 152.0}));
+        rows.push_back(tableRow<MainTaskBodyCell>(
+            tasks[i], {.cellHeight = i == 0 ? 147.0 : 152.0, .objID = tasks[i].TaskID}));
 }
 
 std::vector<TableRow> rows()

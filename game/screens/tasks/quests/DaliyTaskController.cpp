@@ -46,18 +46,20 @@ std::vector<TableRow> DaliyTaskController::GetAllResourceCell()
     if (!quests)
         return rows;
     for (const Quest &quest : quests->TaskList) {
-        DailyTaskCell::Row row{quest, quests->timeInfo, [this, id = quest.id] { reloadItem(id); }};
+        DailyTaskCell::Row row{quest, quests->timeInfo,
+                               [this, id = quest.id, at = int(rows.size())] { reloadItem(id, at); }};
         if (quest.id == unfolded)
             row.rewards = TaskLT::GetQuestReward(quest.id.ObjectID, cityMgr().castleLevel());
-        rows.push_back(tableRow<DailyTaskCell>(row, {.cellHeight = row.height()}));
+        rows.push_back(
+            tableRow<DailyTaskCell>(row, {.cellHeight = row.height(), .objID = quest.id.ObjectID}));
     }
     return rows;
 }
 
-void DaliyTaskController::reloadItem(ObjectId quest)
+void DaliyTaskController::reloadItem(ObjectId quest, int row)
 {
     unfolded = quest == unfolded ? ObjectId() : quest;
-    list->refreshWithLine();
+    list->refreshUnfolding(row);
 }
 
 void DaliyTaskController::showReset()

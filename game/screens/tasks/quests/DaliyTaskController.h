@@ -14,7 +14,7 @@ public:
 private:
     void loadView() override;
     std::vector<TableRow> GetAllResourceCell();
-    void reloadItem(ObjectId quest);
+    void reloadItem(ObjectId quest, int row);
     void showReset();
     void showInfo() const;
     void askForOthers();
