@@ -16,6 +16,7 @@
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "pieces.h"
 #include "proto/DustPB.pb.h"
 #include "proto/MergeEquipPB.pb.h"
@@ -287,6 +288,21 @@ TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
     for (const auto &order : sent<tutorial::MergeMaterialPB>(CTS_MERGE_MATERIAL))
         ordered.push_back(order.id());
     EXPECT_EQ(ordered, (std::vector{2, 3, 6}));
+}
+
+TEST_F(ForgePages, AResolvedMaterialLeavesTheListWhereItIs)
+{
+    open("forge_resolve");
+    for (int kind = 0; kind < 30; ++kind)
+        for (const int color : {70000, 70500})
+            setCount(color + kind, 1);
+    serverSays(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, tutorial::BreakMaterialPB());
+    auto &list = node<TableViewController>("list").tableView();
+    list.jumpToBottom();
+    const Vec2 place = list.offset();
+    ASSERT_GT(place.y, list.leastOffset().y);
+    serverSays(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, tutorial::BreakMaterialPB());
+    EXPECT_EQ(list.offset(), place);
 }
 
 TEST_F(ForgePages, ResolvesOneMaterialByAmountAndSeveralWhole)

@@ -34,14 +34,14 @@ DustResolveLayer::DustResolveLayer(Size size)
     addChild(bottom);
     list->setWhenEmpty(*nothing, {i18n("Tip_Get_material")});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    gViewEvent().on(this, event_resolve_dust_back, [this] { refreshView(); });
+    gViewEvent().on(this, event_resolve_dust_back, [this] { refreshView(false); });
 }
 
-void DustResolveLayer::refreshView()
+void DustResolveLayer::refreshView(bool fromTop)
 {
     selection.clear();
     showButton();
-    list->refreshView();
+    fromTop ? list->refreshView() : list->refreshWithLine();
 }
 
 TableViewController::Rows DustResolveLayer::GetAllResourceCell()

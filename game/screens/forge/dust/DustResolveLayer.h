@@ -10,7 +10,7 @@ class DustResolveLayer : public TableCell
 public:
     explicit DustResolveLayer(Size);
     // Nothing is marked any more.
-    void refreshView();
+    void refreshView(bool fromTop = true);
 
 private:
     TableViewController::Rows GetAllResourceCell();
