@@ -108,4 +108,5 @@ void MailThroneArmyDetailsWin::reloadItem(const ReportArmy &army)
     unfolded = &army == unfolded ? nullptr : &army;
     const int row = int(&army - armies.data());
     list->refreshUnfolding(row);
+    list->tableView().showRow(row, 0.2);
 }

@@ -201,7 +201,7 @@ TEST_F(ReportPages, OneThroneFighterAtATimeUnfoldsWhereHeStands)
     const auto troops = [&] { return all("img_troop").size(); };
     tapAt(arrow(1));
     EXPECT_EQ(troops(), 3u);
-    list.tableView().showRow(5);
+    list.tableView().showRow(7); // the fifth has room for his troops
     const Vec2 place = arrow(5);
     tapAt(place);
     EXPECT_NEAR(arrow(5).y, place.y, 0.1) << "though the one above him has folded";

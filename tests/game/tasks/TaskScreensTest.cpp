@@ -35,6 +35,20 @@ struct TaskScreens : ScreenTest {
 };
 }
 
+TEST_F(TaskScreens, TheLastQuestUnfoldsInView)
+{
+    open("tasks_daily");
+    auto &list = node<TableViewController>("list");
+    const int last = int(list.rows().size()) - 1;
+    list.tableView().showRow(last);
+    const double folded = list.getCellAtIndex(last)->height();
+    tap(*list.getCellAtIndex(last)->find("btn_fold"));
+    advance(0.5);
+    const Node &quest = *list.getCellAtIndex(last);
+    EXPECT_GT(quest.height(), folded);
+    EXPECT_NEAR(quest.worldBox().y, list.worldBox().y, 0.1);
+}
+
 TEST_F(TaskScreens, TheAdviserLeavesOnlyOnceSheHasSpoken)
 {
     open("tasks_adviser");

@@ -60,6 +60,7 @@ void DaliyTaskController::reloadItem(ObjectId quest, int row)
 {
     unfolded = quest == unfolded ? ObjectId() : quest;
     list->refreshUnfolding(row);
+    list->tableView().showRow(row, 0.2);
 }
 
 void DaliyTaskController::showReset()
