@@ -39,6 +39,26 @@ tutorial::ThroneRecord &addSite(SampleKingdom &kingdom, int id, MapBlockCate cat
     return *tile.mutable_thronedata();
 }
 
+tutorial::ThroneDataPB sampleGarrisons()
+{
+    tutorial::ThroneDataPB armies;
+    armies.set_throneid(Throne);
+    armies.add_npctrooplist()->set_troopid(81000);
+    armies.mutable_npctrooplist(0)->set_count(7875);
+    for (int army = 0; army < 3; ++army) {
+        auto &garrison = *armies.add_thronearmydata();
+        garrison.set_playerid(army == 1 ? playerMgr().GetPlayerid() : FirstSampleAlly + army);
+        garrison.set_armyid(army == 1 ? 1 : 30 + army);
+        for (int kind = 0; kind < 3; ++kind) {
+            auto &troop = *garrison.add_troopdatalist();
+            troop.set_troopid(81000 + kind);
+            troop.set_lv(2);
+            troop.set_count(4200 / (1 + army + kind));
+        }
+    }
+    return armies;
+}
+
 // In war an ally holds the throne, and guards the barracks; in peace the sample player is king.
 void addBuilding(SampleKingdom &kingdom, int id, Times times)
 {
@@ -49,6 +69,8 @@ void addBuilding(SampleKingdom &kingdom, int id, Times times)
     fillTime(*record.mutable_wartimeinfo(), 1, NoDefineQue, war ? 5400 : 400000, war ? 14400 : 518400);
     if (war && id != Throne)
         return;
+    if (war)
+        *record.mutable_thronearmydata() = sampleGarrisons().thronearmydata();
     record.set_occupant(SampleAlliance);
     record.set_occupantkingid(war ? FirstSampleAlly : playerMgr().GetPlayerid());
     record.set_occupanthonor(280);
@@ -107,26 +129,6 @@ void giveRewards()
     hear(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_KILL_RANKREWARD_BACK, rewards);
     rewards.mutable_awardlist()->DeleteSubrange(0, 2);
     hear(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_TD_REWARD_BACK, rewards);
-}
-
-tutorial::ThroneDataPB sampleGarrisons()
-{
-    tutorial::ThroneDataPB armies;
-    armies.set_throneid(Throne);
-    armies.add_npctrooplist()->set_troopid(81000);
-    armies.mutable_npctrooplist(0)->set_count(7875);
-    for (int army = 0; army < 3; ++army) {
-        auto &garrison = *armies.add_thronearmydata();
-        garrison.set_playerid(army == 1 ? playerMgr().GetPlayerid() : FirstSampleAlly + army);
-        garrison.set_armyid(army == 1 ? 1 : 30 + army);
-        for (int kind = 0; kind < 3; ++kind) {
-            auto &troop = *garrison.add_troopdatalist();
-            troop.set_troopid(81000 + kind);
-            troop.set_lv(2);
-            troop.set_count(4200 / (1 + army + kind));
-        }
-    }
-    return armies;
 }
 
 template <int id>

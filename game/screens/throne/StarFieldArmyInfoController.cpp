@@ -71,9 +71,7 @@ void StarFieldArmyInfoController::listen()
     gViewEvent().on(this, event_throne_block_update, [this](const BlockData &news) {
         if (!news.throneData || news.throneData->throneID != record().throneID)
             return;
-        tile = std::make_shared<BlockData>(news);
-        showHolder();
-        showYield();
+        follow(news);
     });
     gViewEvent().on(this, event_throne_invest_success, [this](const ThroneArmies &armies) {
         if (armies.throneID != record().throneID)
@@ -81,6 +79,21 @@ void StarFieldArmyInfoController::listen()
         take(armies);
         showArmies();
     });
+}
+
+// Armies that were beaten or called home leave the list, and the guards once others hold the building.
+void StarFieldArmyInfoController::follow(const BlockData &news)
+{
+    const bool changesHands = !news.isStill(*tile) || news.throneData->status != record().status;
+    tile = std::make_shared<BlockData>(news);
+    showHolder();
+    showYield();
+    const auto hasGone = [&](const Garrison &army) {
+        return army.armyID ? !std::ranges::count(record().throneArmyData, army.armyID, &ArmyInfo::armyID)
+                           : changesHands;
+    };
+    if (std::erase_if(garrisons, hasGone) > 0 || changesHands)
+        showArmies();
 }
 
 void StarFieldArmyInfoController::showHolder()
@@ -98,7 +111,7 @@ void StarFieldArmyInfoController::showYield()
 {
     const bool held = record().occupant != 0;
     const std::int64_t toHonour = secondsLeft(record().addHonorTimeInfo),
-                       toEnd = secondsLeft(record().warTimeInfo);
+                       toEnd = isWar() ? secondsLeft(record().warTimeInfo) : 0;
     const ThroneBuilding row = rowOf(record());
     lab_next_honor->setText(
         !held ? outOf(row.Exploit, i18n("CD_time", {{"time", row.AddExploitInterval / 60}}))
@@ -120,9 +133,11 @@ void StarFieldArmyInfoController::take(const ThroneArmies &armies)
 void StarFieldArmyInfoController::showArmies()
 {
     const auto scout = [this] { make<DetectThroneCostWindow>(tile->cate, record().throneID)->open(100); };
-    list->refreshView();
+    list->refreshWithLine();
     nothing->setVisible(garrisons.empty());
-    if (told)
+    if (!isWar())
+        nothing->setContents({});
+    else if (told && !record().occupant)
         nothing->setContents({i18n("StarField_occupyTip")});
     else
         nothing->setContents({i18n("StarField_detectTip"), scout, i18n("btn_title_detect")});

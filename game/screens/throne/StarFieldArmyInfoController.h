@@ -17,6 +17,7 @@ public:
 private:
     void loadView() override;
     void listen();
+    void follow(const BlockData &);
     void showHolder();
     void showYield();
     void showArmies();
@@ -24,6 +25,7 @@ private:
     void explain() const;
 
     const ThroneRecord &record() const { return *tile->throneData; }
+    bool isWar() const { return record().status == 1; }
 
     BlockPtr tile;
     std::vector<Garrison> garrisons;

@@ -38,6 +38,7 @@ struct ThronePages : PageTest {
         int status = 0;
         std::int64_t holder = 0, alliance = 0;
         int seconds = 0, flag = 0;
+        std::vector<std::int64_t> armies;
     };
     static void tell(int id, const State &state)
     {
@@ -54,6 +55,8 @@ struct ThronePages : PageTest {
         record.set_occupant(state.alliance);
         record.set_flagid(state.flag);
         record.set_curthronemailcount(1);
+        for (const std::int64_t army : state.armies)
+            record.add_thronearmydata()->set_armyid(army);
         fillTime(*record.mutable_wartimeinfo(), 1, NoDefineQue, state.seconds, 1200);
         kingdom.tell();
     }
@@ -193,6 +196,31 @@ TEST_F(ThronePages, OnlyTheOwnGarrisonIsCalledHome)
     tap(nth("btn_recall", 0));
     EXPECT_EQ(requests<tutorial::BackCityArmyPB>(CMD_ARMY_MODULE, CTS_BACK_BATTLEQUEUE).at(0).armyid(), 1);
     EXPECT_EQ(pages(), 0);
+}
+
+TEST_F(ThronePages, WhoHasGoneLeavesTheListOfArmies)
+{
+    open("throne_garrisons");
+    struct Case {
+        const char *name;
+        State state;
+        int rows;
+        const char *words;
+    };
+    constexpr std::int64_t Own = 1;
+    for (const Case &c : std::initializer_list<Case>{
+             {"all stay", {1, FirstSampleAlly, SampleAlliance, 90, 0, {30, Own, 32}}, 4, "starField_npc"},
+             {"he is beaten", {1, FirstSampleAlly, SampleAlliance, 90, 0, {30, 32}}, 3, "starField_npc"},
+             {"others take it", {1, Unknown, OtherAlliance, 90, 0, {40}}, 0, "StarField_detectTip"},
+             {"they leave", {1, 0, 0, 90}, 0, "StarField_occupyTip"},
+             {"peace", {0, Unknown, OtherAlliance, 90}, 0, "empty_tip"}}) {
+        SCOPED_TRACE(c.name);
+        tell(Throne, c.state);
+        EXPECT_EQ(all("lab_count").size(), c.rows);
+        EXPECT_EQ(all("btn_recall").size(), std::ranges::count(c.state.armies, Own));
+        EXPECT_TRUE(reads(i18n(c.words)));
+        EXPECT_EQ(text("lab_end"), c.state.status == 1 ? "00:01:30" : "00:00:00");
+    }
 }
 
 TEST_F(ThronePages, ACampCountsAgainAfterItsTimeHasRunOut)

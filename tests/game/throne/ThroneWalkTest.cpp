@@ -163,16 +163,19 @@ TEST_F(ThroneWalk, FightsTheWarFromItsStartToATitleConferred)
     march();
     ASSERT_TRUE(waitUntil([&] { return record(Throne).occupantKingID == anna.id; }));
     EXPECT_EQ(record(EastBarrack).occupant, 0);
-    server.world.skip(300);
     visit(Throne);
     press("btn_main");
     ASSERT_TRUE(sees("btn_recall"));
-    EXPECT_EQ(text("lab_honor"), "20");
-    goBack();
+    server.world.skip(300);
+    ASSERT_TRUE(waitUntil([&] { return text("lab_honor") == "20"; }));
+    EXPECT_TRUE(sees("btn_recall"));
 
-    // The war ends while its popup is open.
+    // The war ends while she watches.
     server.world.skip(1500);
     ASSERT_TRUE(waitUntil([] { return throneWarMgr().isKing() && buffMgr().GetKingBuffList(); }));
+    EXPECT_TRUE(reads(i18n("empty_tip"))) << "all armies go home";
+    EXPECT_EQ(text("lab_end"), "00:00:00");
+    goBack();
     EXPECT_EQ(buffMgr().GetKingBuffList()->bonuses.front().second, ThroneWarMgr::King);
     ASSERT_TRUE(sees("btn_edit"));
     press("btn_main");
