@@ -94,6 +94,7 @@ TEST_F(CityOrdersWalk, ServeTheChosenOfTwoFarms)
         return std::ranges::count(pleas, at(Second)->timeinfo().timeid(), &saved::Pleas::Wait::timeid) == 1;
     }));
 
+    press("btn_cancel_build"); // its question goes with the work
     me().finish(at(Second)->timeinfo().timeid());
     press("btn_deconstruct");
     press("btn_destroy");

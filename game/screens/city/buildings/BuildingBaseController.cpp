@@ -108,14 +108,16 @@ void BuildingBaseController::cityChanged(const BuildingChange &change)
 
 void BuildingBaseController::btnCancelCallback()
 {
+    const auto isOver = [time = upgrade] { return !time || time->remaining() == 0; };
     screens().showMessage({.title = i18n("tip_cancle_title"),
                            .content = i18n("tip_build_cancle_content"),
                            .altertype = BtnAlter_YesNo,
                            .btnTitle = i18n("yes"),
                            .callback =
-                               [time = upgrade] {
-                                   if (time && time->remaining() > 0)
+                               [time = upgrade, isOver] {
+                                   if (!isOver())
                                        timeQueueMgr().CancelTimeQueue(time->timeID);
                                },
-                           .rBtnTitle = i18n("no")});
+                           .rBtnTitle = i18n("no"),
+                           .isOver = isOver});
 }
