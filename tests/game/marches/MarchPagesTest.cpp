@@ -447,7 +447,6 @@ TEST_F(MarchPages, FollowsAFieldUntilItIsUsedUp)
 {
     open("tile_field_taken");
     const MapPoint field = homePoint() + MapPoint(1, 4);
-    worldMapMgr().SetCenterPoint(field);
     EXPECT_EQ(text("btn_occupied"), i18n("btn_title_attack"));
     advance(5.1);
     EXPECT_EQ(text("lab_time_num"), "1,010/6,000");

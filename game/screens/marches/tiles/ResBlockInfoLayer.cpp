@@ -1,5 +1,6 @@
 #include "game/screens/marches/tiles/ResBlockInfoLayer.h"
 #include "engine/base/whole.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
@@ -44,8 +45,8 @@ ResBlockInfoLayer::ResBlockInfoLayer(BlockPtr field, bool isGo)
     btn_info->onTap([] { explain(i18n("block_info_title"), i18n("block_info_content")); });
     showOwnerSection();
 
-    worldMapMgr().addModuleEventListener(this, [this](const TileChange &change) {
-        if (change.point == tile->point)
+    gViewEvent().on(this, event_worldmap_data, [this](const WorldMapData &news) {
+        if (std::ranges::count(news.pointList, tile->point))
             tileChanged();
     });
     otherMgr().addModuleEventListener(this, [this](auto &) { showOwnerSection(); });
