@@ -6,7 +6,6 @@
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/forge/EquipCell.h"
-#include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/ObjectCell.h"
 
 namespace
@@ -54,7 +53,7 @@ void ObjListController::addGuide()
     if (!first)
         return;
     newGuideMgr().SetGuideWidget(op_Inlay, 4, first->button(),
-                                 [this, piece = first->piece()] { tapped(0, piece); });
+                                 [this, piece = first->piece()] { tapped(piece); });
     newGuideMgr().stepDone(op_Inlay, 2);
 }
 
@@ -67,24 +66,23 @@ TableViewController::Rows ObjListController::GetAllResourceCell()
         std::erase_if(entries, [post = tabs->selected()](const BagEntry &piece) {
             return EquipGemLT::GetHeroCate(piece.GoodID.ObjectID) != post;
         });
-    else if (!entries.empty()) {
-        selected = std::min(selected, entries.size() - 1);
-        showDescription(*this, entries[selected]);
-    }
+    const BagEntry *chosen = choice.among(entries);
+    if (chosen && !tabs)
+        showDescription(*this, *chosen);
 
     std::vector<TableRow> cells;
-    for (std::size_t at = 0; at < entries.size(); ++at) {
-        const ObjectId id = entries[at].GoodID;
-        const auto tap = [this, at, id] { tapped(at, id); };
-        cells.push_back(tabs ? tableRow<EquipCell>(EquipChoice{id, tap, at == selected})
-                             : tableRow<ObjectCell>(ObjectChoice{entries[at], at == selected, tap}));
+    for (const BagEntry &entry : entries) {
+        const ObjectId id = entry.GoodID;
+        const auto tap = [this, id] { tapped(id); };
+        cells.push_back(tabs ? tableRow<EquipCell>(EquipChoice{id, tap, &entry == chosen})
+                             : tableRow<ObjectCell>(ObjectChoice{entry, &entry == chosen, tap}));
     }
     return fourInARow(std::move(cells));
 }
 
-void ObjListController::tapped(std::size_t position, ObjectId id)
+void ObjListController::tapped(ObjectId id)
 {
-    selected = position;
+    choice.thing = id;
     moveMark(*list);
     if (category == EQUIPMENT && choose && equipCardMgr().GetEquipInfo(id))
         choose(id);

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/goods/BagMgr.h"
+#include "game/screens/forge/forgeLook.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TabBar.h"
@@ -16,11 +16,11 @@ private:
     void loadView() override;
     void addGuide();
     TableViewController::Rows GetAllResourceCell();
-    void tapped(std::size_t position, ObjectId);
+    void tapped(ObjectId);
 
     const int category;
     const std::function<void(ObjectId)> choose;
-    std::size_t selected = 0;
+    GridChoice choice;
     Ref<TabBarThreeBtnLayer> tabs; // of equipment
     Part<TableViewController> list{this, "list"};
     Part<EmptyListLayer> nothing{this, "nothing"};

@@ -15,6 +15,14 @@ std::vector<TableRow> fourInARow(std::vector<TableRow> cells)
     return gridRows(std::move(cells), {.numofLines = 4, .cellHeight = 150, .cellWidth = 150});
 }
 
+const BagEntry *GridChoice::among(const std::vector<BagEntry> &entries)
+{
+    const auto same = std::ranges::find(entries, thing, &BagEntry::GoodID);
+    if (same != entries.end())
+        place = std::size_t(same - entries.begin());
+    return entries.empty() ? nullptr : &entries[std::min(place, entries.size() - 1)];
+}
+
 void moveMark(TableViewController &grid)
 {
     grid.RefreshOnlyData();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widget/Panel.h"
+#include "game/core/ObjectId.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/SingleTableCon.h"
 
@@ -10,6 +11,15 @@ struct BagEntry;
 
 // Pieces, gems or materials, four in a row.
 std::vector<TableRow> fourInARow(std::vector<TableRow> cells);
+// What the player has chosen in a grid, at first the first thing. It stays chosen wherever it lies by now;
+// once he has none of it, what lies in its place is chosen.
+struct GridChoice {
+    ObjectId thing;
+    std::size_t place = 0;
+
+    // Nothing: the grid is empty.
+    const BagEntry *among(const std::vector<BagEntry> &);
+};
 // Another cell is the chosen one: those in view are filled anew where they stand.
 void moveMark(TableViewController &);
 // The tabs of the three posts for which equipment is made.

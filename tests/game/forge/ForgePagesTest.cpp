@@ -152,6 +152,7 @@ TEST_F(ForgePages, CombinesAfterASecondAndShowsWhatIsLeft)
     setCount(75012, 3);
     EXPECT_FALSE(enabled("btn_combine"));
     setCount(75012, 4);
+    setCount(75021, 4);
     advance(4);
     tap("btn_combine");
     EXPECT_TRUE(sent<tutorial::MergeGemPB>(CTS_MERGE_GEM).empty());
@@ -160,6 +161,9 @@ TEST_F(ForgePages, CombinesAfterASecondAndShowsWhatIsLeft)
     ASSERT_EQ(orders.size(), 1u);
     EXPECT_EQ(std::pair(orders[0].gemid(), orders[0].count()), std::pair(75013, std::int64_t(1)));
     setCount(75012, 0);
+    setCount(75013, 1);
+    EXPECT_FALSE(enabled("btn_combine")) << "who taps on takes no gems of another kind";
+    emptyBag(GEM);
     EXPECT_EQ(text("lab_prompt"), i18n("select_gem"));
     EXPECT_FALSE(enabled("btn_combine"));
 }

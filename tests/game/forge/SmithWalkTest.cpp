@@ -44,6 +44,10 @@ TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
     press("btn_use");
     EXPECT_TRUE(waitUntil([&] { return me().count(better) == before + 2; }));
     closeRewards();
+    press("btn_combine");
+    EXPECT_TRUE(waitUntil([&] { return me().count(better) == before + 3; }))
+        << "he hasn't chosen another kind";
+    closeRewards();
 
     make<DustResolveWindow>(Wood)->open();
     press("btn_up");

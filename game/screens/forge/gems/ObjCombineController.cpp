@@ -10,7 +10,6 @@
 #include "game/core/text/phrases.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
-#include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/ObjectCell.h"
 #include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/ResourceUseLayer.h"
@@ -56,13 +55,13 @@ TableViewController::Rows ObjCombineController::GetAllResourceCell()
 {
     std::vector<BagEntry> entries = EquipGemLogic::GetMergeList(isGems ? GEM : MATERIAL);
     std::erase_if(entries, [](const BagEntry &entry) { return entry.Color == Colors::ORANGE; });
-    selected = entries.empty() ? 0 : std::min(selected, entries.size() - 1);
-    showItem(entries.empty() ? 0 : entries[selected].GoodID.ObjectID);
+    const BagEntry *chosen = choice.among(entries);
+    showItem(chosen ? chosen->GoodID.ObjectID : 0);
 
     std::vector<TableRow> cells;
-    for (std::size_t at = 0; at < entries.size(); ++at)
-        cells.push_back(tableRow<ObjectCell>(ObjectChoice{entries[at], at == selected, [this, at] {
-                                                              selected = at;
+    for (const BagEntry &entry : entries)
+        cells.push_back(tableRow<ObjectCell>(ObjectChoice{entry, &entry == chosen, [this, id = entry.GoodID] {
+                                                              choice.thing = id;
                                                               moveMark(*list);
                                                           }}));
     return fourInARow(std::move(cells));
@@ -85,6 +84,7 @@ void ObjCombineController::showItem(std::int64_t id)
     panel_slots->setVisible(id && !isTop);
     showSlots(owned(id), isReady ? target : 0);
     btn_combine->setEnabled(isReady);
+    btn_combine->setTakes(id);
 }
 
 void ObjCombineController::showSlots(std::int64_t ingredients, std::int64_t result)
@@ -105,6 +105,7 @@ void ObjCombineController::showSlots(std::int64_t ingredients, std::int64_t resu
 
 void ObjCombineController::btnCombineCallback()
 {
+    choice.thing = shown; // though he may not have tapped it
     const std::int64_t most = owned(shown) / CombineCount;
     if (most <= 1)
         return combine(shown, most);

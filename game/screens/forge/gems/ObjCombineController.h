@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include "game/screens/forge/forgeLook.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
 
@@ -22,7 +23,7 @@ private:
     void removeShield();
 
     const bool isGems;
-    std::size_t selected = 0;
+    GridChoice choice;
     std::int64_t shown = 0;
     Ref<Node> shield; // nothing reacts while four become one
     Part<TableViewController> list{this, "list"};

@@ -6,7 +6,6 @@
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
-#include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/ObjectCell.h"
 #include "game/ui/UINavigationController.h"
 
@@ -34,32 +33,30 @@ TableViewController::Rows SelectGemController::GetAllResourceCell()
     const std::vector<BagEntry> gems = EquipGemLogic::GetGemsFor(equipment, pos);
     panel_main->setVisible(!gems.empty());
     bottom->button(1).setEnabled(!gems.empty());
-    chosen.reset();
-    if (gems.empty())
-        return {};
-    isSelectIndex = std::min(isSelectIndex, gems.size() - 1);
-    chosen = gems[isSelectIndex].GoodID;
-    showDescription(*this, gems[isSelectIndex]);
+    const BagEntry *chosen = choice.among(gems);
+    choice.thing = chosen ? chosen->GoodID : ObjectId();
+    if (chosen)
+        showDescription(*this, *chosen);
 
     std::vector<TableRow> cells;
-    for (std::size_t at = 0; at < gems.size(); ++at)
+    for (const BagEntry &gem : gems)
         cells.push_back(tableRow<ObjectCell>(
-            ObjectChoice{gems[at], at == isSelectIndex, [this, at] { btnObjCallback(at); }}));
+            ObjectChoice{gem, &gem == chosen, [this, id = gem.GoodID] { btnObjCallback(id); }}));
     return fourInARow(std::move(cells));
 }
 
-void SelectGemController::btnObjCallback(std::size_t position)
+void SelectGemController::btnObjCallback(ObjectId gem)
 {
-    isSelectIndex = position;
+    choice.thing = gem;
     moveMark(*list);
 }
 
 void SelectGemController::selectButtonCallBack()
 {
-    if (!chosen)
+    if (!choice.thing.ObjectID)
         return;
     playSoundDeffect(Sound::EQUIP_GEMS);
-    equipCardMgr().InlayGem(equipment, *chosen, socket);
+    equipCardMgr().InlayGem(equipment, choice.thing, socket);
     closePage(*this);
 }
 
@@ -68,7 +65,7 @@ void SelectGemController::addGuide()
     NewGuideMgr &guide = newGuideMgr();
     if (const auto *row = list->getCellAtIndex<SingleTableCon>(0)) {
         guide.SetGuideWidget(op_Inlay, 8, row->getItemCell(1)->part("btn_object"),
-                             [this] { btnObjCallback(0); });
+                             [this, first = choice.thing] { btnObjCallback(first); });
         guide.SetGuideWidget(op_Inlay, 9, bottom->button(1), [this] { selectButtonCallBack(); });
     }
     guide.stepDone(op_Inlay, 6);

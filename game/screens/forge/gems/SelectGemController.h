@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/constants/heroes.h"
-#include "game/model/goods/BagMgr.h"
+#include "game/screens/forge/forgeLook.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
@@ -16,15 +16,14 @@ public:
 private:
     void loadView() override;
     TableViewController::Rows GetAllResourceCell();
-    void btnObjCallback(std::size_t position);
+    void btnObjCallback(ObjectId gem);
     void selectButtonCallBack();
     void addGuide();
 
     const ObjectId equipment;
     const int socket;
     const City_Position pos;
-    std::size_t isSelectIndex = 0;
-    std::optional<ObjectId> chosen;
+    GridChoice choice;
     Part<TableViewController> list{this, "list"};
     Part<Node> panel_main{this, "panel_main"};
     Part<EmptyListLayer> nothing{this, "nothing"};
