@@ -52,13 +52,13 @@ private:
     Ref<Label> words = make<Label>();
 };
 
-Weak<UnlockTip> shown;
+Weak<Node> shown;
 
 }
 
 void popUnlockTip(const std::string &text, TipSource source)
 {
-    if (const auto tip = shown.lock(); tip && tip->isRunning()) {
+    if (auto *tip = dynamic_cast<UnlockTip *>(shown.get()); tip && tip->isRunning()) {
         if (!(tip->source == source))
             tip->replace(text, source);
         return;
@@ -67,13 +67,19 @@ void popUnlockTip(const std::string &text, TipSource source)
     if (!scene)
         return;
     const auto tip = make<UnlockTip>(text, source);
-    shown = tip;
+    replaceUnlockTip(*tip);
     scene->addChild(tip, 102);
 }
 
 void popUnlockTip(const std::string &text)
 {
     popUnlockTip(text, {-1, std::int64_t(std::hash<std::string>()(text))});
+}
+
+void replaceUnlockTip(Node &tip)
+{
+    if (const auto before = std::exchange(shown, Weak<Node>(&tip)).lock())
+        before->removeFromParent();
 }
 
 void stopUnlockTip()

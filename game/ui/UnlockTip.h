@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <string>
 
+class Node;
+
 // What a tip is about: a building, an item, a button. While a tip is shown, others about the same thing are
 // dropped.
 struct TipSource {
@@ -14,5 +16,7 @@ struct TipSource {
 //   popUnlockTip(i18n("hero_position_exchange"));
 void popUnlockTip(const std::string &text);
 void popUnlockTip(const std::string &text, TipSource);
+// Something else that explains for a moment takes its place, until the next tip.
+void replaceUnlockTip(Node &);
 // At once, with the window over which it lies. One that nobody has seen yet stays.
 void stopUnlockTip();

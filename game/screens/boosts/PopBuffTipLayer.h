@@ -6,7 +6,7 @@
 #include "game/ui/widgets/TableCell.h"
 
 // Explains for a moment what a running boost adds to a number, or which boosts run. It reads them when it is
-// made; whoever makes it keeps it, and shows it again at each tap.
+// made.
 class PopBuffTipLayer : public Panel, public Parts
 {
 public:

@@ -68,6 +68,16 @@ struct MarchPages : PageTest {
         }
         serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
     }
+    static tutorial::BuffPropertyListPB largerMarches()
+    {
+        tutorial::BuffPropertyListPB boosts;
+        auto &boost = *boosts.add_bufflist();
+        boost.set_bufftype(int(BT_Personal));
+        boost.mutable_timeinfo()->set_remaining(1000);
+        boost.add_addproperty()->set_addpropertyid(PropertyAdditionID::MarchAmountAdd);
+        boost.mutable_addproperty(0)->set_value(0.1);
+        return boosts;
+    }
 };
 }
 
@@ -108,18 +118,12 @@ TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
 
 TEST_F(MarchPages, AnArmyNeverOutgrowsABoostThatEnds)
 {
-    tutorial::BuffPropertyListPB boosts;
-    auto &boost = *boosts.add_bufflist();
-    boost.set_bufftype(int(BT_Personal));
-    boost.mutable_timeinfo()->set_remaining(1000);
-    boost.add_addproperty()->set_addpropertyid(PropertyAdditionID::MarchAmountAdd);
-    boost.mutable_addproperty(0)->set_value(0.1);
     for (const auto &[page, count] :
          {std::pair{"march_attack", "lab_value_1"}, std::pair{"alliance_support_troops", "lab_troops"}}) {
         open(page);
         const std::string full = text(count);
         for (const bool isChosen : {false, true}) {
-            serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, boosts);
+            serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, largerMarches());
             EXPECT_NE(text(count), full) << page << " offers more";
             if (isChosen) {
                 tap("btn_all_queue");
@@ -128,6 +132,18 @@ TEST_F(MarchPages, AnArmyNeverOutgrowsABoostThatEnds)
             serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, tutorial::BuffPropertyListPB());
             EXPECT_EQ(text(count), full) << page << ": the server would refuse more";
         }
+    }
+}
+
+TEST_F(MarchPages, WhatIsExplainedLastStandsAlone)
+{
+    open("march_attack");
+    serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, largerMarches());
+    for (const auto &[row, words] : {std::pair{"row_2", true}, {"row_1", false}, {"row_2", true}}) {
+        tap(row);
+        advance(0.3);
+        EXPECT_EQ(shows("unLockLayer"), words);
+        EXPECT_EQ(shows("lab_add"), !words) << "what the boost adds";
     }
 }
 

@@ -10,6 +10,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/screens/boosts/BuffItemController.h"
+#include "game/screens/city/pages/boostTip.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/numberColors.h"
@@ -105,13 +106,7 @@ bool MarchInfoPanel::showRow(Place place, const Row &row)
     return boosted;
 }
 
-void MarchInfoPanel::showTipCallBack(Ref<PopBuffTipLayer> next)
+void MarchInfoPanel::showTipCallBack(Ref<PopBuffTipLayer> tip)
 {
-    if (tip)
-        tip->removeFromParent();
-    tip = std::move(next);
-    tip->setAnchor(0.5, 0.5);
-    tip->setPosition(page.size().center());
-    page.addChild(tip, 200);
-    tip->popUp();
+    popBoostTip(page, std::move(tip));
 }

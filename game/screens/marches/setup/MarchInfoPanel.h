@@ -37,5 +37,4 @@ private:
     }
 
     Node &page;
-    Ref<PopBuffTipLayer> tip;
 };
