@@ -1,4 +1,5 @@
 #include "engine/widget/Slider.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -56,6 +57,19 @@ TEST_F(ActivitiesWalk, HelpsAlliesAndIsHelped)
     EXPECT_TRUE(
         waitUntil([&] { return researchInstituteMgr().underWay()->timeInfo->remaining() < left - 60; }));
     EXPECT_TRUE(reads(i18n("alliance_alliance_help_back", {{"name", "Layla"}})));
+}
+
+TEST_F(ActivitiesWalk, TheOpenMarketListsWhoeverIsAMemberNow)
+{
+    openBuilding(Build_Cate::Build_Market);
+    const auto listed = [&] { return node<TableViewController>("list").rows().size(); };
+    ASSERT_TRUE(waitUntil([&] { return listed() > 0; }));
+    const std::size_t before = listed();
+    Player &anna = *server.world.rolesOf("anna").front();
+    server.world.transaction([&] { enterAlliance(anna, allianceOf(me())); });
+    EXPECT_TRUE(waitUntil([&] { return listed() == before + 1; }));
+    server.world.transaction([&] { leaveAlliance(anna, opType_Quit, anna.id); });
+    EXPECT_TRUE(waitUntil([&] { return listed() == before; }));
 }
 
 TEST_F(ActivitiesWalk, StocksTheShopAndBuysFromIt)

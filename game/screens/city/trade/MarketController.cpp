@@ -7,6 +7,14 @@
 #include "game/ui/pages.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 
+static std::vector<TableRow> allies()
+{
+    std::vector<TableRow> rows;
+    for (const TradePartner &ally : MarketLogic::GetPartners())
+        rows.push_back(tableRow<MarketCellLayer>(ally, {.objID = ally.playerID}));
+    return rows;
+}
+
 void MarketController::loadView()
 {
     if (AllianceLogic::CheckCurrPlayerInAlliance())
@@ -34,11 +42,12 @@ void MarketController::showInvitation()
 void MarketController::showMembers()
 {
     list = &load("market.csb").part<TableViewController>("list");
-    list->setDelegateClass([] { return rowsOf<MarketCellLayer>(MarketLogic::GetPartners()); });
+    list->setDelegateClass(allies);
 
     allianceExtMgr().addModuleEventListener(this, [this](const auto &) { list->refreshWithLine(); });
     gViewEvent().on(this, {event_other_city_data_receive, event_alliance_res_need_receive},
                     [this] { list->refreshWithLine(); });
+    gViewEvent().on(this, event_refresh_alliancemember_list, [] { allianceExtMgr().AllianceSupportList(); });
     allianceExtMgr().AllianceSupportList();
     allianceExtMgr().AllianceResList();
 }
