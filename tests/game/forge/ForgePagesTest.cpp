@@ -40,6 +40,14 @@ struct ForgePages : PageTest {
         change.set_count(count - std::int64_t(bagMgr().GetCountByOID(id)));
         storeSays(STC_USE_OR_ADD_OBJECT_BACK, change);
     }
+    void setCaptives(int count)
+    {
+        tutorial::CityDataListPB notice;
+        auto &city = *notice.add_citydatalist();
+        write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
+        write(*city.mutable_cityresource()->add_resourcelist(), {SLAVE_COUNT, count});
+        serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
+    }
     static void setState(ObjectId hero, HeroState state)
     {
         const_cast<HeroItem *>(heroMgr().GetHeroItemByID(hero))->state = state;
@@ -258,14 +266,9 @@ TEST_F(ForgePages, AQuestionClosesOnceItsSlotOrOrderIsOver)
 TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
 {
     open("forge_dust");
-    tutorial::CityDataListPB notice;
-    auto &city = *notice.add_citydatalist();
-    write(*city.mutable_cityid(), cityMgr().GetCurrentCityID());
-    write(*city.mutable_cityresource()->add_resourcelist(), {SLAVE_COUNT, 1000});
-    serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
+    setCaptives(1000);
     tap("panel_slot_3");
-    city.mutable_cityresource()->mutable_resourcelist(0)->set_value(7000);
-    serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice); // more have come meanwhile
+    setCaptives(7000); // more have come meanwhile
     const auto refused = [this](const char *button, const char *why) {
         tap(button);
         advance(1);
@@ -292,6 +295,28 @@ TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
     for (const auto &order : sent<tutorial::MergeMaterialPB>(CTS_MERGE_MATERIAL))
         ordered.push_back(order.id());
     EXPECT_EQ(ordered, (std::vector{2, 3, 6}));
+}
+
+TEST_F(ForgePages, TheRowOfChosenMaterialsEndsWithTheLatest)
+{
+    open("forge_dust");
+    tutorial::MergeDustListPB list;
+    for (int slot = 1; slot <= DustSlots; ++slot)
+        list.add_dustslot()->set_isunlock(true);
+    serverSays(CMD_EQUIP_CARD, STC_DUST_LIST_BACK, list);
+    setCount(Dust_COUNT, 1000);
+    setCaptives(10'000);
+    tap("panel_slot_1");
+    const auto &chosen = node<ListView>("list_chosen").items();
+    for (int count = 1; count <= 7; ++count) {
+        press("btn_material_1");
+        EXPECT_EQ(obstacleTo(*chosen.back()->find("btn_minus")), "") << count;
+    }
+    while (chosen.size() > 2)
+        press(*chosen.back()->find("btn_minus"));
+    drag("list_chosen", {-300, 0});
+    advance(1);
+    EXPECT_EQ(obstacleTo(*chosen.front()->find("btn_minus")), "") << "there is nothing to scroll to";
 }
 
 TEST_F(ForgePages, AResolvedMaterialLeavesTheListWhereItIs)

@@ -1,7 +1,6 @@
 #include "game/screens/forge/dust/DustComDetailLayer.h"
 #include "engine/base/whole.h"
 #include "engine/files/Preferences.h"
-#include "engine/widget/ListView.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -68,7 +67,7 @@ void DustComDetailLayer::loadView()
     refreshView();
 }
 
-// In two rows; where the screen is short, in one that scrolls.
+// In two rows; where the screen is short, in one that scrolls and is as long as what is chosen.
 void DustComDetailLayer::addCells()
 {
     const auto ordered =
@@ -76,15 +75,12 @@ void DustComDetailLayer::addCells()
     const auto free =
         std::size_t(std::clamp<std::int64_t>(dustMgr().GetDustIsUnlockItemCount() - ordered, 0, DustSlots));
     const bool isShort = ReturnHW();
-    ListView &row = part<ListView>("list_chosen");
-    row.setVisible(isShort);
+    list_chosen->setVisible(isShort);
     part("panel_slots").setVisible(!isShort);
     part("lab_material").setVisible(!isShort);
     for (std::size_t at = 0; at < free; ++at) {
         cells.push_back(make<DustComCell>([this, at] { remove(at); }));
-        if (isShort)
-            row.addItem(cells.back());
-        else
+        if (!isShort)
             part("panel_slot_" + std::to_string(at + 1)).addChild(cells.back());
     }
 }
@@ -138,12 +134,19 @@ void DustComDetailLayer::choose(int position)
         return say(i18n("tip_errdefine_3113"));
     choices.push_back(position);
     refreshView();
+    if (list_chosen->isVisible()) {
+        const Ref<DustComCell> &cell = cells[choices.size() - 1];
+        list_chosen->addItem(cell);
+        list_chosen->reveal({cell->position().x, cell->position().y, cell->width(), cell->height()}, 0.2);
+    }
 }
 
 void DustComDetailLayer::remove(std::size_t choice)
 {
-    if (choice < choices.size())
-        choices.erase(choices.begin() + std::ptrdiff_t(choice));
+    if (choice >= choices.size())
+        return;
+    choices.erase(choices.begin() + std::ptrdiff_t(choice));
+    list_chosen->removeItem(*cells[choices.size()]);
     refreshView();
 }
 

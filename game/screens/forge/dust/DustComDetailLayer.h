@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/text/Label.h"
+#include "engine/widget/ListView.h"
 #include "game/screens/forge/dust/DustComCell.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
@@ -28,6 +29,7 @@ class DustComDetailLayer : public SimpleControllerBase
     std::vector<Ref<DustComCell>> cells; // one for each free slot
     Part<Label> lab_level{this, "lab_level"}, lab_dust{this, "lab_dust"}, lab_slave{this, "lab_slave"},
         lab_chosen{this, "lab_chosen"};
+    Part<ListView> list_chosen{this, "list_chosen"};
     Part<Button> btn_lower{this, "btn_lower"}, btn_higher{this, "btn_higher"};
     Part<CommonBottomLayer> bottom{this, "bottom"};
 };
