@@ -1,6 +1,7 @@
 #include "game/model/forge/DustMgr.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
+#include "game/core/net/questions.h"
 #include "game/model/forge/EquipGemLT.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "proto/DustPB.pb.h"
@@ -73,7 +74,8 @@ void DustMgr::ReqComMaterial(int position)
 {
     tutorial::MergeMaterialPB order;
     order.set_id(position);
-    send(CMD_EQUIP_CARD, CTS_MERGE_MATERIAL, order);
+    // The server may have carried it out, though the line has swallowed its answer.
+    ask(CMD_EQUIP_CARD, CTS_MERGE_MATERIAL, order, {.lost = [this] { ReqDustItemList(); }});
 }
 
 void DustMgr::ComMaterialRsp(const tutorial::MergeMaterialPB &)

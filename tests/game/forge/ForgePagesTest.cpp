@@ -295,6 +295,13 @@ TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
     for (const auto &order : sent<tutorial::MergeMaterialPB>(CTS_MERGE_MATERIAL))
         ordered.push_back(order.id());
     EXPECT_EQ(ordered, (std::vector{2, 3, 6}));
+    serverSays(CMD_EQUIP_CARD, STC_MERGE_MATERIAL_BACK, tutorial::MergeMaterialPB());
+    advance(1);
+    EXPECT_FALSE(shows("btn_material_1")) << "whatever becomes of the others";
+    tap("panel_slot_3");
+    serverSays(CMD_EQUIP_CARD, STC_MERGE_MATERIAL_BACK, tutorial::MergeMaterialPB());
+    advance(1);
+    EXPECT_TRUE(shows("btn_material_1")) << "it has ordered nothing yet";
 }
 
 TEST_F(ForgePages, TheRowOfChosenMaterialsEndsWithTheLatest)

@@ -101,3 +101,28 @@ TEST_F(DustWalk, MakesTheChosenMaterialAndTakesAnotherBack)
     EXPECT_TRUE(waitUntil([&] { return wood() == before + 1 && dustMgr().GetCanItem() == 0; }));
     EXPECT_FALSE(shows("bar_time"));
 }
+
+TEST_F(DustWalk, AnOrderWhoseAnswerIsLostIsntGivenAgain)
+{
+    sitDown("anna", {{SLAVE_COUNT, 4000}, {Dust_COUNT, 20}});
+    me().state<saved::DustSlots>().mutable_slots()->Add();
+    me().state<saved::DustSlots>().mutable_slots()->Add();
+    const auto &slots = std::as_const(me()).state<saved::DustSlots>().slots();
+    dustMgr().ReqDustItemList();
+    ASSERT_TRUE(waitUntil([] { return dustMgr().GetDustIsUnlockItemCount() == 2; }));
+    open("DustController");
+    press("panel_slot_1");
+    press("btn_material_5");
+    const Vec2 agree = node("btn_left").worldBox().center();
+    server.trouble.slow = 10; // seconds
+    press("btn_left");
+    ASSERT_TRUE(waitUntil([&] { return slots[0].position() == 5; }));
+    server.dropLines();
+    server.trouble.slow = 0;
+    EXPECT_TRUE(waitUntil([&] {
+        tapAt(agree);
+        return !shows("btn_material_5");
+    }));
+    EXPECT_TRUE(waitUntil([&] { return shows("bar_time"); }));
+    EXPECT_EQ(slots[1].position(), 0);
+}

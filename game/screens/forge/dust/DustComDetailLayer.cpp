@@ -1,7 +1,6 @@
 #include "game/screens/forge/dust/DustComDetailLayer.h"
 #include "engine/base/whole.h"
 #include "engine/files/Preferences.h"
-#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
@@ -31,6 +30,12 @@ void showAmount(Label &label, std::int64_t left, std::int64_t need)
 {
     label.setText(outOf(convertSousandToK(double(left)), need));
     label.setColor(left < need ? missingColor() : plainColor());
+}
+
+std::int64_t orders()
+{
+    return std::ranges::count_if(dustMgr().GetDustItemList(),
+                                 [](const DustSlot &slot) { return slot.id > 0; });
 }
 
 // How good a material is, from 1 to 5.
@@ -70,10 +75,8 @@ void DustComDetailLayer::loadView()
 // In two rows; where the screen is short, in one that scrolls and is as long as what is chosen.
 void DustComDetailLayer::addCells()
 {
-    const auto ordered =
-        std::ranges::count_if(dustMgr().GetDustItemList(), [](const DustSlot &slot) { return slot.id > 0; });
     const auto free =
-        std::size_t(std::clamp<std::int64_t>(dustMgr().GetDustIsUnlockItemCount() - ordered, 0, DustSlots));
+        std::size_t(std::clamp<std::int64_t>(dustMgr().GetDustIsUnlockItemCount() - orders(), 0, DustSlots));
     const bool isShort = ReturnHW();
     list_chosen->setVisible(isShort);
     part("panel_slots").setVisible(!isShort);
@@ -156,5 +159,10 @@ void DustComDetailLayer::confirm()
     preferences().set(LevelKey, std::int64_t(level));
     for (const int position : choices)
         dustMgr().ReqComMaterial(position);
-    whenGranted(this, [this] { closePage(*this); });
+    gViewEvent().on(this, event_Combining_frame_back, [this] { closePage(*this); });
+    // The line may have swallowed that answer.
+    gViewEvent().on(this, event_dust_itemList_back, [this, before = orders()] {
+        if (orders() > before)
+            closePage(*this);
+    });
 }
