@@ -88,8 +88,8 @@ void TableViewController::refreshWithLine(double by)
 {
     readRows();
     table->reload();
-    const double shift = by - std::exchange(resized, 0);
-    table->setOffset(table->within(table->offset() + Vec2{0, shift}));
+    if (const double shift = by - std::exchange(resized, 0); shift != 0) // else it goes on after a flick
+        table->setOffset(table->within(table->offset() + Vec2{0, shift}));
 }
 
 void TableViewController::refreshUnfolding(int index)

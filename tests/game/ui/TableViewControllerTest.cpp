@@ -144,6 +144,15 @@ TEST_F(Shop, KeepsWhatIsInViewWhateverComesOrGoesAboveIt)
     }
 }
 
+TEST_F(Shop, RunsOnAfterAFlickWhenNewsCome)
+{
+    flick({50, 20}, {0, 10}, 5);
+    list->refreshWithLine();
+    const Vec2 place = list->tableView().offset();
+    advance(0.1);
+    EXPECT_GT(list->tableView().offset().y, place.y + 10);
+}
+
 TEST_F(Shop, KeepsItsRowsInPlaceWhenABarTakesARoomAtItsFoot)
 {
     scroll(70);
