@@ -86,6 +86,7 @@ void sendResourceRequests(Player &player)
 
 void supplyRules(Handlers &on)
 {
+    on.deed(Deed::Built, sendResourceRequests); // it may be his market
     on.on(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_SUPPORT_LIST, memberCities);
     on.on(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST, sendResourceRequests);
     on.order(CMD_ALLIANCE_MODULE, CTS_ADD_RESOURCEHELP, resourceOrder);

@@ -39,6 +39,7 @@ protected:
         auto &market = *phone.player.city().add_buildinglist();
         market.mutable_buildingid()->set_objectid(Build_Cate::Build_Market);
         market.mutable_mapblock()->set_lv(1);
+        phone.player.did({.kind = Deed::Built, .subject = Build_Cate::Build_Market, .level = 1});
     }
     static std::int64_t loyalty(const Phone &phone)
     {
@@ -644,7 +645,6 @@ TEST_F(AllianceActivities, TheAlliesHearWhoseRequestsComeAndGoWithHim)
     };
     EXPECT_EQ(asking(), std::pair(0, 1)) << "without a market she can't send any";
     buildMarket(anna);
-    anna.ask(CMD_ALLIANCE_MODULE, CTS_GET_RESOURCEHELP_LIST, ResourceHelpListPB());
     EXPECT_EQ(asking(), std::pair(1, 1));
     leaveAlliance(ben.player, opType_Quit, ben.player.id);
     EXPECT_EQ(asking(), std::pair(0, 0));
