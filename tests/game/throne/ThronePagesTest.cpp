@@ -223,6 +223,16 @@ TEST_F(ThronePages, WhoHasGoneLeavesTheListOfArmies)
     }
 }
 
+TEST_F(ThronePages, ItsHoldersNeedNoScoutsToLearnWhoHasComeMeanwhile)
+{
+    open("throne_garrisons");
+    tell(Throne, {1, Unknown, OtherAlliance, 90, 0, {40}});
+    tell(Throne, {1, FirstSampleAlly, SampleAlliance, 90, 0, {41}});
+    tapText(i18n("btn_title_detect"));
+    EXPECT_TRUE(asked(CMD_WORLD_MAP_MODULE, CTS_GET_THRONE_ARMY_INFO));
+    EXPECT_EQ(foremostWindow(), nullptr) << "what scouts cost";
+}
+
 TEST_F(ThronePages, ACampCountsAgainAfterItsTimeHasRunOut)
 {
     open("throne_camp");
