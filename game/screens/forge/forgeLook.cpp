@@ -17,6 +17,8 @@ std::vector<TableRow> fourInARow(std::vector<TableRow> cells)
 
 const BagEntry *GridChoice::among(const std::vector<BagEntry> &entries)
 {
+    if (!thing.ObjectID && !entries.empty())
+        thing = entries.front().GoodID;
     const auto same = std::ranges::find(entries, thing, &BagEntry::GoodID);
     if (same != entries.end())
         place = std::size_t(same - entries.begin());

@@ -156,6 +156,9 @@ TEST_F(ForgePages, OnlyTheDesignOnShowBurns)
 TEST_F(ForgePages, CombinesAfterASecondAndShowsWhatIsLeft)
 {
     open("forge_combine_gems");
+    const std::string first = text("lab_name");
+    setCount(75017, 1);
+    EXPECT_EQ(text("lab_name"), first) << "though a new kind lies in front of it";
     emptyBag(GEM);
     setCount(75012, 3);
     EXPECT_FALSE(enabled("btn_combine"));
