@@ -16,7 +16,6 @@ struct MarchParam {
     std::optional<TimeInfo> moveTime;     // the army must be there before this ends
     std::int64_t time = 0;                // that a new rally waits
     std::int64_t declareID = 0;           // the rally to join
-    bool isPeaceful = false;              // which is against a monster: his peace shield doesn't matter
 
     // In the war for the throne: the building that it is for, and whether garrisons may go there too.
     BattleQueue_Cate throneType = BattleQueue_Err;

@@ -81,13 +81,16 @@ void AllianceBattleInfoController::join() const
         return say(i18n("tip_alliance_helpself_tip"));
     if (std::ranges::count(rally.armyList, playerMgr().GetPlayerid(), &DeclarationRecord::Army::playerID))
         return say(i18n("tip_errdefine_89011"));
-    const bool isPeaceful = target == Block_Monster || target == Block_Ldle; // it is dead
-    MarchController::March({.point = rally.atkData.point,
-                            .mType = BattleQueue_AllianceHelp,
-                            .maxCount = rally.maxCapacity - rally.curTroopCount(),
-                            .moveTime = rally.timeInfo,
-                            .declareID = rally.declareID,
-                            .isPeaceful = isPeaceful});
+    const MarchParam march{.point = rally.atkData.point,
+                           .mType = BattleQueue_AllianceHelp,
+                           .maxCount = rally.maxCapacity - rally.curTroopCount(),
+                           .moveTime = rally.timeInfo,
+                           .declareID = rally.declareID};
+    // No monster minds his peace shield; where it has been killed, there is open land.
+    if (target == Block_Monster || target == Block_Ldle)
+        openOver<MarchController>("MarchController", march);
+    else
+        MarchController::March(march);
 }
 
 void AllianceBattleInfoController::unlock() const

@@ -127,8 +127,7 @@ void MarchController::March(const MarchParam &param)
 {
     if (!isAsChosen(param.blockData))
         return;
-    const MarchRefusal refusal =
-        param.isPeaceful ? MarchRefusal::None : BattleLogic::CheckCanBattle(param.point, param.mType);
+    const MarchRefusal refusal = BattleLogic::CheckCanBattle(param.point, param.mType);
     if (refusal == MarchRefusal::None)
         pushMarchPage(param);
     else if (refusal == MarchRefusal::MyProtection && buffMgr().GetBuff(PropertyAdditionID::NewPlayer))
