@@ -336,7 +336,10 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
     std::vector<Army> together = armiesFor(player, *rally);
     if (std::ranges::count(together, player.id, &Army::owner))
         return Err_Rally_Joined;
-    if (const int refusal = refusesGuest(player, Kingdom::tileAt(world, MapPoint(rally->target()))))
+    const Tile tile = Kingdom::tileAt(world, MapPoint(rally->target()));
+    if (tile.cate() != findArmy(world, rally->army())->aim())
+        return Err_MapPoint_Target;
+    if (const int refusal = refusesGuest(player, tile))
         return refusal;
     Army army = drawUp(player, hero, troops, BattleQueue_AllianceHelp);
     if (const int refusal = checkArmy(player, army))

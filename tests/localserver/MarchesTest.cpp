@@ -1020,6 +1020,9 @@ TEST_F(Marches, DontFightForALeaderWhoHidesUnderAShield)
 TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
 {
     ally();
+    Phone carl(world, "carl");
+    enterAlliance(carl.player, allianceOf(anna.player));
+    startBuff(carl.player, PeaceShield);
     for (const int kind : {30500, 30501}) {
         const MapPoint beast = place(kind);
         ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, beast, 300), Err_None);
@@ -1027,6 +1030,9 @@ TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
                   Err_None);
         EXPECT_EQ(openRally(anna.player, {}, {{Militia, 100}}, beast, 300), Err_Rally_Led);
         clearTile(world, beast);
+        EXPECT_EQ(joinRally(carl.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 100}}),
+                  Err_MapPoint_Target)
+            << "his shield has nothing to do with it";
         pass(500);
         EXPECT_TRUE(allRallies(world).empty());
         EXPECT_TRUE(armies(anna).empty() && armies(ben).empty());
