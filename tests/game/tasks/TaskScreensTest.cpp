@@ -2,7 +2,9 @@
 #include "engine/time/Scheduler.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/model/tasks/TaskMgr.h"
@@ -13,7 +15,9 @@
 #include "game/ui/popWinManagerController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/GameTask.pb.h"
+#include "proto/QuestPB.pb.h"
 #include "support/GameTest.h"
+#include "support/Overheard.h"
 #include "support/ScreenTest.h"
 #include "support/waitUntil.h"
 
@@ -47,6 +51,25 @@ TEST_F(TaskScreens, TheLastQuestUnfoldsInView)
     const Node &quest = *list.getCellAtIndex(last);
     EXPECT_GT(quest.height(), folded);
     EXPECT_NEAR(quest.worldBox().y, list.worldBox().y, 0.1);
+}
+
+TEST_F(TaskScreens, OtherQuestsLeaveTheListWhereItIs)
+{
+    open("tasks_daily");
+    int id = 0;
+    const auto deal = [&id](std::initializer_list<int> kinds) {
+        tutorial::QuestCatePB quests;
+        quests.set_cate(DAILY_TASK);
+        for (const int kind : kinds)
+            write(*quests.add_questlist()->mutable_questid(), ObjectId(kind, ++id));
+        serverSays(CMD_QUEST_MODULE, STC_GET_QUESTLIST_BACK, quests);
+    };
+    deal({65000, 65001, 65002, 65003, 65004, 65005});
+    auto &list = node<TableViewController>("list").tableView();
+    list.jumpToBottom();
+    const Vec2 place = list.offset();
+    deal({65005, 65006, 65007, 65008, 65009, 65010});
+    EXPECT_EQ(list.offset(), place) << "though one is of a kind that was in view elsewhere";
 }
 
 TEST_F(TaskScreens, TheAdviserLeavesOnlyOnceSheHasSpoken)

@@ -51,7 +51,7 @@ std::vector<TableRow> DaliyTaskController::GetAllResourceCell()
         if (quest.id == unfolded)
             row.rewards = TaskLT::GetQuestReward(quest.id.ObjectID, cityMgr().castleLevel());
         rows.push_back(
-            tableRow<DailyTaskCell>(row, {.cellHeight = row.height(), .objID = quest.id.ObjectID}));
+            tableRow<DailyTaskCell>(row, {.cellHeight = row.height(), .objID = quest.id.PrivateID}));
     }
     return rows;
 }
