@@ -31,6 +31,7 @@
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuffPB.pb.h"
@@ -183,6 +184,27 @@ TEST_F(MarchPages, FillsItselfWhenACommanderComesHome)
     EXPECT_FALSE(enabled("btn_march"));
     tell({12001, 802}, HeroState::InMarch);
     EXPECT_FALSE(enabled("btn_march")) << "he has chosen nobody";
+}
+
+TEST_F(MarchPages, TroopsStayInPlaceWhenAStrongerCommanderLeavesOrComesHome)
+{
+    open("march_attack");
+    const auto tell = [](int hero, int level, HeroState state = HeroState::Idle) {
+        SampleHero{{12001, hero}, level, 2, City_Position::Commander, state}.give();
+        gViewEvent().dispatch(event_Select_Hero_Post);
+    };
+    tell(803, 1);
+    tap("img_check");
+    tapNth("panel_march_hero_cell", 2);
+    node<TableViewController>("list").tableView().jumpToBottom();
+    auto &field = dynamic_cast<TextField &>(*all("input_count").back());
+    const double place = field.worldBox().y;
+    field.open();
+    for (const HeroState state : {HeroState::InMarch, HeroState::Idle}) {
+        tell(802, 12, state);
+        EXPECT_TRUE(field.isOpen()) << "he is typing in it";
+        EXPECT_EQ(field.worldBox().y, place);
+    }
 }
 
 TEST_F(MarchPages, ChoosesTroopsWithTheSlider)

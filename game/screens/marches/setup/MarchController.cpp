@@ -189,7 +189,8 @@ TableViewController::Rows MarchController::GetAllResourceCell()
             row.SelectTroopsData = choice.getSendTroopList();
             row.Troopcallback = std::bind_front(&MarchController::sliderCallback, this);
         }
-        rows.push_back(tableRow<MarchHeroCell>(row, {.cellHeight = row.cellHeight()}));
+        rows.push_back(
+            tableRow<MarchHeroCell>(row, {.cellHeight = row.cellHeight(), .objID = leader.hero.PrivateID}));
     }
     return rows;
 }
