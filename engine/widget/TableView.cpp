@@ -30,9 +30,9 @@ void TableView::reload(int unfolding)
     if (updating) // a row that is being filled changed the rows
         return after(0, [=, this] { reload(unfolding); });
     count = owner.count ? std::max(0, owner.count()) : 0;
-    const bool unfolds = shown.contains(unfolding) && unfolding < count;
-    const auto [before, now] = unfolds ? std::pair(unfolding, unfolding) : keptRow();
-    const double place = bottom(before - 1) - scrolledDown();
+    const int anchor = shown.contains(unfolding) ? unfolding : shown.empty() ? 0 : shown.begin()->first;
+    const int moved = movedBy();
+    const double place = bottom(anchor - 1) - scrolledDown();
     bottoms.clear();
     if (owner.height) {
         bottoms.reserve(std::size_t(count));
@@ -41,25 +41,35 @@ void TableView::reload(int unfolding)
             bottoms.push_back(sum += std::max(0.0, owner.height(row)));
     }
     setContentSize({width(), count ? bottom(count - 1) : 0});
-    shift({0, bottom(now - 1) - place - scrolledDown()});
+    shift({0, bottom(std::min(anchor + moved, count) - 1) - place - scrolledDown()});
     for (auto &[row, cell] : std::exchange(shown, {})) {
         cell.isFilled = false;
-        shown.emplace(row + now - before, std::move(cell));
+        shown.emplace(row + moved, std::move(cell));
     }
     update();
 }
 
-// Where the row that keeps its place was, and where it is now. Of those in view it is the one that has moved
-// the least, as one that goes elsewhere takes nobody along.
-std::pair<int, int> TableView::keptRow() const
+// By how many rows what is in view has moved. The least counts, as a row that goes elsewhere takes nobody
+// along; and what follows a row that is gone takes its place.
+int TableView::movedBy() const
 {
-    const int furthest = shown.empty() || shown.contains(0) ? -1 : std::max(count, shown.rbegin()->first);
-    for (int way = 0; way <= furthest; ++way)
-        for (const auto &[row, cell] : shown)
-            for (const int now : {row - way, row + way})
-                if (cell.id && now >= 0 && now < count && idOf(now) == cell.id)
-                    return {row, now};
-    return {0, 0};
+    if (scrolledDown() < 1) // at the top he sees what comes there
+        return 0;
+    std::optional<int> least;
+    int gone = 0;
+    for (const auto &[row, cell] : shown) {
+        if (!cell.id)
+            continue;
+        int now = 0;
+        while (now < count && idOf(now) != cell.id)
+            ++now;
+        const int by = now - (row - gone);
+        if (now == count)
+            ++gone;
+        else if (!least || std::abs(by) < std::abs(*least))
+            least = by;
+    }
+    return least.value_or(0);
 }
 
 void TableView::redraw(int row)

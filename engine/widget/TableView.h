@@ -25,7 +25,7 @@ public:
     double rowHeight() const { return usualHeight; }
 
     // Asks for everything again. What is in view keeps its place by its ids, whatever comes or goes above it;
-    // who sees the first row sees what comes there. A row that unfolds may keep its place instead. A row that
+    // only at the very top the view stays there. A row that unfolds may keep its place instead. A row that
     // stays in view keeps its cell: the player may be writing in it, or have his finger on it.
     void reload(int unfolding = -1);
     // Fills one row again, or all that are in view; their heights haven't changed.
@@ -52,7 +52,7 @@ private:
     };
     std::string_view kindOf(int row) const { return owner.kind ? owner.kind(row) : std::string_view(); }
     std::int64_t idOf(int row) const { return owner.id ? owner.id(row) : 0; }
-    std::pair<int, int> keptRow() const;
+    int movedBy() const;
     double bottom(int row) const; // from the content's top
     int rowAt(double fromTop) const;
     double scrolledDown() const;

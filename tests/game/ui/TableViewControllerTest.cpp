@@ -121,9 +121,11 @@ TEST_F(Shop, KeepsWhatIsInViewWhateverComesOrGoesAboveIt)
     for (const Case &c : std::initializer_list<Case>{
              {"one comes", 120, {9, 1, 2, 3, 4, 5, 6}, "20: 3x1 4x1 5x1 "},
              {"one goes", 120, {2, 3, 4, 5, 6}, "20: 3x1 4x1 5x1 "},
-             {"the first in view goes", 120, {1, 2, 4, 5, 6}, "20: 2x1 4x1 5x1 "},
+             {"the first in view goes", 120, {1, 2, 4, 5, 6}, "20: 4x1 5x1 6x1 "},
+             {"the first in view goes, and one above it", 120, {1, 4, 5, 6, 7}, "20: 4x1 5x1 6x1 "},
              {"the first in view goes to the top", 120, {3, 1, 2, 4, 5, 6}, "20: 2x1 4x1 5x1 "},
-             {"one comes while he sees the first", 20, {9, 1, 2, 3, 4, 5, 6}, "20: 9x1 1x1 2x1 "}}) {
+             {"one comes while he sees most of the first", 20, {9, 1, 2, 3, 4, 5}, "20: 1x1 2x1 3x1 "},
+             {"one comes while he is at the top", 0, {9, 1, 2, 3, 4, 5, 6}, "0: 9x1 1x1 "}}) {
         SCOPED_TRACE(c.name);
         const auto stock = [this](const std::vector<int> &ids) {
             goods.clear();
@@ -133,14 +135,17 @@ TEST_F(Shop, KeepsWhatIsInViewWhateverComesOrGoesAboveIt)
         stock({1, 2, 3, 4, 5, 6});
         list->refreshView();
         scroll(c.down);
-        const auto cellOf = [this](int id) {
-            return list->getCellAtIndex(int(std::ranges::find(goods, id, &Goods::id) - goods.begin()));
+        const auto cellInTheMiddle = [this] {
+            int row = 0;
+            while (!list->getCellAtIndex(row) || !list->getCellAtIndex(row)->worldBox().contains({50, 50}))
+                ++row;
+            return list->getCellAtIndex(row);
         };
-        const Node *cell = cellOf(4);
+        const Node *cell = cellInTheMiddle();
         stock(c.now);
         list->refreshWithLine();
         EXPECT_EQ(seen(), c.seen);
-        EXPECT_EQ(cellOf(4), cell) << "his finger may be on it";
+        EXPECT_EQ(cellInTheMiddle(), cell) << "his finger may be on it";
     }
 }
 
