@@ -120,7 +120,7 @@ void MarchChoice::quickFill()
     byHand = isLeaderPicked = true;
 }
 
-bool MarchChoice::setTroop(std::int64_t kind, std::int64_t count)
+void MarchChoice::setTroop(std::int64_t kind, std::int64_t count)
 {
     byHand = isLeaderPicked = true;
     const std::int64_t before = countOf(selectedTroopList, kind);
@@ -129,7 +129,6 @@ bool MarchChoice::setTroop(std::int64_t kind, std::int64_t count)
     const std::int64_t taken = count > before ? std::min(count, std::max<std::int64_t>(room, 0)) : count;
     if (taken > 0)
         selectedTroopList.push_back({kind, taken});
-    return taken == count;
 }
 
 // --- What follows from it

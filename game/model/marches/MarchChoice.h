@@ -58,8 +58,8 @@ public:
     void AllQueueCall();
     // The strongest army; or no troops, when some are chosen.
     void quickFill();
-    // False when the limit had room only for fewer.
-    bool setTroop(std::int64_t kind, std::int64_t count);
+    // Fewer where the limit has no room for so many.
+    void setTroop(std::int64_t kind, std::int64_t count);
 
     const ObjectCounts &getSendTroopList() const;
     std::int64_t troopCount() const;

@@ -207,6 +207,18 @@ TEST_F(MarchPages, TroopsStayInPlaceWhenAStrongerCommanderLeavesOrComesHome)
     }
 }
 
+TEST_F(MarchPages, ShowsWhatIsTypedThoughAStrongerCommanderComesHomeMeanwhile)
+{
+    open("march_attack");
+    enter(0, "33");
+    nth<TextField>("input_count", 0).open();
+    stage().keyboard().erase();
+    SampleHero{{14001, 803}, 30, 5, City_Position::Commander}.give();
+    gViewEvent().dispatch(event_Select_Hero_Post); // his row comes before that of the chosen one
+    stage().keyboard().close();
+    EXPECT_EQ(text(nth("input_count", 0)), "3") << "or others march than he sees";
+}
+
 TEST_F(MarchPages, ChoosesTroopsWithTheSlider)
 {
     open("march_attack");

@@ -237,10 +237,8 @@ void MarchController::sliderCallback(std::int64_t kind, std::int64_t count)
 {
     if (!choice.selected())
         return;
-    if (choice.setTroop(kind, count))
-        list->RefreshOnlyData();
-    else
-        list->refreshOneLine(int(choice.selected() - choice.leaders().data()));
+    choice.setTroop(kind, count);
+    list->refreshOneLine(int(choice.selected() - choice.leaders().data()));
     refreshChoice();
 }
 
