@@ -1043,6 +1043,14 @@ TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
         }
     }
     EXPECT_TRUE(mails(ben, MAIL_CANCEL_ALLIANCE_DECLARE).empty()) << "she hasn't called them off";
+
+    Phone dora(world, "dora"), emil(world, "emil");
+    const MapPoint city = home(dora);
+    ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, city, 300), Err_None);
+    write(*dora.player.city().mutable_mapblock()->mutable_posinfo(), freeTile());
+    write(*emil.player.city().mutable_mapblock()->mutable_posinfo(), city);
+    EXPECT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 100}}), Err_MapPoint_Target)
+        << "nobody rallies against Emil";
 }
 
 TEST_F(Marches, WarnBothSidesOfARallyUntilItIsOver)
