@@ -142,19 +142,13 @@ void rallyLosesMember(Player &player, const MembershipChange &change)
             leaveRally(player.world, *rally, army);
 }
 
-// What the rally was called against, and not what has come to its place.
-bool isStillItsTarget(const Army &leader, const Tile &tile)
-{
-    return tile.cate() == leader.aim() && tile.playerid() == leader.host();
-}
-
 void waitEnded(World &world, const Timer &timer)
 {
     const Rally rally = *findRally(world, timer.subject());
     const Army leader = *findArmy(world, rally.army());
     const Player &caller = *world.find(rally.leader());
     const Tile tile = Kingdom::tileAt(world, MapPoint(rally.target()));
-    if (const int why = isStillItsTarget(leader, tile) ? checkTarget(caller, tile) : Err_MapPoint_Target)
+    if (const int why = isStillItsAim(leader, tile) ? checkTarget(caller, tile) : Err_MapPoint_Target)
         return callOff(world, rally, allianceOf(caller), why);
     changeRally(world, rally.id()).set_begun(true);
     attack(world, leader, tile, BattleQueue_AllianceBattle);
@@ -342,7 +336,7 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
     if (std::ranges::count(together, player.id, &Army::owner))
         return Err_Rally_Joined;
     const Tile tile = Kingdom::tileAt(world, MapPoint(rally->target()));
-    if (!isStillItsTarget(*findArmy(world, rally->army()), tile))
+    if (!isStillItsAim(*findArmy(world, rally->army()), tile))
         return Err_MapPoint_Target;
     if (const int refusal = refusesGuest(player, tile))
         return refusal;

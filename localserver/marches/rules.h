@@ -36,6 +36,8 @@ struct TileDresser {
 };
 
 const Target *targetOf(const Tile &);
+// What the army, or its rally, was sent against still stands there, and not something else.
+bool isStillItsAim(const Army &, const Tile &);
 // Whether the player may attack or occupy it: an ErrDefine code.
 int checkTarget(const Player &, const Tile &);
 // Sends an army that is out of its city against a tile, and warns the tile's owner.

@@ -16,13 +16,6 @@ bool isOpenGround(int cate)
     return cate == int(Block_Ldle) || cate == int(Block_BeStationed);
 }
 
-bool isStillItsAim(const Army &army, const Tile &tile)
-{
-    if (tile.cate() == int(Block_City))
-        return army.aim() == tile.cate() && army.host() == tile.playerid();
-    return army.aim() == tile.cate() || (isOpenGround(army.aim()) && isOpenGround(tile.cate()));
-}
-
 // Settlers take nothing from a player unless they have set out to.
 bool givesWay(const World &world, const Army &army, const Tile &tile)
 {
@@ -42,6 +35,13 @@ int refusalThere(const World &world, const Army &army, const Tile &tile)
     const int refusal = owner ? checkTarget(*owner, tile) : Err_None;
     return refusal == Err_Self_Protected && tile.cate() == int(Block_Ldle) ? Err_None : refusal;
 }
+}
+
+bool isStillItsAim(const Army &army, const Tile &tile)
+{
+    if (tile.cate() == int(Block_City))
+        return army.aim() == tile.cate() && army.host() == tile.playerid();
+    return army.aim() == tile.cate() || (isOpenGround(army.aim()) && isOpenGround(tile.cate()));
 }
 
 const Target *targetOf(const Tile &tile)

@@ -6,7 +6,6 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
-#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/throne/ThroneLT.h"
@@ -134,7 +133,7 @@ void StarFieldArmyInfoController::take(const ThroneArmies &armies)
 void StarFieldArmyInfoController::showArmies()
 {
     const auto scout = [this] {
-        if (record().occupant && record().occupant == allianceBaseMgr().GetAllianceID())
+        if (isOurs(record()))
             throneWarMgr().ReqGetThroneArmyInfo(record().throneID); // it tells its holders for nothing
         else
             make<DetectThroneCostWindow>(tile->cate, record().throneID)->open(100);

@@ -76,11 +76,6 @@ void StarFieldTempleBarracksLayer::listen()
     });
 }
 
-bool StarFieldTempleBarracksLayer::isOurs() const
-{
-    return record().occupant != 0 && record().occupant == allianceBaseMgr().GetAllianceID();
-}
-
 void StarFieldTempleBarracksLayer::show()
 {
     showHolder();
@@ -104,9 +99,9 @@ void StarFieldTempleBarracksLayer::showButtons()
     panel_war->setVisible(isWar());
     panel_peace->setVisible(!isWar());
     btn_main->setText(i18n(isWar() ? "Throne_war_state_1" : "Throne_war_state_2"));
-    btn_assembly->setEnabled(!isOurs());
-    btn_attack->setText(i18n(isOurs() ? "alliance_support" : "btn_title_attack"));
-    btn_attack->setPicture(isOurs() ? "btn_green.png" : "btn_danger.png");
+    btn_assembly->setEnabled(!isOurs(record()));
+    btn_attack->setText(i18n(isOurs(record()) ? "alliance_support" : "btn_title_attack"));
+    btn_attack->setPicture(isOurs(record()) ? "btn_green.png" : "btn_danger.png");
 
     const std::int64_t self = playerMgr().GetPlayerid();
     const bool reigns = !isWar() && record().occupantKingID == self;
@@ -142,7 +137,7 @@ void StarFieldTempleBarracksLayer::mainButtonTapped()
     if (!isWar())
         return pushPage("TitleListController");
     showArmies(nullptr);
-    if (isOurs())
+    if (isOurs(record()))
         throneWarMgr().ReqGetThroneArmyInfo(record().throneID);
 }
 

@@ -23,7 +23,6 @@ private:
     void showArmies(const ThroneArmies *) const;
 
     bool isWar() const { return record().status == 1; }
-    bool isOurs() const;
 
     Ref<Label> lab_notice = make<Label>("", "ink");
     Part<Label> lab_holder{this, "lab_holder"}, lab_alliance{this, "lab_alliance"},

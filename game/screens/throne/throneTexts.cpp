@@ -4,6 +4,8 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/map/BlockData.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerLT.h"
@@ -11,6 +13,11 @@
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/ui/widgets/MoreInformation.h"
+
+bool isOurs(const ThroneRecord &building)
+{
+    return building.occupant != 0 && building.occupant == allianceBaseMgr().GetAllianceID();
+}
 
 std::string nobody()
 {

@@ -3,8 +3,12 @@
 
 struct Garrison;
 struct PlayerData;
+struct ThroneRecord;
 
 // What the pages and popups of the throne say alike.
+
+// The player's alliance holds it.
+bool isOurs(const ThroneRecord &);
 
 // In place of a name.
 std::string nobody();
