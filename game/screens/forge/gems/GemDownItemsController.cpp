@@ -6,6 +6,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLT.h"
+#include "game/model/forge/EquipGemLogic.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/screens/goods/GoodsRow.h"
@@ -18,13 +19,14 @@ namespace
 class GemRemovalCell : public GoodsRow
 {
 public:
-    GemRemovalCell(GemDown_Cate way, int tongs, ObjectId gem, std::function<void(int bought)> remove)
+    GemRemovalCell(GemDown_Cate way, int tongs, ObjectId equipment, ObjectId gem,
+                   std::function<void(int bought)> remove)
         : way(way), tongs(tongs), gem(gem), remove(std::move(remove))
     {
         setName("removal_" + std::to_string(int(way)));
         btn_buy_new->setTapSound("-");
         if (!tongs) {
-            showHand();
+            showHand(equipment);
             return;
         }
         showThing(tongs);
@@ -34,10 +36,12 @@ public:
     }
 
 private:
-    void showHand()
+    void showHand(ObjectId equipment)
     {
         lab_desc->setText(i18n("gems_free"));
-        lab_detail->setText(i18n("gems_default_down"));
+        const bool mayBreakDown = EquipGemLogic::GetColor(equipment.ObjectID) != Colors::ORANGE;
+        lab_detail->setText(i18n("gems_default_down") +
+                            (mayBreakDown ? "\n" + i18n("gems_kept_by_breaking_down") : ""));
         img_icon->setPicture("gem_break.png");
         img_bg->setPicture("icon_material.png");
         lab_own->setVisible(false);
@@ -69,7 +73,7 @@ void GemDownItemsController::loadView()
                                      {Down_Primary, SHOP_TONGS[0]},
                                      {Down_Middle, SHOP_TONGS[1]},
                                      {Down_High, SHOP_TONGS[2]}})
-        list.addItem(make<GemRemovalCell>(way, tongs, gemoid, [this, way = way](int bought) {
+        list.addItem(make<GemRemovalCell>(way, tongs, equipid, gemoid, [this, way = way](int bought) {
             playSoundDeffect(Sound::PUT_BAG);
             equipCardMgr().UnloadGem(equipid, gemoid, slot, way, bought);
             closePage(*this);
