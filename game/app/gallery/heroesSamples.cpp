@@ -214,7 +214,7 @@ Samples heroesSamples()
              [] {
                  make<heroResolveWindow>(std::vector{King, Knight})->open();
              }},
-            {"heroes_convert", [] { askToConvert({}, 12000, 48000); }},
+            {"heroes_convert", [] { askToConvert({}, 120, 12000, 48000); }},
             {"heroes_details", gatherHeroes, [] { pushPage("HeroInfoController", Princess); }},
             {"heroes_details_captured", gatherHeroes, [] { pushPage("HeroInfoController", Hostage); }},
             {"heroes_details_of_another", gatherHeroes,

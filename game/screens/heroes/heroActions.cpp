@@ -77,15 +77,17 @@ bool offerRevival(ObjectId id, std::function<void()> revived)
     return true;
 }
 
-void askToConvert(std::vector<ObjectId> things, std::int64_t silver, std::int64_t experience)
+void askToConvert(std::vector<ObjectId> things, std::int64_t count, std::int64_t silver,
+                  std::int64_t experience)
 {
     const auto convert = [things = std::move(things)] {
         WaitingView::startWaiting();
         heroMgr().ChangeHero(things);
     };
-    make<SimpleTipWindow>(
-        MessageBox{.title = i18n("transfer_exp"), .altertype = BtnAlter_YesNo, .callback = convert},
-        SimpleTipWindow::More{
-            .coinNum = silver, .expNum = experience, .ownerCoin = playerMgr().GetGoodsCount(SILVER)})
+    const std::string title = i18n("transfer_exp", {{"count", count}});
+    make<SimpleTipWindow>(MessageBox{.title = title, .altertype = BtnAlter_YesNo, .callback = convert},
+                          SimpleTipWindow::More{.coinNum = silver,
+                                                .expNum = experience,
+                                                .ownerCoin = playerMgr().GetGoodsCount(SILVER)})
         ->open();
 }

@@ -14,5 +14,5 @@ void askToPayRansom(ObjectId hero, std::function<void()> paid = nullptr);
 bool isStillDead(ObjectId hero);
 // Offers the item that revives it. False, after saying so, when it is alive again.
 bool offerRevival(ObjectId hero, std::function<void()> revived = nullptr);
-// Shards or heroes into experience, for silver.
-void askToConvert(std::vector<ObjectId>, std::int64_t silver, std::int64_t experience);
+// So many shards or heroes into experience, for silver.
+void askToConvert(std::vector<ObjectId>, std::int64_t count, std::int64_t silver, std::int64_t experience);

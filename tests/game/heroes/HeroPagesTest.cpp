@@ -121,6 +121,15 @@ TEST_F(HeroPages, WhoWasCapturedMeanwhileIsReplacedAllTheSame)
     EXPECT_EQ(order.position(), int(City_Position::Aediles));
 }
 
+TEST_F(HeroPages, HeapsBecomeExperienceAsAWholeAndThatIsSaid)
+{
+    open("heroes_shards");
+    press(nth("btn_select", 0)); // 34
+    press(nth("btn_select", 1)); // 12
+    pressText("hero_change_title");
+    EXPECT_EQ(text("lab_title"), i18n("transfer_exp", {{"count", 46}}));
+}
+
 TEST_F(HeroPages, TheGuidePointsAtTheBestSuited)
 {
     open("heroes_choice");

@@ -71,9 +71,12 @@ void HeroChipLayer::askToRecruit() const
 void HeroChipLayer::convert() const
 {
     std::vector<GlobalLT::Shards> heaps;
-    for (const ObjectId shard : select)
+    std::int64_t count = 0;
+    for (const ObjectId shard : select) {
         heaps.push_back({HeroLT::GetDebrisQuality(shard.ObjectID), countOf(shard)});
-    askToConvert(select, GlobalLT::GetDebrisToCoin(heaps), GlobalLT::GetDebrisToExp(heaps));
+        count += countOf(shard);
+    }
+    askToConvert(select, count, GlobalLT::GetDebrisToCoin(heaps), GlobalLT::GetDebrisToExp(heaps));
 }
 
 void HeroChipCell::setData(const GridItem &item)

@@ -43,7 +43,7 @@ void HeroResolveLayer::convert() const
             heroes.push_back({hero->star, hero->quality()});
             levels.push_back(hero->lv);
         }
-    askToConvert(select, GlobalLT::GetHeroToCoin(heroes),
+    askToConvert(select, std::ssize(heroes), GlobalLT::GetHeroToCoin(heroes),
                  GlobalLT::GetHeroToExp(heroes) + HeroLT::GetHeroExpCumulative(levels));
 }
 
