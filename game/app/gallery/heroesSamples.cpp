@@ -205,7 +205,11 @@ Samples heroesSamples()
              [] { make<ShowheroState>(Emperor, present(marchOf(Emperor))->data)->open(); }},
             {"heroes_none", [] { pushPage("HeroViewController"); }},
             {"heroes_of_another", gatherHeroes, [] { pushPage("OtherHeroController", OtherLord); }},
-            {"heroes_choice", gatherHeroes, [] { push(make<HeroGoFightLayer>(Commander)); }},
+            {"heroes_choice", gatherHeroes,
+             [] {
+                 SampleHero{{Emperor.ObjectID, 811}}.give(); // not offered beside the emperor
+                 push(make<HeroGoFightLayer>(Commander));
+             }},
             {"heroes_no_choice", [] { push(make<HeroGoFightLayer>(Aediles)); }},
             {"heroes_list", gatherHeroes, [] { pushPage("HeroListController"); }},
             {"heroes_shards", gatherHeroes, [] { pushPage("HeroListController"); }, showTab<2>},

@@ -121,6 +121,23 @@ TEST_F(HeroPages, WhoWasCapturedMeanwhileIsReplacedAllTheSame)
     EXPECT_EQ(order.position(), int(City_Position::Aediles));
 }
 
+TEST_F(HeroPages, WhoMissesAHeroForAPostReadsWhy)
+{
+    const auto isExplained = [&] { return labelWith(i18n("same_hero_twice_tip")) != nullptr; };
+    open("heroes");
+    pressText("alliance_change");
+    EXPECT_FALSE(isExplained());
+    open("heroes_choice");
+    EXPECT_TRUE(isExplained());
+
+    open("heroes_no_choice");
+    EXPECT_FALSE(isExplained());
+    SampleHero{.id = {Emperor.ObjectID, 1}, .post = City_Position::Aediles}.give();
+    SampleHero{.id = {Emperor.ObjectID, 2}}.give();
+    node<TableViewController>("list").refreshWithLine();
+    EXPECT_TRUE(isExplained());
+}
+
 TEST_F(HeroPages, HeapsBecomeExperienceAsAWholeAndThatIsSaid)
 {
     open("heroes_shards");

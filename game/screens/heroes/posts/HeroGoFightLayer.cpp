@@ -13,6 +13,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/MoreInformation.h"
+#include "game/ui/widgets/SubTitle.h"
 
 namespace
 {
@@ -45,9 +46,6 @@ void HeroGoFightLayer::loadView()
     lab_post->setText(i18n("prison_position", {{"name", City_Position_Name(post)}}));
     lab_character->setText(labelled(i18n("heroSelect_tip"), characterFor(int(post))));
     btn_more_info->onTap(explainCharacters);
-    empty->setContents({i18n("hero_empty_tip"),
-                        [] { openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar); },
-                        i18n("hero_empty_goto")});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
 }
 
@@ -66,6 +64,14 @@ TableViewController::Rows HeroGoFightLayer::GetAllResourceCell()
             tableRow<HeroListCell>(HeroRow{hero->id, [this, id = hero->id] { appoint(id); }, rows.empty()}));
     panel_choice->setVisible(!rows.empty());
     empty->setVisible(rows.empty());
+    const auto idle = std::ranges::count_if(heroMgr().GetSelfHeroItemList(), &HeroItem::isAtLeisure);
+    const bool missesSomebody = idle > std::ssize(rows);
+    if (rows.empty())
+        empty->setContents({i18n(missesSomebody ? "same_hero_twice_tip" : "hero_empty_tip"),
+                            [] { openBuildingLayerByObjID(Build_Cate::Build_HeroExpAltar); },
+                            i18n("hero_empty_goto")});
+    else if (missesSomebody)
+        rows.push_back(tableRow<SubTitleBase>(i18n("same_hero_twice_tip"), {.cellHeight = 66}));
     return rows;
 }
 
