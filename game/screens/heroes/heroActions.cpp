@@ -12,6 +12,7 @@
 #include "game/screens/goods/PropWindow.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
+#include "game/ui/widgets/Countdown.h"
 
 void openExperiencePage(ObjectId id)
 {
@@ -57,6 +58,16 @@ bool isStillDead(ObjectId id)
     return isDead;
 }
 
+void openRevivalWindow(ObjectId id, std::function<void()> revive, const std::string &title)
+{
+    const auto isOver = [id] { return !isStillDead(id); };
+    const auto window = make<PropWindow>(PropWindow::Prop{
+        .objID = HeroItems::RELIVE, .title = title, .useCallback = std::move(revive), .isOver = isOver});
+    if (const HeroItem *hero = heroMgr().GetHeroItemByID(id); hero && hero->reviveTime->interval > 0)
+        follow(window->part<Label>("lab_detail"), hero->reviveTime, "relive_now_or_later");
+    window->open();
+}
+
 bool offerRevival(ObjectId id, std::function<void()> revived)
 {
     if (!isStillDead(id))
@@ -70,10 +81,7 @@ bool offerRevival(ObjectId id, std::function<void()> revived)
     if (HeroLogic::inheritedShare() == 0)
         say(i18n("notice"), i18n("cemetery_not_build_altar"));
     else
-        make<PropWindow>(PropWindow::Prop{.objID = HeroItems::RELIVE,
-                                          .useCallback = revive,
-                                          .isOver = [id] { return !isStillDead(id); }})
-            ->open();
+        openRevivalWindow(id, revive);
     return true;
 }
 

@@ -12,6 +12,8 @@ void openExperiencePage(ObjectId hero);
 void askToPayRansom(ObjectId hero, std::function<void()> paid = nullptr);
 // Otherwise says that it is alive again.
 bool isStillDead(ObjectId hero);
+// The window with the item that revives it. It says, too, when the hero comes back without.
+void openRevivalWindow(ObjectId hero, std::function<void()> revive, const std::string &title = "");
 // Offers the item that revives it. False, after saying so, when it is alive again.
 bool offerRevival(ObjectId hero, std::function<void()> revived = nullptr);
 // So many shards or heroes into experience, for silver.

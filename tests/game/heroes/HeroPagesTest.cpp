@@ -493,6 +493,8 @@ TEST_F(HeroPages, AHeroWhoIsBackNeedsNoFeather)
         open(page);
         pressText("cemetery_btn_relive");
         ASSERT_TRUE(shows("btn_use")) << page;
+        EXPECT_NE(text("lab_detail").find("01:0"), std::string::npos)
+            << page << " hides that it comes back anyway";
         heroMgr().UpdateData(SampleHero{Fallen, 11, 2}.entry());
         advance(0.1);
         EXPECT_FALSE(shows("btn_use")) << page << " sells one";

@@ -8,7 +8,6 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
 #include "game/model/tutorial/NewGuideMgr.h"
-#include "game/screens/goods/PropWindow.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/ui/pages.h"
@@ -22,11 +21,7 @@ void revive(ObjectId hero)
     const auto use = [hero] { heroMgr().ReqReviveHero(hero); };
     if (bagMgr().GetCountByOID(Item) >= 1)
         return use();
-    make<PropWindow>(PropWindow::Prop{.objID = Item,
-                                      .title = DescriptionLT::GetName(Item),
-                                      .useCallback = use,
-                                      .isOver = [hero] { return !isStillDead(hero); }})
-        ->open();
+    openRevivalWindow(hero, use, DescriptionLT::GetName(Item));
 }
 
 bool isAway(const HeroItem &hero)
