@@ -4,6 +4,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -38,7 +39,8 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     if (!hero || !hero->awaitsRansom())
         return;
     const std::int64_t captor = hero->capturedPlayerID, money = hero->blackmailmoney;
-    askToPay(i18n("extortion_tip", {{"money", money}}), [=] {
+    const std::string time = getTimeStringBySeconds(hero->releaseTime->remaining());
+    askToPay(i18n("extortion_tip", {{"money", money}, {"time", time}}), [=] {
         const HeroItem *captive = heroMgr().GetHeroItemByID(id);
         if (!captive || !captive->awaitsRansom()) // it may have come free while the window was open
             return;
