@@ -29,7 +29,7 @@ void tellHero(Player &, ObjectId);
 // Idle or InMarch, for one who is neither captured nor dead.
 void setHeroState(Player &, ObjectId, HeroState);
 // For what it has done, raised by the player's bonus; it tells how much that is. Player::change(HERO_EXP)
-// gives it to all with a post.
+// gives it to all with a post who can still learn.
 std::int64_t giveHeroExp(Player &, ObjectId, std::int64_t experience);
 // Player::change(kind, 1) does the same. The source is a SystemCate.
 ObjectId addHero(Player &, std::int64_t kind, int source = 0);

@@ -94,11 +94,13 @@ int pour(Player &player, tutorial::AddExpPB &order)
     return Err_None;
 }
 
-// Each hero with a post learns it. While there is none, it is kept.
+// Each hero with a post learns it, up to his last level of all. While there is none who can, it is kept.
 void gainExperience(Player &player, std::int64_t, std::int64_t amount, int)
 {
     std::vector<ObjectId> heroes = heroesOf(player);
-    std::erase_if(heroes, [&](ObjectId id) { return heroPost(player, id) == City_Position::Civilian; });
+    std::erase_if(heroes, [&](ObjectId id) {
+        return heroPost(player, id) == City_Position::Civilian || heroRecord(player, id)->lv >= HeroMaxLv;
+    });
     if (heroes.empty())
         return changePool(player, amount);
     for (const ObjectId hero : heroes)

@@ -183,16 +183,25 @@ TEST_F(ServerHeroes, TheAltarTeachesOnWhileNobodyPlays)
     EXPECT_NEAR(double(HeroLT::GetHeroExpByLv(record(pupil).lv) + record(pupil).exp), 48 * lesson, lesson);
 }
 
-TEST_F(ServerHeroes, ARewardOfExperienceIsKeptWhileNobodyHoldsAPost)
+TEST_F(ServerHeroes, ARewardOfExperienceIsKeptWhileNobodyWithAPostCanLearn)
 {
-    const auto pool = [&] { return std::as_const(anna.player).state<saved::Heroes>().pool(); };
-    const std::int64_t before = pool();
-    anna.player.change(HERO_EXP, 500);
-    EXPECT_EQ(pool(), before);
+    const auto kept = [&] {
+        const auto pool = [&] { return std::as_const(anna.player).state<saved::Heroes>().pool(); };
+        const std::int64_t before = pool();
+        anna.player.change(HERO_EXP, 500);
+        return pool() - before;
+    };
+    const auto raiseAll = [&](int level) {
+        for (const ObjectId hero : heroesOf(anna.player))
+            findHero(anna.player, hero)->mutable_baseproperty()->set_lv(level);
+    };
+    EXPECT_EQ(kept(), 0);
+    raiseAll(HeroMaxLv);
+    EXPECT_EQ(kept(), 500);
+    raiseAll(1);
     for (const ObjectId hero : heroesOf(anna.player))
         leavePost(anna.player, hero);
-    anna.player.change(HERO_EXP, 500);
-    EXPECT_EQ(pool(), before + 500);
+    EXPECT_EQ(kept(), 500);
 }
 
 TEST_F(ServerHeroes, EachLevelIsADeedOfItsOwn)
