@@ -3,12 +3,17 @@
 #include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/screens.h"
 #include "game/core/tables/SpecialIDSegmentLT.h"
+#include "game/core/text/I18n.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopMgr.h"
+#include "game/model/shops/VIPLT.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/model/troops/TroopLT.h"
 
 namespace
 {
@@ -78,6 +83,22 @@ std::int64_t ShopLogic::GetMostAffordable(const ShopGoods &goods)
     if (goods.price() > 0)
         most = std::min(most, double(playerMgr().GetGoodsCount(goods.Cond.front().id)) / goods.price());
     return std::int64_t(most);
+}
+
+std::int64_t ShopLogic::GetUseful(std::int64_t item)
+{
+    const PlayerMgr &player = playerMgr();
+    const std::int64_t pieces =
+        VIPLT::GetUseful(item, int(player.GetGoodsCount(VIP_LV)), player.GetGoodsCount(VIP_EXP));
+    if (pieces == 0)
+        screens().showTip(i18n("vip_lv_max_tip"));
+    for (const TroopItem *troop : barracksMgr().getTroops())
+        if (TroopLT::GetFragment(troop->ObjectID) == item &&
+            troop->troopLevel >= TroopLT::GetTroopTopLv(troop->ObjectID)) {
+            screens().showTip(i18n("troop_lv_max_tip"));
+            return 0;
+        }
+    return pieces;
 }
 
 std::optional<ShopLogic::OwnState> ShopLogic::GetOwnStateInfo(int goods, int shop)

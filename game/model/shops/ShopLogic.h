@@ -14,6 +14,8 @@ struct ShopLogic {
 
     // As many as the limit and the purse allow.
     static std::int64_t GetMostAffordable(const ShopGoods &);
+    // How many of a thing do anything for the player. For none he is told.
+    static std::int64_t GetUseful(std::int64_t item);
 
     struct OwnState {
         std::int64_t ObjectID = 0, Count = 0;

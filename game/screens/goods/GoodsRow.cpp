@@ -6,9 +6,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/shops/VIPLT.h"
 #include "game/screens/goods/goodsLook.h"
-#include "game/ui/UnlockTip.h"
 
 GoodsRow::GoodsRow()
 {
@@ -76,14 +74,4 @@ void GoodsRow::choose(ResourceUseLayer::Contents contents) const
     contents.count = count;
     contents.price = needGold;
     make<ResourceUseLayer>(std::move(contents))->open(100);
-}
-
-std::int64_t GoodsRow::useful(std::int64_t item)
-{
-    const PlayerMgr &player = playerMgr();
-    const std::int64_t pieces =
-        VIPLT::GetUseful(item, int(player.GetGoodsCount(VIP_LV)), player.GetGoodsCount(VIP_EXP));
-    if (pieces == 0)
-        popUnlockTip(i18n("vip_lv_max_tip"));
-    return pieces;
 }

@@ -31,8 +31,6 @@ protected:
     static constexpr std::int64_t MostAtOnce = 100;
     // Asks for how many of so many. What the player owns costs nothing.
     void choose(ResourceUseLayer::Contents) const;
-    // How many of a thing do anything for the player. For none he is told.
-    static std::int64_t useful(std::int64_t item);
 
     std::int64_t shown = 0;
     std::int64_t count = 0; // owned

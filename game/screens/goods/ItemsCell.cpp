@@ -124,7 +124,7 @@ void ItemsCell::btnBuyCheck()
         return row.callback(row.item.GoodID.ObjectID);
     if (!row.goods)
         return btnUseCheck();
-    std::int64_t most = useful(row.goods->Result.front().key);
+    std::int64_t most = ShopLogic::GetUseful(row.goods->Result.front().key);
     if (most > 0)
         most = std::min(most, affordable());
     if (most <= 0)
@@ -148,7 +148,8 @@ void ItemsCell::btnUseCheck()
         return;
     if (allowed.page)
         return openModuleById(*allowed.page);
-    const std::int64_t most = std::min(useful(item), usedOneByOne(item) ? 1 : std::min(count, MostAtOnce));
+    const std::int64_t most =
+        std::min(ShopLogic::GetUseful(item), usedOneByOne(item) ? 1 : std::min(count, MostAtOnce));
     if (most <= 0)
         return;
     if (most == 1)

@@ -38,7 +38,7 @@ void ResourceItemCell::btnBuyCheck()
     const bool owned = count > 0;
     if (owned && !row.heroid && !ShopLogic::CheckUseCond(ObjectLT::GetCond(objID)).canUse)
         return;
-    std::int64_t most = useful(objID);
+    std::int64_t most = ShopLogic::GetUseful(objID);
     if (most > 0)
         most = std::min(most, owned ? std::min(count, MostAtOnce) : affordable());
     if (const HeroItem *hero = row.heroid ? heroMgr().GetHeroItemByID(*row.heroid) : nullptr)

@@ -19,14 +19,16 @@ void letChallengeGuideSpeak(bool state)
 void chooseAmountAndBuy(int shop, int number)
 {
     const ShopGoods *goods = shopMgr().findGoods(number);
-    const std::int64_t most = goods ? ShopLogic::GetMostAffordable(*goods) : 0;
+    if (!goods)
+        return;
+    const std::int64_t item = goods->Result.front().key;
+    const std::int64_t most = std::min(ShopLogic::GetMostAffordable(*goods), ShopLogic::GetUseful(item));
     if (most < 1)
         return;
     const auto buy = [=](std::int64_t count) {
         WaitingView::startWaiting();
         shopMgr().BuyInShop(shop, number, count);
     };
-    const std::int64_t item = goods->Result.front().key;
     auto window = make<ResourceUseLayer>(ResourceUseLayer::Contents{.title = i18n("items_lab_buy"),
                                                                     .itemId = item,
                                                                     .buyType = ResourceUseLayer::Buy,

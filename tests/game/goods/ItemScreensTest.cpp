@@ -25,6 +25,8 @@
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VIPLT.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/model/troops/TroopLT.h"
 #include "game/samples/shopMessages.h"
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/goods/ItemAndResFlight.h"
@@ -35,6 +37,7 @@
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/screens/goods/UseItemsController.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/ShopPB.pb.h"
@@ -169,6 +172,33 @@ TEST_F(ItemScreens, OfferNoMoreThanDoesAnything)
     tapRow();
     EXPECT_TRUE(labelWith(i18n("vip_lv_max_tip")));
     EXPECT_TRUE(sent.empty() && !shows("btn_use"));
+}
+
+TEST_F(ItemScreens, SellNothingThatIsOfNoUseInAnyShop)
+{
+    constexpr int Militia = 80000;
+    constexpr std::tuple<const char *, int, const char *> cases[] = {
+        {"shops_goblin", 19, "vip_lv_max_tip"},
+        {"alliance_shop_medals", 0, "troop_lv_max_tip"},
+        {"shops_tokens", 1, "troop_lv_max_tip"}, // below the title of their grade
+    };
+    for (const auto &[page, place, why] : cases) {
+        open(page);
+        itemMgr().AddItem(ShopLT::GetGoods(136100)->Cond.front().id, 5);
+        itemMgr().AddItem(VIP_LV, VIPLT::GetMaxLv() - playerMgr().GetGoodsCount(VIP_LV));
+        tutorial::StoreItemPB troop;
+        troop.mutable_objectid()->set_objectid(Militia);
+        troop.mutable_troopdata()->set_lv(TroopLT::GetTroopTopLv(Militia));
+        barracksMgr().updateTroopLv(troop);
+
+        auto &list = node<TableViewController>("list");
+        list.refreshWithLine();
+        list.tableView().showRow(place);
+        advance(1);
+        press(*list.getCellAtIndex(place)->find("btn_exchange"));
+        EXPECT_TRUE(labelWith(i18n(why))) << page;
+        EXPECT_FALSE(shows("lab_num")) << page;
+    }
 }
 
 TEST_F(ItemScreens, TakeNoSecondTapWhereAPriceHasComeInstead)
