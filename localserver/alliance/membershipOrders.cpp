@@ -300,6 +300,8 @@ void invite(const Order &order)
         return order.refuse(Err_Alliance_Already_Member);
     if (holds(order.alliance().invited(), order.request.pid()))
         return order.refuse(Err_Alliance_Already_Invited);
+    if (isFull(order.world, order.aid))
+        return order.refuse(Err_Alliance_Full);
     order.alliance().add_invited(order.request.pid());
     order.grant();
     tellGuest(order, Notify_Invited);
@@ -398,11 +400,14 @@ void unblock(const Order &order)
 
 int refusalToEnter(const Player &player, std::int64_t aid)
 {
-    const saved::Alliance *alliance = findAlliance(player.world, aid);
-    if (!alliance)
+    if (!findAlliance(player.world, aid))
         return Err_Alliance_Not_Found;
-    return alliance->members_size() >= AllianceRights::HeadCount ? Err_Alliance_Full
-                                                                 : refusalToEnterAny(player);
+    return isFull(player.world, aid) ? Err_Alliance_Full : refusalToEnterAny(player);
+}
+
+bool isFull(const World &world, std::int64_t aid)
+{
+    return findAlliance(world, aid)->members_size() >= AllianceRights::HeadCount;
 }
 
 void addApplicant(Player &applicant, std::int64_t aid)

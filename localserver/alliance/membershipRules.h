@@ -10,6 +10,8 @@ class World;
 
 // What keeps a player out of an alliance, as an ErrDefine code.
 int refusalToEnter(const Player &, std::int64_t aid);
+// It takes nobody more.
+bool isFull(const World &, std::int64_t aid);
 // Somebody asks to be let in, and is. Letters tell of players.
 void addApplicant(Player &, std::int64_t aid);
 void letInApplicant(Player &, std::int64_t aid);

@@ -226,7 +226,7 @@ void latecomersEnter(World &world)
     for (const auto &fellowship : fellowships)
         if (const std::int64_t aid = allianceOf(std::as_const(world), fellowship))
             for (const char *name : fellowship.latecomers | std::views::take(due))
-                if (!isNameTaken(world, name))
+                if (!isNameTaken(world, name) && !isFull(world, aid))
                     enterAlliance(addResident(world, name), aid);
 }
 
@@ -350,7 +350,7 @@ void courtPlayer(Player &player)
     for (const auto &record : alliancesByPower(player.world)) {
         auto &invited = *changeAlliance(player.world, record.aid()).mutable_invited();
         if (sent < Invitations && isLedByResident(player.world, record.aid()) &&
-            std::ranges::count(invited, player.id) == 0) {
+            !isFull(player.world, record.aid()) && std::ranges::count(invited, player.id) == 0) {
             invited.Add(player.id);
             ++sent;
         }

@@ -228,6 +228,21 @@ TEST_F(Membership, ResidentsApplyInviteAndAccept)
     EXPECT_EQ(ask(anna, CTS_ALLIANCE_GET_APPLYLIST).applylist_size(), 2);
 }
 
+TEST_F(Membership, AFullAllianceInvitesNobodyAndNoResidentsMoveIn)
+{
+    const std::int64_t largest = settleResidents(world);
+    for (const std::int64_t full : {aid, largest})
+        for (int number = 0; findAlliance(world, full)->members_size() < AllianceRights::HeadCount; ++number)
+            enterAlliance(
+                world.addPlayer(std::to_string(full) + "-" + std::to_string(number), Start::Settled), full);
+    EXPECT_EQ(against(anna, CTS_ALLIANCE_INVITE_PLAYER, ben), Err_Alliance_Full);
+    pass(2 * 3600);
+    EXPECT_EQ(findAlliance(world, largest)->members_size(), AllianceRights::HeadCount);
+    const Message inviting = ask(ben, CTS_ALLIANCE_GET_PLAYER_INVITELIST);
+    EXPECT_EQ(inviting.playerinvitelist_size(), 2) << "the smaller ones";
+    EXPECT_EQ(std::ranges::count(inviting.playerinvitelist(), largest, &tutorial::AllianceInfoPB::aid), 0);
+}
+
 TEST_F(Membership, SomeResidentsComeToEachAllianceOfAPlayer)
 {
     const auto members = [&](Phone &leader) {
