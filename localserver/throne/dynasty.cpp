@@ -125,12 +125,17 @@ tutorial::Mail taxMail(std::int64_t other, bool raised, const PairList &tax)
 }
 
 // Of what an attacker could carry off.
-void collect(Player &king, std::int64_t subjectID)
+PairList taxOf(const World &world, std::int64_t subject)
 {
     PairList tax;
-    for (const IdValue &stock : stockOf(king.world, subjectID))
+    for (const IdValue &stock : stockOf(world, subject))
         if (const double share = std::floor(stock.value * WorldMapLT::getThronefiginfo().TaxRate); share > 0)
             tax.push_back({stock.id, share});
+    return tax;
+}
+
+void collect(Player &king, std::int64_t subjectID, const PairList &tax)
+{
     if (Player *subject = king.world.find(subjectID)) {
         for (const IdValue &share : tax)
             subject->change(share.id, -std::int64_t(share.value));
@@ -155,9 +160,12 @@ int levy(Player &king, std::int64_t subject)
         reign.clear_levied();
     if (std::ranges::count(reign.levied(), subject))
         return Err_Levied_Today;
+    const PairList tax = taxOf(world, subject);
+    if (tax.empty())
+        return Err_Nothing_To_Levy;
     reign.set_levyday(world.today());
     reign.add_levied(subject);
-    collect(king, subject);
+    collect(king, subject, tax);
     return Err_None;
 }
 

@@ -447,6 +447,9 @@ TEST_F(ThroneWar, AHandfulOfSoldiersWinsNoPlace)
 TEST_F(ThroneWar, TheKingLeviesFiveCitiesADay)
 {
     trouble("crown", anna.player.id);
+    for (const IdValue &stock : stockOf(world, ben.player.id))
+        ben.player.change(stock.id, -ben.player.count(stock.id));
+    EXPECT_EQ(decree(anna, CTS_THRONE_WAR_TAX, ben.player.id), Err_Nothing_To_Levy);
     ben.player.change(WOOD, 1'000'000);
     const std::int64_t wood = ben.player.count(WOOD);
     const auto tax = std::int64_t(valueOf(stockOf(world, ben.player.id), WOOD) / 20);

@@ -189,5 +189,6 @@ enum ErrDefine : int {
     Err_Has_Title = 89104,
     Err_No_Levy_Left = 89105,
     Err_Levied_Today = 89106,
+    Err_Nothing_To_Levy = 89107,
     Err_NotInAlliance = 91011,
 };
