@@ -155,6 +155,14 @@ void waitEnded(World &world, const Timer &timer)
     tellOfRally(world, rally.id());
 }
 
+// None of its armies can be called back: they don't go on for something that has died or left.
+void seeTargets(World &world)
+{
+    for (const Rally &rally : allRallies(world))
+        if (!isStillItsAim(*findArmy(world, rally.army()), Kingdom::tileAt(world, MapPoint(rally.target()))))
+            callOff(world, rally, allianceOf(*world.find(rally.leader())), Err_MapPoint_Target);
+}
+
 void waitHastened(World &world, const Timer &timer)
 {
     const Rally rally = *findRally(world, timer.subject());
@@ -363,6 +371,7 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
 void rallyRules(Handlers &on)
 {
     on.timer(RallyWait, waitEnded, waitHastened);
+    on.every(10, seeTargets);
     on.membership(rallyLosesMember);
     on.add(Errand{BattleQueue_AllianceHelp, alliesArrive});
     on.add(Errand{BattleQueue_AllianceBattle, rallyArrives});

@@ -1023,18 +1023,20 @@ TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
     Phone carl(world, "carl");
     enterAlliance(carl.player, allianceOf(anna.player));
     startBuff(carl.player, PeaceShield);
-    for (const int kind : {30500, 30501}) {
-        const MapPoint beast = place(kind);
+    for (const bool marches : {false, true}) {
+        const MapPoint beast = place(30500);
         ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, beast, 300), Err_None);
         ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), commander(ben), {{Spearmen, 600}}),
                   Err_None);
         EXPECT_EQ(openRally(anna.player, {}, {{Militia, 100}}, beast, 300), Err_Rally_Led);
+        pass(marches ? 301 : 0);
         clearTile(world, beast);
         EXPECT_EQ(joinRally(carl.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 100}}),
-                  Err_MapPoint_Target)
+                  marches ? Err_Rally_Gone : Err_MapPoint_Target)
             << "his shield has nothing to do with it";
-        pass(500);
-        EXPECT_TRUE(allRallies(world).empty());
+        pass(10);
+        EXPECT_TRUE(allRallies(world).empty()) << "nobody waits for nothing";
+        pass(200);
         EXPECT_TRUE(armies(anna).empty() && armies(ben).empty());
         for (const Phone *phone : {&anna, &ben}) {
             const tutorial::Mail letter = mails(*phone, MAIL_SYSTEM).back();

@@ -28,6 +28,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/screens/map/openTile.h"
+#include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -280,6 +281,20 @@ TEST_F(MarchPages, StaysWhenTheArmyWouldBeLateOrCarryNothing)
     EXPECT_EQ(text("lab_tip"), i18n("march_tip")) << "gold is heavy";
     EXPECT_TRUE(marches().empty());
     EXPECT_EQ(pages(), 1);
+}
+
+TEST_F(MarchPages, NoRallyWaitsUntilItsMonsterHasLeft)
+{
+    open("tile_wanderer");
+    tapAt({5, 5});
+    make<AllianceDeclareWindow>(tileAt({3, 3}))->open(); // it stays for 25 minutes
+    for (const auto &[card, begins] : {std::pair{"panel_time_4", false}, {"panel_time_3", true}}) {
+        press(card);
+        press("btn_setup");
+        EXPECT_EQ(isOpen("MarchController"), begins) << card;
+        if (!begins)
+            press("btn_left");
+    }
 }
 
 TEST_F(MarchPages, SendsNobodyToAPlaceThatHasChanged)

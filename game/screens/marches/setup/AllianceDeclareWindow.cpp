@@ -1,8 +1,10 @@
 #include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "engine/widget/CheckBox.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/marches/BattleLogic.h"
 #include "game/screens/marches/setup/MarchController.h"
 
 AllianceDeclareWindow::AllianceDeclareWindow(BlockPtr target, BattleQueue_Cate battleType)
@@ -33,6 +35,9 @@ void AllianceDeclareWindow::select(int seconds)
 
 void AllianceDeclareWindow::confirm()
 {
+    const double arrival = selectTag + BattleLogic::GetMoveTime({}, target->point, battleType);
+    if (target->timeInfo && arrival >= double(target->timeInfo->remaining()))
+        return say(i18n("alliance_declare_too_late"));
     const int halls = cityMgr().city().GetBuildingLevel(Build_Cate::Build_WarHalls);
     closeWindow();
     MarchController::March({.point = target->point,
