@@ -5,6 +5,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/player/language.h"
 #include "localserver/player/player.h"
 #include "localserver/throne/throne.h"
 #include "localserver/writing.h"
@@ -74,6 +75,14 @@ int sendLetter(Player &sender, const Mail &written)
                                                      : writeToPlayers(sender, written);
 }
 
+// The server's own people don't read: what he has sent them comes back.
+void returnFavour(Player &sender, const Player &resident, Mail letter)
+{
+    letter.set_content(serverText("present_thanks", languageOf(sender)));
+    const PairList present{{letter.item(0).key(), 1}, {CARRIER_PIGEON, 1}};
+    sendMail(sender, letterFrom(resident, letter, PERSON_MAIL, present));
+}
+
 int sendPigeon(Player &sender, const Mail &written)
 {
     Player *receiver = written.receiver_size() == 1 ? sender.world.find(written.receiver(0)) : nullptr;
@@ -88,6 +97,8 @@ int sendPigeon(Player &sender, const Mail &written)
         !sender.pay({{CARRIER_PIGEON, 1}, {item, 1}}))
         return Err_Not_Enough;
     sendMail(*receiver, letterFrom(sender, written, PERSON_MAIL, {{item, 1}}));
+    if (isResident(*receiver))
+        returnFavour(sender, *receiver, written);
     return Err_None;
 }
 

@@ -129,8 +129,10 @@ TEST_F(ServerMail, EveryMemberWritesToHisAllianceAndOnlyTheKingToAll)
 TEST_F(ServerMail, APresentCostsAPigeonAndItself)
 {
     constexpr std::int64_t Item = 46005;
+    std::int64_t receiver = ben.player.id;
     const auto send = [&](std::int64_t item) {
         Mail mail = letter();
+        mail.set_receiver(0, receiver);
         write(*mail.mutable_item(), {{item, 99}});
         return ask(anna, CTS_MAIL_SEND_GIFT, mail).err();
     };
@@ -142,6 +144,14 @@ TEST_F(ServerMail, APresentCostsAPigeonAndItself)
     EXPECT_EQ(countsOf(newest(ben).item()), (ObjectCounts{{Item, 1}}));
     EXPECT_EQ(anna.player.count(Item), items - 1);
     EXPECT_EQ(anna.player.count(CARRIER_PIGEON), 0);
+
+    world.transaction([&] {
+        receiver = membersOf(world, settleResidents(world)).front()->id;
+        anna.player.give({{CARRIER_PIGEON, 1}, {Item, 1}});
+    });
+    EXPECT_EQ(send(Item), Err_None);
+    EXPECT_EQ(countsOf(newest(anna).item()), (ObjectCounts{{Item, 1}, {CARRIER_PIGEON, 1}}))
+        << "the server's own people have no use for it";
 }
 
 TEST_F(ServerMail, ABoxKeepsTheNewestAndWhatWaitsInIt)
