@@ -5,8 +5,10 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/Slider.h"
 #include "game/app/gallery/Samples.h"
+#include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/bonusRows.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
@@ -514,6 +516,18 @@ TEST_F(HeroPages, APrisonerIsReleasedAfterAQuestion)
     request<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_RELEASE_HERO);
     advance(1);
     EXPECT_FALSE(shows("lab_release"));
+}
+
+TEST_F(HeroPages, WhoMayNotExecuteAPrisonerYetReadsWhyWhileTheTimeStillRuns)
+{
+    for (const int castle : {CastleLvToExecute - 1, CastleLvToExecute}) {
+        open("heroes_prisoner");
+        tutorial::CityDataPB city = sampleCity();
+        addBuilding(city, Build_Cate::Build_Castle, castle);
+        cityMgr().UpdateData(city);
+        advance(1);
+        EXPECT_EQ(shows("panel_level"), castle < CastleLvToExecute) << castle;
+    }
 }
 
 TEST_F(HeroPages, ThePageOfAPrisonerEndsWithHisCaptivity)

@@ -84,6 +84,7 @@ void PrisonerInfoController::takeNews()
 void PrisonerInfoController::showTimes()
 {
     lab_release->setText(getTimeStringBySeconds(data.releaseTime->remaining()));
+    panel_level->setVisible(!data.isOwn && !castlesAllowExecution(data));
     if (data.isOwn)
         return bottom->setVisible(data.blackmail);
     lab_kill->setText(getTimeStringBySeconds(data.executedTime->remaining()));

@@ -25,7 +25,7 @@ private:
 
     Captive data;
     Part<Node> panel_role{this, "panel_role"}, panel_release{this, "panel_release"},
-        panel_kill{this, "panel_kill"};
+        panel_kill{this, "panel_kill"}, panel_level{this, "panel_level"};
     Part<Label> lab_name{this, "lab_name"}, lab_release{this, "lab_release"}, lab_kill{this, "lab_kill"},
         lab_extortion{this, "lab_extortion"};
     Part<Button> btn_mail{this, "btn_mail"}, btn_extortion{this, "btn_extortion"};
