@@ -80,17 +80,22 @@ void gainExperience(Player &member, std::int64_t technology, std::int64_t gained
             sendTechnologies(*each);
 }
 
-// The wait grows, and luck decides which larger donations are offered next.
-void rest(Player &player, std::int64_t technology)
+// The wait grows, and luck decides which larger donations are offered next. They stay until he makes them;
+// only a price in gold may still change.
+void rest(Player &player, std::int64_t technology, int tier)
 {
     World &world = player.world;
     auto &donor = player.state<saved::Donor>();
     donor.set_cooldownend(std::max(donor.cooldownend(), world.now()) + CooldownOfDonation);
     donor.set_blocked(donor.cooldownend() - world.now() >= FullCooldown);
-    Offer &offer = (*donor.mutable_offers())[technology] = Offer();
-    if (world.chance() < ChanceOfHigh)
+    Offer &offer = (*donor.mutable_offers())[technology];
+    if (tier == 2)
+        offer.clear_high();
+    if (tier == 3)
+        offer.clear_super();
+    if (wayOf(player, technology, 2) != 0 && world.chance() < ChanceOfHigh)
         offer.set_high(world.dice(2));
-    if (world.chance() < ChanceOfSuper)
+    if (wayOf(player, technology, 3) != 0 && world.chance() < ChanceOfSuper)
         offer.set_super(world.dice(2));
 }
 
@@ -109,7 +114,7 @@ int donateTo(Player &player, const tutorial::AllianceTechnologyPB &order)
     if (const IdValue price = donation.price(way); !player.pay({price}))
         return price.id == GOLD ? Err_Gold : Err_Resource;
 
-    rest(player, technology);
+    rest(player, technology, tier);
     gainExperience(player, technology, donation.AcquireExp);
     player.give({donation.Reward, {ALLIANCE_FUND, donation.Reward.value}});
     player.did({Deed::Donated, technology});

@@ -253,7 +253,11 @@ TEST_F(AllianceActivities, DonationsAddUpUntilTheCooldownIsFullAndGoldEndsIt)
     ben.player.change(GOLD, 240 * 7);
     ben.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_ELIMINATE_DONATE_COOL_TIME, AllianceTechnologyListPB());
     EXPECT_EQ(ben.player.count(GOLD), gold);
-    EXPECT_EQ(donate(ben, Granaries), Err_None);
+    ben.player.change(FOOD, 100'000);
+    (*ben.player.state<saved::Donor>().mutable_offers())[Granaries].set_super(0);
+    for (int made = 0; made < 5; ++made)
+        ASSERT_EQ(donate(ben, Granaries), Err_None);
+    EXPECT_EQ(donate(ben, Granaries, 3), Err_None) << "the small ones took nothing away";
 }
 
 TEST_F(AllianceActivities, ABoostWorksByTheAlliancesLevelAndNotByTheOneNamed)
