@@ -45,12 +45,6 @@ void sendTroops(World &world, const Settler &settler, double share, const Tile &
     attack(world, armyOf(world, settler.id, settler.city, settler.troops(share)), tile);
 }
 
-bool isRalliedAgainst(const World &world, MapPoint point)
-{
-    return std::ranges::any_of(allRallies(world),
-                               [=](const Rally &rally) { return MapPoint(rally.target()) == point; });
-}
-
 void sendNeighbour(World &world, const Settler &settler, MapBlockCate wanted)
 {
     const Survey kingdom(world);

@@ -227,6 +227,12 @@ std::vector<Rally> allRallies(const World &world)
     return all;
 }
 
+bool isRalliedAgainst(const World &world, MapPoint point)
+{
+    return std::ranges::any_of(allRallies(world),
+                               [=](const Rally &rally) { return MapPoint(rally.target()) == point; });
+}
+
 std::optional<Rally> rallyLedBy(const Player &player)
 {
     const std::vector<Rally> all = allRallies(player.world);

@@ -15,6 +15,7 @@ bool mayRally(const Player &);
 // All that wait or march, the oldest first. Kingdom::tileAt tells whom one is against, and
 // world.timeInfo(rally.timeid()) how long it still waits or marches.
 std::vector<Rally> allRallies(const World &);
+bool isRalliedAgainst(const World &, MapPoint);
 std::optional<Rally> rallyLedBy(const Player &);
 // The leader's first; those that are still on their way to it MARCH.
 std::vector<Army> armiesOf(const World &, const Rally &);

@@ -6,6 +6,7 @@
 #include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
+#include "localserver/marches/rallies.h"
 #include "localserver/marches/rules.h"
 #include "localserver/reports/reports.h"
 
@@ -22,7 +23,8 @@ bool givesWay(const World &world, const Army &army, const Tile &tile)
     const auto isWanted = [&](const Army &other) {
         return world.find(other.owner()) && MapPoint(other.target()) == MapPoint(tile.point());
     };
-    return !army.host() && (tile.playerid() || !armiesWhere(world, isWanted).empty());
+    return !army.host() && (tile.playerid() || !armiesWhere(world, isWanted).empty() ||
+                            isRalliedAgainst(world, MapPoint(tile.point())));
 }
 
 // Why an army that has arrived must turn round: an ErrDefine code.

@@ -1023,13 +1023,17 @@ TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
     Phone carl(world, "carl");
     enterAlliance(carl.player, allianceOf(anna.player));
     startBuff(carl.player, PeaceShield);
+    const Settler hunter =
+        Kingdom::settlers(world, home(anna) - MapPoint(9, 9), home(anna) + MapPoint(9, 9)).at(0);
     for (const bool marches : {false, true}) {
         const MapPoint beast = place(30500);
+        attack(world, armyOf(world, hunter.id, hunter.city, hunter.troops(1)), tile(beast));
         ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, beast, 300), Err_None);
         ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), commander(ben), {{Spearmen, 600}}),
                   Err_None);
         EXPECT_EQ(openRally(anna.player, {}, {{Militia, 100}}, beast, 300), Err_Rally_Led);
         pass(marches ? 301 : 0);
+        EXPECT_EQ(tile(beast).cate(), int(Block_Monster)) << "who was on his way already leaves it to them";
         clearTile(world, beast);
         EXPECT_EQ(joinRally(carl.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 100}}),
                   marches ? Err_Rally_Gone : Err_MapPoint_Target)
