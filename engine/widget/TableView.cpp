@@ -50,7 +50,7 @@ void TableView::reload(int unfolding)
 }
 
 // By how many rows what is in view has moved. The least counts, as a row that goes elsewhere takes nobody
-// along; and what follows a row that is gone takes its place.
+// along; and what follows a row that is gone takes its place, unless another has come there.
 int TableView::movedBy() const
 {
     if (scrolledDown() < 1) // at the top he sees what comes there
@@ -63,7 +63,7 @@ int TableView::movedBy() const
         int now = 0;
         while (now < count && idOf(now) != cell.id)
             ++now;
-        const int by = now - (row - gone);
+        const int by = std::clamp(least.value_or(0), now - row, now - row + gone);
         if (now == count)
             ++gone;
         else if (!least || std::abs(by) < std::abs(*least))

@@ -123,8 +123,10 @@ TEST_F(Shop, KeepsWhatIsInViewWhateverComesOrGoesAboveIt)
              {"one goes", 120, {2, 3, 4, 5, 6}, "20: 3x1 4x1 5x1 "},
              {"the first in view goes", 120, {1, 2, 4, 5, 6}, "20: 4x1 5x1 6x1 "},
              {"the first in view goes, and one above it", 120, {1, 4, 5, 6, 7}, "20: 4x1 5x1 6x1 "},
+             {"another takes the place of the first in view", 120, {1, 2, 9, 4, 5, 6}, "20: 9x1 4x1 5x1 "},
              {"the first in view goes to the top", 120, {3, 1, 2, 4, 5, 6}, "20: 2x1 4x1 5x1 "},
              {"one comes while he sees most of the first", 20, {9, 1, 2, 3, 4, 5}, "20: 1x1 2x1 3x1 "},
+             {"one comes, and one in view goes", 20, {9, 1, 3, 4, 5, 6}, "20: 1x1 3x1 4x1 "},
              {"one comes while he is at the top", 0, {9, 1, 2, 3, 4, 5, 6}, "0: 9x1 1x1 "}}) {
         SCOPED_TRACE(c.name);
         const auto stock = [this](const std::vector<int> &ids) {
