@@ -74,7 +74,8 @@ void PlayerReviewController::viewDidLoad()
 void PlayerReviewController::wallLoaded()
 {
     if (loaded) {
-        list->refreshWithLine();
+        // Another's wall comes again when the player has written on it, and he sees that.
+        playerID == playerMgr().GetPlayerid() ? list->refreshWithLine() : list->refreshView();
     } else {
         loaded = true;
         list->setDelegateClass([this] { return GetAllResourceCell(); });

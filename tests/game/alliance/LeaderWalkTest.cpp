@@ -103,14 +103,17 @@ TEST_F(LeaderWalk, KeepsTheBoardAndTheAlliancesLook)
     EXPECT_TRUE(waitUntil([&] { return alliance().blocked().empty() && !shows("btn_single"); }));
 
     const std::int64_t others = foundAlliance(*server.world.rolesOf("fay").front(), {});
+    for (int entry = 0; entry < 10; ++entry)
+        writeOnBoard(*ben, others, "Hail");
     popToMain();
     openOver<AllianceReviewController>("", others);
+    ASSERT_TRUE(reads("Hail"));
+    drag("list", {0, 100});
     press("@alliance_review");
     advance(1);
     ScreenTest::type("edit_comment", "Hello");
     press("@alliance_discuss_review");
-    const auto &boards = std::as_const(server.world).state<saved::Boards>().byalliance();
-    EXPECT_TRUE(waitUntil([&] { return boards.contains(others); }));
+    EXPECT_TRUE(waitUntil([&] { return !shows("edit_comment") && labelWith("Hello"); })) << "at the top";
 
     open("AllianceSettingsController");
     const auto before = alliance().record();

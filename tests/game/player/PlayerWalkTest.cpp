@@ -44,15 +44,17 @@ TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
     EXPECT_EQ(playerMgr().GetIcon(), me().count(ICON));
     back();
 
+    server.makeTrouble("visit", ben.id);
     open("PlayerReviewController", ben.id);
+    ASSERT_TRUE(reads("Well fought! That was battle 25."));
+    drag("list", {0, 100});
     press("@alliance_review");
     advance(1);
     type("edit_comment", "Well fought");
     press("@alliance_discuss_review");
-    const auto &comments = std::as_const(ben).state<saved::Wall>().comments();
-    ASSERT_TRUE(waitUntil([&] { return comments.size() == 1; }));
-    EXPECT_EQ(comments[0].content(), "Well fought");
-    EXPECT_TRUE(reads("Well fought"));
+    EXPECT_TRUE(waitUntil([&] { return !shows("edit_comment") && labelWith("Well fought"); }))
+        << "at the top";
+    EXPECT_EQ(std::as_const(ben).state<saved::Wall>().comments().rbegin()->content(), "Well fought");
 
     open("MailSendController", ben.id);
     advance(1);

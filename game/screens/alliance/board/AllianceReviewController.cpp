@@ -26,6 +26,8 @@ void AllianceReviewController::viewDidLoad()
     list->setDelegateClass([this] { return GetAllResourceCell(); });
 
     gViewEvent().on(this, event_refresh_message_board, [this] { reload(); });
+    gViewEvent().on(this, event_leave_message_board_success,
+                    [this] { list->tableView().jumpToTop(); }); // where his own entry comes
     gViewEvent().on(this, {event_leave_message_board_success, event_Delete_alliancemessage},
                     [this] { allianceBoardMgr().LoadAllianceMessageBoard(0, aid); });
 }
