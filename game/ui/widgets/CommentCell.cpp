@@ -27,9 +27,8 @@ void CommentCell::load(const char *layout)
 
 double CommentCell::heightOf(const std::string &text, const Room &room)
 {
-    Label label(withoutGaps(text), "number");
-    label.setWidth(room.text.width);
-    return room.height + std::max(0., label.height() - room.text.height);
+    const TextLayout words(withoutGaps(text), TextStyle::named("number"), {.width = room.text.width});
+    return room.height + std::max(0., words.size().height - room.text.height);
 }
 
 void CommentCell::write(std::string text)
