@@ -1,5 +1,6 @@
 #include "game/model/marches/MarchChoice.h"
 #include "engine/base/find.h"
+#include "engine/base/inOrderOf.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
@@ -18,10 +19,11 @@ MarchChoice::MarchChoice(MarchParam param) : param(std::move(param))
 
 void MarchChoice::read()
 {
-    troopList = BattleLogic::GetCutCityIdleTroop();
-    candidates.clear();
+    troopList = inOrderOf(troopList, BattleLogic::GetCutCityIdleTroop(), &ObjectCount::id);
+    std::vector<Leader> atHome;
     for (const ObjectId hero : BattleLogic::GetCurCityIdleHeroList())
-        candidates.push_back({.hero = hero});
+        atHome.push_back({.hero = hero});
+    candidates = inOrderOf(candidates, std::move(atHome), &Leader::hero);
     if (param.listType == ListType::throneMarch)
         readGarrisons();
     if (!selected())
@@ -32,9 +34,12 @@ void MarchChoice::follow()
 {
     if (lack() != Lack::Nothing) // there was nothing to choose from
         isLeaderPicked = false;
-    read();
-    if (!isLeaderPicked)
+    if (!isLeaderPicked) { // as if the page had just been opened
         selectHeroID = {};
+        candidates.clear();
+        troopList.clear();
+    }
+    read();
     if (!isLeaderPicked || (selected() && !byHand))
         return AllQueueCall();
     selectedTroopList = BattleLogic::stillPossible(std::move(selectedTroopList), limitCount());

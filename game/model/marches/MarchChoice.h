@@ -42,8 +42,10 @@ public:
         ObjectCounts garrison;
     };
     // Looks again who is there, and chooses anew. What the player has picked by hand stays, as far as it is
-    // there.
+    // there, and where he sees it: what comes home then joins at the end.
     void follow();
+    // Goes on with the one who is offered, though a better one may come home.
+    void acceptLeader() { isLeaderPicked = true; }
     const std::vector<Leader> &leaders() const { return candidates; }
     const ObjectCounts &idleTroops() const { return troopList; }
     // Room is lacking in a rally that has all the troops it can hold.

@@ -15,6 +15,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceExtMgr.h"
@@ -30,6 +31,7 @@
 #include "game/screens/map/openTile.h"
 #include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/setup/MarchController.h"
+#include "game/troops/TroopsTest.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TableViewController.h"
@@ -208,16 +210,43 @@ TEST_F(MarchPages, TroopsStayInPlaceWhenAStrongerCommanderLeavesOrComesHome)
     }
 }
 
-TEST_F(MarchPages, ShowsWhatIsTypedThoughAStrongerCommanderComesHomeMeanwhile)
+TEST_F(MarchPages, WhoeverComesHomeLeavesTheTroopsUnderTheFinger)
 {
-    open("march_attack");
-    enter(0, "33");
-    nth<TextField>("input_count", 0).open();
-    stage().keyboard().erase();
-    SampleHero{{14001, 803}, 30, 5, City_Position::Commander}.give();
-    gViewEvent().dispatch(event_Select_Hero_Post); // his row comes before that of the chosen one
-    stage().keyboard().close();
-    EXPECT_EQ(text(nth("input_count", 0)), "3") << "or others march than he sees";
+    struct Case {
+        const char *page;
+        int typed; // or 0 when he only scrolls through them
+        ObjectId leader;
+    };
+    for (const auto &[page, typed, leader] : {Case{"march_attack", 0, {14001, 801}},
+                                              {"alliance_support_troops", 0, {}},
+                                              {"march_attack", 7, {14001, 801}},
+                                              {"alliance_support_troops", 8, {}}}) {
+        SCOPED_TRACE(page);
+        open(page);
+        const ObjectCounts before = BattleLogic::GetCutCityIdleTroop();
+        auto &field = nth<TextField>("input_count", 1);
+        typed ? tap(field) : drag("list", {0, 90});
+        advance(1);
+        const auto place = [&] { return labelWith(DescriptionLT::GetName(before[1].id))->worldBox().y; };
+        const double seen = place();
+        SampleHero{{14001, 803}, 30, 5, City_Position::Commander}.give();
+        std::vector<Squadron> troops{{Axemen, 9000}};
+        for (const auto &[kind, count] : before)
+            troops.push_back({kind, count});
+        tutorial::CityDataPB city = sampleCity();
+        addGroups(*city.mutable_troopdata(), troops);
+        serverSays(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, city);
+        EXPECT_EQ(place(), seen);
+        if (typed) {
+            field.setText("");
+            field.type(std::to_string(typed));
+            field.close();
+        }
+        tap("btn_march");
+        const tutorial::ArmyPB march = marches().back();
+        EXPECT_EQ(ObjectId(march.heroid()), leader);
+        EXPECT_EQ(countOf(countsOf(march.troop()), before[1].id), typed);
+    }
 }
 
 TEST_F(MarchPages, ChoosesTroopsWithTheSlider)

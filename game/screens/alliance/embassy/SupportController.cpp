@@ -1,4 +1,5 @@
 #include "game/screens/alliance/embassy/SupportController.h"
+#include "engine/base/inOrderOf.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
@@ -38,7 +39,8 @@ void SupportController::loadView()
 
 TableViewController::Rows SupportController::GetAllResourceCell()
 {
-    return rowsOf<MarchTroopCell>(BattleLogic::GetCutCityIdleTroop(), [this](const ObjectCount &idle) {
+    idleTroops = inOrderOf(idleTroops, BattleLogic::GetCutCityIdleTroop(), &ObjectCount::id);
+    return rowsOf<MarchTroopCell>(idleTroops, [this](const ObjectCount &idle) {
         return MarchTroopRowData{
             idle.id, idle.count, countOf(selectedTroopList, idle.id),
             [this](std::int64_t kind, std::int64_t count) { sliderCallback(kind, count); }};

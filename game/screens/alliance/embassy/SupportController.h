@@ -36,7 +36,7 @@ private:
     void sendSuccessBack();
 
     const OtherCity targetCity;
-    ObjectCounts selectedTroopList;
+    ObjectCounts idleTroops, selectedTroopList;
     bool isChosen = false; // by the player; else the page goes on offering what is at home
     Part<Node> panel_choice{this, "panel_choice"}, panel_bottom{this, "panel_bottom"};
     Part<Label> lab_troops{this, "lab_troops"}, lab_time{this, "lab_time"};

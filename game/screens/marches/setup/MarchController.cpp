@@ -158,6 +158,10 @@ void MarchController::viewDidLoad()
 {
     choice.AllQueueCall();
     list->setDelegateClass([this] { return GetAllResourceCell(); });
+    // Who touches the list, or turns the wheel on it, goes on with the commander who is offered.
+    const auto accept = [this](auto &&...) { choice.acceptLeader(); };
+    list->tableView().onTouchEventBack(accept);
+    list->tableView().onScroll(accept);
     refreshDataAndTip();
 
     heroMgr().addModuleEventListener(this, [this](auto &) { TroopChange(); });

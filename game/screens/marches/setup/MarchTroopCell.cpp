@@ -14,12 +14,14 @@ MarchTroopCell::MarchTroopCell()
     slider->onChange([this](int percent) { sliderCallback(percent); });
     slider->onRelease([this](int) { choose(row.curCount); });
     input_count->onEvent([this](TextEvent event) {
-        if (event == TextEvent::Began)
+        if (event == TextEvent::Began) {
+            choose(row.curCount);                               // the page offers nothing else by itself now
             input_count->setText(std::to_string(row.curCount)); // digits only, as they are typed
-        else if (event == TextEvent::Changed)
+        } else if (event == TextEvent::Changed) {
             typed();
-        else if (event == TextEvent::Ended)
+        } else if (event == TextEvent::Ended) {
             choose(typedCount());
+        }
     });
 }
 
