@@ -106,8 +106,10 @@ void openModuleById(std::int64_t id)
             gNavigationController()->gotoWorldMapPos();
         return;
     }
-    if (const JumpPage *page = pageOf(id))
-        page->open({}, true);
+    const JumpPage *page = pageOf(id);
+    if (!page)
+        return logError("no page belongs to " + std::to_string(id));
+    page->open({}, true);
 }
 
 void jumpToAlliance()

@@ -2,15 +2,18 @@
 #include "game/app/features.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/jumps.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/screens.h"
+#include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "proto/BuildPB.pb.h"
 #include "support/ScreenTest.h"
+#include "support/flaws.h"
 
 namespace
 {
@@ -94,4 +97,20 @@ TEST_F(ScreenJumpsTest, TellsWhyABuildingsPageDoesNotOpen)
     openBuildingLayerByObjID(Build_Cate::Build_Embassy);
     EXPECT_NE(text("unLockLayer").find(i18n("tip_errdefine_3009")), std::string::npos);
     openModuleById(5000); // leads nowhere
+}
+
+TEST_F(ScreenJumpsTest, FindsThePageOnWhichAThingIsUsed)
+{
+    struct Thing {
+        std::int64_t id = 0;
+        PairList cond;
+        void read(TableReader &cell) { cell("Index", id).any("Cond", cond); }
+    };
+    LoggedErrors errors;
+    for (const Thing &thing : readTable<Thing>("L_Object"))
+        for (const IdValue &need : thing.cond)
+            if (need.id == PAGE_JUMP) {
+                openModuleById(std::int64_t(need.value));
+                EXPECT_EQ(errors.take(), "") << thing.id;
+            }
 }
