@@ -30,7 +30,8 @@ public:
     // The full path of a name in it.
     std::string writable(std::string_view name) { return writableFolder() + std::string(name); }
 
-    // These take full paths. A file is written whole or not at all, its folders are made as needed.
+    // These take full paths. A file is written whole or not at all, for its owner's eyes only, and its
+    // folders are made as needed.
     bool write(const std::string &path, std::string_view bytes);
     bool makeFolder(const std::string &folder);
     bool remove(const std::string &path); // a folder goes with all that is in it

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <filesystem>
 #include <stdexcept>
-#include <sys/stat.h>
 
 namespace fs = std::filesystem;
 
@@ -35,14 +34,15 @@ Publisher::Publisher(std::string folderPath, const std::string &installed) : fol
         secretKey = *saved;
     else {
         secretKey = SigningKeys::create().secret;
-        const mode_t others = umask(S_IRWXG | S_IRWXO); // the key is nobody else's business
         write(keyFile, secretKey);
-        umask(others);
     }
     // The second half of a secret key is the public one.
     const std::string open = secretKey.substr(secretKey.size() / 2);
     if (readFile(installed + "update.pub") != open)
         write(installed + "update.pub", open);
+    std::error_code unchanged; // a friend with an account of his own on this machine names it
+    fs::permissions(installed + "update.pub", fs::perms::group_read | fs::perms::others_read,
+                    fs::perm_options::add, unchanged);
 
     // What is installed with an app is version 1, whatever it is. So each game asks what the first that is
     // published has otherwise.

@@ -14,12 +14,15 @@
 #include "support/FullPhone.h"
 #include "support/waitUntil.h"
 #include <chrono>
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 #include <regex>
 #include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
+
+namespace fs = std::filesystem;
 
 namespace
 {
@@ -374,6 +377,11 @@ TEST_F(LauncherUpdateTest, PlaysOnWithoutWhatAStrangerHasPublished)
         EXPECT_EQ(phone().alert.open->message, i18n("STR_LCHER_FOREIGN_DATA"));
         phone().alert.press(1);
     }
+    const auto mayAnybodyRead = [&](const char *file) {
+        return (fs::status(folder + file).permissions() & fs::perms::others_read) != fs::perms::none;
+    };
+    EXPECT_FALSE(mayAnybodyRead("other/key"));
+    EXPECT_TRUE(mayAnybodyRead("elsewhere/update.pub"));
     settings().set("publisher_key", *readFile(folder + "elsewhere/update.pub"));
     EXPECT_TRUE(run());
     EXPECT_EQ(data(), "stranger b1 strange ") << "once he trusts him";
