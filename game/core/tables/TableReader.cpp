@@ -177,10 +177,11 @@ void TableReader::expectThings(std::string_view column, std::string_view cell, c
     for (const IdValue &thing : things) {
         if (thing == IdValue()) // the tables' own word for nothing
             continue;
+        const std::string id = std::to_string(thing.id);
         if (!DescriptionLT::IsNamed(thing.id))
-            refuse(start() + "names " + std::to_string(thing.id) + ", and nothing has this number");
+            refuse(start() + "names " + id + ", and there is no text " + id + ".Name");
         if (thing.value < 1 && isOwned(thing.id))
-            refuse(start() + "has less than one of " + std::to_string(thing.id));
+            refuse(start() + "has less than one of " + id);
     }
 }
 
