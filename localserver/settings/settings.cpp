@@ -139,6 +139,8 @@ HttpServer::Response invitations(World &world, const HttpServer::Request &reques
                  {"list", list}});
 }
 
+const PairList EmailPresent = {{GOLD, 500}, {46005, 3}, {96500, 2}};
+
 // Everybody has an address here, and the reward waits until it is taken.
 HttpServer::Response emailBinding(World &world, const HttpServer::Request &request)
 {
@@ -148,10 +150,11 @@ HttpServer::Response emailBinding(World &world, const HttpServer::Request &reque
     if (!player)
         return json({{"status", 0}});
     if (fields[1] == "receive")
-        return json(
-            {{"status", int(take(*player, "email", {{GOLD, 500}, {46005, 3}, {96500, 2}}) ? Sent : Taken)}});
-    return json(
-        {{"reward", "342,500,46005,3,96500,2"}, {"status", int(hasTaken(*player, "email") ? Taken : Waits)}});
+        return json({{"status", int(take(*player, "email", EmailPresent) ? Sent : Taken)}});
+    std::string reward;
+    for (const std::string &each : asTexts(EmailPresent))
+        reward += (reward.empty() ? "" : ",") + each;
+    return json({{"reward", reward}, {"status", int(hasTaken(*player, "email") ? Taken : Waits)}});
 }
 }
 
