@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/MapPoint.h"
-#include "localserver/reports/Battle.h"
+#include "localserver/marches/Battle.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/WorldMapPB.pb.h"
 #include <cmath>

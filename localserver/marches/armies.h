@@ -1,8 +1,8 @@
 #pragma once
 #include "game/core/MapPoint.h"
 #include "game/model/troops/TroopItem.h"
+#include "localserver/marches/Battle.h"
 #include "localserver/marches/marches.pb.h"
-#include "localserver/reports/Battle.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/WorldMapPB.fwd.h"
 #include <functional>

@@ -11,9 +11,9 @@
 #include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
+#include "localserver/marches/Duel.h"
 #include "localserver/marches/Fight.h"
 #include "localserver/marches/warrior.h"
-#include "localserver/reports/Duel.h"
 #include "localserver/reports/reports.h"
 #include "localserver/troops/troops.h"
 

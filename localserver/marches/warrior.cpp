@@ -2,9 +2,9 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
+#include "localserver/marches/Battle.h"
 #include "localserver/marches/marches.pb.h"
 #include "localserver/player/player.h"
-#include "localserver/reports/Battle.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 

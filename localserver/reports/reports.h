@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/constants/map.h"
-#include "localserver/reports/Battle.h"
+#include "localserver/marches/Battle.h"
 
 class World;
 

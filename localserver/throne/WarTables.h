@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/tables/TableCell.h"
-#include "localserver/reports/Battle.h"
+#include "localserver/marches/Battle.h"
 
 class TableReader;
 

@@ -2,7 +2,7 @@
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/events/calendar.h"
-#include "localserver/reports/Battle.h"
+#include "localserver/marches/Battle.h"
 #include "support/ServerTest.h"
 
 namespace

@@ -65,7 +65,7 @@ struct BattleSide {
     std::vector<Fighter> armies;
 };
 
-// marches/Fight.h puts one together, and gives both sides their losses and loot.
+// Fight.h puts one together, and gives both sides their losses and loot.
 struct Battle {
     BattleSide attack, defence;
     int blockID = 0;                       // -1 at a city, 0 on open ground, else the tile's id

@@ -1,7 +1,7 @@
 #pragma once
 #include <random>
 
-#include "localserver/reports/Battle.h"
+#include "localserver/marches/Battle.h"
 #include "proto/BattleRecord.fwd.h"
 
 // Two armies march towards each other and fight, round by round, and all that happens is written down. The

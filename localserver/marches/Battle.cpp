@@ -1,8 +1,8 @@
-#include "localserver/reports/Battle.h"
+#include "localserver/marches/Battle.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/troops/TroopLT.h"
 #include "localserver/Player.h"
-#include "localserver/reports/Duel.h"
+#include "localserver/marches/Duel.h"
 
 namespace
 {

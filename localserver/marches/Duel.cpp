@@ -1,4 +1,4 @@
-#include "localserver/reports/Duel.h"
+#include "localserver/marches/Duel.h"
 #include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/battle.h"
