@@ -24,7 +24,7 @@ constexpr const char *help = R"(localserver [setting=value ...]
   address_file=FILE    where to write the web side's address once it is ready
   world=FILE           where the kingdom is kept; without it, with the player's own data
   new_world=1          begins a new kingdom; the old one is put aside
-  cipher_key=local     with which ./play seals what is bought; without it nobody gets what he pays for
+  cipher_key=local     with which the game seals what is bought
   publish=FOLDER       publishes what a new program was built with, for the server's next start, and ends
   parts=texts,tables   ... what has changed since in these folders, as a small package; parts= takes all of it
 )";
@@ -84,6 +84,7 @@ try {
         return std::cout << help, 0;
     gModuleMgr().allowNone();
     settings().take(count, arguments);
+    settings().set("cipher_key", settings().text("cipher_key", "local")); // as in ./play
     const auto program = std::filesystem::canonical("/proc/self/exe").parent_path();
     const std::string assets = settings().text("assets", (program / "assets").string()) + "/";
     const std::string published = settings().text("published", (program / "published").string()) + "/";

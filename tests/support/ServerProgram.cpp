@@ -26,8 +26,7 @@ ServerProgram::ServerProgram(int days, const std::string &path)
     if (program == 0) {
         const std::string file = "address_file=" + address, world = "world=" + kingdom;
         setenv("ASAN_OPTIONS", "handle_abort=1", 1); // shows on what way it came there
-        execl(path.c_str(), "localserver", "port=0", "web_port=0", "cipher_key=local", file.c_str(),
-              world.c_str(), nullptr);
+        execl(path.c_str(), "localserver", "port=0", "web_port=0", file.c_str(), world.c_str(), nullptr);
         _exit(1);
     }
     while (web.empty() && runs()) {

@@ -36,7 +36,7 @@ const Numbers &veteransVisit()
     static const Numbers numbers = [] {
         std::filesystem::remove_all(phone);
         std::filesystem::create_directories(phone);
-        const std::string server = "cd '" + phone + "'; ../localserver port=0 web_port=0 cipher_key=local " +
+        const std::string server = "cd '" + phone + "'; ../localserver port=0 web_port=0 " +
                                    "world=world address_file=address 2>/dev/null & read end; kill $!";
         const std::unique_ptr<FILE, int (*)(FILE *)> running(popen(server.c_str(), "w"), pclose);
         for (int tries = 0; tries < 200 && !readFile(phone + "/address"); ++tries)
