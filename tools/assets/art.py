@@ -24,6 +24,7 @@ def build(source, out, report):
         list(pool.map(lambda job: render(*job), jobs.values()))
         list(pool.map(lambda sheet: write_sheet(sheet, cached[sheet.name], report), sheets.values()))
     write_groups(source / "art" / "groups.txt", sheets, report)
+    report.write("atlas/CREDITS.md", (source / "art" / "CREDITS.md").read_text())  # their licence asks for it
 
 
 def install_icons(report):
