@@ -2,6 +2,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/alliance.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/samples/newMail.h"
@@ -11,7 +12,7 @@ namespace
 using tutorial::Mail;
 
 constexpr MapPoint Home{120, 135}, Abroad{131, 142};
-constexpr int Hero = 12001, GemBox = 96500, Sword = 1000000, Marshal = 901;
+constexpr int Hero = 12001, Sword = 1000000, Marshal = 901;
 const PairList stores{{FOOD, 48200}, {WOOD, 31500}, {STONE, 9000}, {SILVER, 5000}};
 const PairList army{{80000, 12000}, {80001, 6400}, {81002, 900}};
 

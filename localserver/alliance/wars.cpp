@@ -61,7 +61,7 @@ int openSlot(Player &player, const tutorial::OpenAllianceHelpPB &)
     if (!rally || rally->begun() || slots >= MaxHelpSlot)
         return Err_COND_NOT_ENOUGH;
     const std::int64_t banners = AllianceExtLogic::GetOpenHelpSlotItemCount(slots);
-    if (!player.pay({{AllianceExtLogic::HelpSlotItem, double(banners)}}))
+    if (!player.pay({{HelpSlotItem, double(banners)}}))
         return Err_Not_Enough;
     addSlot(player, *rally);
     sendWars(player);

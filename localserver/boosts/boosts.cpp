@@ -123,7 +123,6 @@ double boostBonus(const Player &player, int bonus)
 
 void firstBoost(Player &player, Start start)
 {
-    constexpr int MoreFood = 42007;
     if (start != Start::Newcomer)
         startBuff(player, MoreFood);
 }

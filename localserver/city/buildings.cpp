@@ -136,8 +136,9 @@ struct Cost {
 };
 Cost costOf(const Player &player, std::int64_t kind, int level)
 {
+    using Logic = BuildingLogic;
     auto [goods, conditions] = GeneralLogic::SeparateCond(
-        BuildLT::GetBuildCond(kind, level), {{20000, 21999, {}}, {50000, 52999, {}}, {100000, 109999, {}}});
+        BuildLT::GetBuildCond(kind, level), {Logic::BuildingID, Logic::TechnologyID, Logic::PropsID});
     const bool isAllowed = std::ranges::all_of(
         conditions, [&](const IdValue &part) { return double(player.level(part.id)) >= part.value; });
     return {todaysCost(player.world, Get_Buildings, std::move(goods)), isAllowed};
@@ -287,7 +288,6 @@ bool mayGo(std::int64_t kind)
 // At once with an item, or for nothing in its time.
 int demolish(Player &player, const tutorial::BuildingDataPB &order)
 {
-    constexpr int DemolitionItem = 102021;
     Building *building = find(player, ObjectId(order.buildingid()));
     if (!building || building->has_timeinfo() || !mayGo(building->buildingid().objectid()))
         return Err_NOT_USE;
@@ -296,7 +296,7 @@ int demolish(Player &player, const tutorial::BuildingDataPB &order)
     if (seconds == 0)
         return Err_NOT_USE;
     if (order.productionmode() == int(PM_Instant)) {
-        if (!player.pay({{DemolitionItem, 1}}))
+        if (!player.pay({{DemolitionCharge, 1}}))
             return Err_Not_Enough;
         takeDown(player, *building);
         return Err_None;

@@ -10,12 +10,11 @@ namespace
 {
 int renameCity(Player &player, const tutorial::NamePB &order)
 {
-    constexpr int RenameCard = 102007;
     if (order.namestr() == cityNameOf(player))
         return Err_None; // it has it already: its answer was lost
     if (!isFitName(order.namestr()))
         return Err_Name_Repeat;
-    if (!player.pay({{RenameCard, 1}}))
+    if (!player.pay({{CITY_CHANGE_NAME, 1}}))
         return Err_ChangeName_Item;
     player.state<saved::City>().set_name(order.namestr());
     return Err_None;

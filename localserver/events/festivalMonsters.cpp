@@ -10,8 +10,6 @@
 
 namespace
 {
-constexpr int Mutton = 74001;
-
 struct Window {
     std::string BeginTime, EndTime;
 
@@ -72,7 +70,7 @@ void release(World &world)
 void hearCatch(Player &player, const Deed &deed)
 {
     if (deed.kind == Deed::MonsterBeaten && deed.subject == FestivalMonster)
-        player.change(Mutton, 1, int(BattleSys));
+        player.change(GIGOT, 1, int(BattleSys));
 }
 }
 

@@ -34,7 +34,7 @@ void firstEquipment(Player &player, Start start)
     for (const auto &pieces : EquipGemLT::GetRecommEquip(Level))
         for (const std::int64_t white : pieces)
             player.give({{white + Quality, 1}, {white + 3 * Quality, 1}});
-    PairList goods{{Dust_COUNT, 900}, {102011, 3}, {102012, 1}};
+    PairList goods{{Dust_COUNT, 900}, {Tongs[0], 3}, {Tongs[1], 1}};
     for (int position = 1; position <= MaterialGrades * MaterialsOfAGrade; ++position) {
         const std::int64_t white = EquipGemLT::DustMaterileList(position);
         goods.insert(goods.end(), {{white, 44}, {white + Colour, 5}, {white + 2 * Colour, 1}});

@@ -70,12 +70,19 @@ int useObject(Player &player, const tutorial::UsePB &order)
 
 void fillBag(Player &player, Start start)
 {
-    constexpr std::pair<int, std::int64_t> first[] = {{GOLD, 300}, {ICON, 1}, {VIP_LV, 1}, {46000, 3}};
+    constexpr std::pair<int, std::int64_t> first[] = {
+        {GOLD, 300}, {ICON, 1}, {VIP_LV, 1}, {SpeedUpMinute, 3}};
+    // The numbers are packages, hero experience, peace shields, gems, materials and fragments.
     constexpr std::pair<int, std::int64_t> later[] = {
-        {GOLD, 20000}, {ICON, 1},   {VIP_EXP, 120}, {VIP_LV, 2}, {KILLS, 0},  {CHIP_COIN, 500}, {46000, 20},
-        {46005, 10},   {46200, 5},  {46401, 2},     {90001, 12}, {91001, 12}, {92001, 8},       {93001, 8},
-        {94001, 6},    {95001, 3},  {97008, 5},     {42015, 2},  {102000, 1}, {74004, 3},       {75011, 4},
-        {75021, 4},    {70000, 30}, {70001, 25},    {55000, 40},
+        {GOLD, 20000},    {ICON, 1},           {VIP_EXP, 120},
+        {VIP_LV, 2},      {KILLS, 0},          {CHIP_COIN, 500},
+        {CHAT_RADIO, 3},  {SpeedUpMinute, 20}, {SpeedUp15Minutes, 10},
+        {SpeedUpHour, 5}, {SpeedUp8Hours, 2},  {HeroItems::REGRET_PORTIAL, 1},
+        {90001, 12},      {91001, 12},         {92001, 8},
+        {93001, 8},       {94001, 6},          {95001, 3},
+        {97008, 5},       {42015, 2},          {75011, 4},
+        {75021, 4},       {70000, 30},         {70001, 25},
+        {55000, 40},
     };
 
     if (start == Start::Newcomer)
@@ -83,7 +90,7 @@ void fillBag(Player &player, Start start)
     else
         player.goods().insert(std::begin(later), std::end(later));
     if (start == Start::Veteran)
-        player.change({{GOLD, 180000}, {VIP_LV, 5}, {46005, 100}, {46200, 50}});
+        player.change({{GOLD, 180000}, {VIP_LV, 5}, {SpeedUp15Minutes, 100}, {SpeedUpHour, 50}});
 }
 }
 

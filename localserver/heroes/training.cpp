@@ -8,7 +8,6 @@
 #include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroLogic.h"
-#include "game/model/heroes/heroRules.h"
 #include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"

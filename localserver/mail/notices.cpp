@@ -29,9 +29,9 @@ void greetCastle(Player &player, const Timer &timer)
     const double share = 100.0 * level * level;
     PairList gifts{{GOLD, 10.0 * level}, {FOOD, share}, {WOOD, share}};
     // From here on a level takes more than an hour: the gift has the way round the wait.
-    constexpr int FirstWithHours = 4, MostHours = 3, OneHour = 46200;
+    constexpr int FirstWithHours = 4, MostHours = 3;
     if (level >= FirstWithHours)
-        gifts.push_back({OneHour, double(std::min(level - FirstWithHours + 1, MostHours))});
+        gifts.push_back({SpeedUpHour, double(std::min(level - FirstWithHours + 1, MostHours))});
     sendGiftMail(player, level == 2 ? 101 : 101 + level, gifts);
 }
 

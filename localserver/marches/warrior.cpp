@@ -51,8 +51,7 @@ void firstDeeds(Player &player, Start start)
     if (start == Start::Newcomer)
         return startBuff(player, {{PropertyAdditionID::WarFreeBuff, 1}, {PropertyAdditionID::NewPlayer, 1}},
                          NewcomersPeace);
-    constexpr int QuarterFaster = 47400;
-    for (const int item : {TOWN_PORTIAL, QuarterFaster})
+    for (const int item : {TOWN_PORTIAL, LightBoots})
         player.goods()[item] += 2;
 }
 }

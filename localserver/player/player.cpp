@@ -36,7 +36,7 @@ int rename(Player &player, const tutorial::NamePB &order)
         return Err_None; // he has it already: its answer was lost
     if (!isFitName(order.namestr()) || isNameTaken(player.world, order.namestr()))
         return Err_Name_Repeat;
-    if (!player.pay({{PlayerRenameCard, 1}}))
+    if (!player.pay({{PLAYER_CHANGE_NAME, 1}}))
         return Err_ChangeName_Item;
     player.state<saved::Role>().set_name(order.namestr());
     return Err_None;

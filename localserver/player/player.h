@@ -5,8 +5,6 @@
 class Player;
 class World;
 
-// With it a player chooses another name.
-inline constexpr std::int64_t PlayerRenameCard = 102005;
 // Somebody bears this name, or one that looks like it.
 bool isNameTaken(const World &, const std::string &name);
 

@@ -48,7 +48,7 @@ HttpServer::Response giftCode(World &world, const HttpServer::Request &request)
     return json({{"status", int(take(*player, Code, {{GOLD, 500}}) ? Granted : Used)}});
 }
 
-const PairList FriendsPresent = {{GOLD, 100}, {46005, 2}};
+const PairList FriendsPresent = {{GOLD, 100}, {SpeedUp15Minutes, 2}};
 
 std::string codeOf(const Player &player)
 {
@@ -100,7 +100,7 @@ struct Tier {
     int friends;
     PairList reward;
 };
-const Tier tiers[] = {{"first tier", 1, {{GOLD, 200}}}, {"second tier", 5, {{GOLD, 1000}, {96500, 3}}}};
+const Tier tiers[] = {{"first tier", 1, {{GOLD, 200}}}, {"second tier", 5, {{GOLD, 1000}, {GemBox, 3}}}};
 
 int claimTier(Player &player, const std::string &name)
 {
@@ -139,7 +139,7 @@ HttpServer::Response invitations(World &world, const HttpServer::Request &reques
                  {"list", list}});
 }
 
-const PairList EmailPresent = {{GOLD, 500}, {46005, 3}, {96500, 2}};
+const PairList EmailPresent = {{GOLD, 500}, {SpeedUp15Minutes, 3}, {GemBox, 2}};
 
 // Everybody has an address here, and the reward waits until it is taken.
 HttpServer::Response emailBinding(World &world, const HttpServer::Request &request)

@@ -35,11 +35,10 @@ void rewardKills(World &world)
 
 void rewardHonour(World &world)
 {
-    constexpr int Medal = 74002;
     for (int place = 0; const auto &[id, honour] : ranked(throneWar(world).honour())) {
         const std::int64_t medals = honour / warTables().schedule.HonorExchange;
-        tutorial::Mail mail =
-            newMail(MAIL_THRONE_MEDAL_OF_HONOR, medals > 0 ? PairList{{Medal, double(medals)}} : PairList());
+        tutorial::Mail mail = newMail(MAIL_THRONE_MEDAL_OF_HONOR,
+                                      medals > 0 ? PairList{{HONOR_MEDAL, double(medals)}} : PairList());
         mail.mutable_thronemedalofhonor()->set_type("HONOR");
         mail.mutable_thronemedalofhonor()->set_ranking(++place);
         mail.mutable_thronemedalofhonor()->set_value(honour);

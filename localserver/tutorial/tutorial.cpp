@@ -134,7 +134,7 @@ newGuideID guideOf(const Player &player, const Deed &deed)
     case Deed::Bought:
         return deed.subject == CITY_LV_REWARD_SHOP_ITEM ? op_MainBuild : op_NullCate;
     case Deed::Spent:
-        return deed.subject == PlayerRenameCard ? op_Bag : op_NullCate;
+        return deed.subject == PLAYER_CHANGE_NAME ? op_Bag : op_NullCate;
     default:
         return op_NullCate;
     }
@@ -188,7 +188,7 @@ void enrol(Player &player, Start start)
         guides.add_unfinished(int(guide));
     guides.set_awaitsfirstspoils(true);
     guides.set_awaitsfirstload(true);
-    player.change(PlayerRenameCard, 1);
+    player.change(PLAYER_CHANGE_NAME, 1);
 }
 
 }

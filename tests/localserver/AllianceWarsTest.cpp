@@ -1,5 +1,4 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/alliance/AllianceExtLogic.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
@@ -144,15 +143,14 @@ TEST_F(AllianceWar, ASwitchHasResidentsRallyAgainstAPlayer)
 TEST_F(AllianceWar, OnlyTheLeaderOpensSlotsAndEachCostsMore)
 {
     for (Phone *phone : {&anna, &ben})
-        phone->player.change(AllianceExtLogic::HelpSlotItem,
-                             10 - phone->player.count(AllianceExtLogic::HelpSlotItem));
+        phone->player.change(HelpSlotItem, 10 - phone->player.count(HelpSlotItem));
     ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
               Err_None);
     EXPECT_NE(openSlot(ben), Err_None);
     EXPECT_EQ(openSlot(anna), Err_None);
     EXPECT_EQ(openSlot(anna), Err_None);
     EXPECT_NE(openSlot(anna), Err_None);
-    EXPECT_EQ(anna.player.count(AllianceExtLogic::HelpSlotItem), 4);
+    EXPECT_EQ(anna.player.count(HelpSlotItem), 4);
     EXPECT_EQ(wars(ben).declarelist(0).maxarmycount(), BaseHelpSlot + 2);
 
     pass(2 * ONE_HOUR_SEC);
@@ -187,7 +185,7 @@ TEST_F(AllianceWar, ResidentsFillARallyButForItsLastSlot)
     pass(60);
     EXPECT_EQ(wars(anna).declarelist(0).armylist_size(), BaseHelpSlot - 1);
 
-    anna.player.change(AllianceExtLogic::HelpSlotItem, 1);
+    anna.player.change(HelpSlotItem, 1);
     ASSERT_EQ(openSlot(anna), Err_None);
     pass(30);
     EXPECT_EQ(wars(anna).declarelist(0).armylist_size(), BaseHelpSlot);

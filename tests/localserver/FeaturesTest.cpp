@@ -257,8 +257,7 @@ TEST_F(ServerTest, TellsEverybodyWhateverChangesAPlayer)
     };
     tutorial::NamePB name;
     name.set_namestr("Annabel");
-    constexpr int CityRenameCard = 102007;
-    anna.player.change({{PlayerRenameCard, 1}, {CityRenameCard, 1}});
+    anna.player.change({{PLAYER_CHANGE_NAME, 1}, {CITY_CHANGE_NAME, 1}});
     for (const char *answer : {"lost", "heard"})
         EXPECT_EQ(anna.ask(CMD_GAME_INIT, CTS_PLAYER_NAME_CHANGE, name).err(), Err_None) << answer;
     EXPECT_EQ(told().playername(), "Annabel");

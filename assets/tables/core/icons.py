@@ -1,37 +1,41 @@
 """The pictures of ids whose picture isn't simply called by their number. assets/art/items.art draws those of goods."""
 from equipment import QUALITY_FACTORS, gems, in_quality, pieces
 from honors import pictures as honor_pictures
-from names import CHIP_COIN, FOOD, GOLD, ORE, SILVER, STONE, THRONE_TITLE, WOOD
+from names import *
 from objects import GEM_BOXES, GIFTS, MATERIAL_BOXES, PACKAGES, SPEED_UPS, TITLES, short_amount, short_time
 from task_pictures import pictures as task_pictures
 
 PICTURES = {
-    341: "res_coin", 342: "gold", 345: "icon_homepage_CE", 357: "res_grain", 358: "res_wood", 359: "res_stone",
-    360: "res_iron", 368: "res_captives", 366: "res_chips",
-    362: "alliance_contribution", 364: "alliance_integral", 350: "item_experience", 355: "item_vip", 356: "item_vip",
-    363: "item_skillpoint", 369: "item_culture", 370: "item_dust", 372: "item_pigeon", 373: "item_packet",
-    2508: "icon_alliance", 2509: "alliance_member_1", 2510: "alliance_member_2", 2511: "alliance_member_3",
-    2512: "alliance_member_4",
-    2515: "item_plan_prison", 2516: "item_plan_warhall", 2517: "item_plan_altar", 2519: "item_box_gems",
-    2520: "item_box_materials", 2521: "item_experience", 2522: "item_vip", 2523: "item_vip", 2524: "item_rally",
+    SILVER: "res_coin", GOLD: "gold", 345: "icon_homepage_CE", FOOD: "res_grain", WOOD: "res_wood", STONE: "res_stone",
+    ORE: "res_iron", SLAVES: "res_captives", CHIP_COIN: "res_chips", LOYALTY: "alliance_contribution",
+    FUND: "alliance_integral", HERO_EXP: "item_experience", VIP_EXP: "item_vip", 356: "item_vip",
+    SKILL_POINT: "item_skillpoint", 369: "item_culture", DUST: "item_dust", CARRIER_PIGEON: "item_pigeon",
+    RED_PACKET: "item_packet", 2508: "icon_alliance", 2509: "alliance_member_1", 2510: "alliance_member_2",
+    2511: "alliance_member_3", 2512: "alliance_member_4", 2515: "item_plan_prison", 2516: "item_plan_warhall",
+    2517: "item_plan_altar", 2519: "item_box_gems", 2520: "item_box_materials", 2521: "item_experience",
+    2522: "item_vip", 2523: "item_vip", 2524: "item_rally",
 
-    102000: "item_second_thoughts", 102001: "item_quests", 102002: "item_quests_alliance",
-    102003: "item_star_wandering", 102004: "item_star_guiding", 102005: "item_name_card", 102007: "item_name_city",
-    102010: "item_name_alliance", 102011: "item_tongs_small", 102012: "item_tongs_fine", 102013: "item_tongs_master",
-    102015: "item_phoenix", 102016: "item_friendship", 102017: "item_plan_altar", 102018: "item_plan_prison",
-    102019: "item_plan_warhall", 102020: "item_rally", 102021: "item_powder", 102025: "item_horn_home",
-    102026: "item_name_hero", 102027: "item_name_prisoner",
-    74001: "item_mutton", 74002: "item_medal_honour", 74004: "item_horn", 74005: "item_lantern",
-    74900: "item_token_wood", 74901: "item_token_bronze", 74902: "item_token_silver", 74903: "item_token_gold",
+    SECOND_THOUGHTS: "item_second_thoughts", NEW_DAILY_QUESTS: "item_quests",
+    NEW_ALLIANCE_QUESTS: "item_quests_alliance", WANDERING_STAR: "item_star_wandering",
+    GUIDING_STAR: "item_star_guiding", NAME_CARD: "item_name_card", CITY_NAME_CARD: "item_name_city",
+    ALLIANCE_NAME_CARD: "item_name_alliance", SMALL_TONGS: "item_tongs_small", FINE_TONGS: "item_tongs_fine",
+    MASTERS_TONGS: "item_tongs_master", PHOENIX_FEATHER: "item_phoenix", FRIENDSHIP_SEAL: "item_friendship",
+    ALTAR_PLAN: "item_plan_altar", PRISON_PLAN: "item_plan_prison", WAR_HALL_PLAN: "item_plan_warhall",
+    RALLY_BANNER: "item_rally", BLASTING_POWDER: "item_powder", HOMEWARD_HORN: "item_horn_home",
+    HERO_NAME_CARD: "item_name_hero", NICKNAME_CARD: "item_name_prisoner", MUTTON: "item_mutton",
+    MEDAL: "item_medal_honour", HORN: "item_horn", LANTERN: "item_lantern", WOODEN_TOKEN: "item_token_wood",
+    BRONZE_TOKEN: "item_token_bronze", SILVER_TOKEN: "item_token_silver", GOLDEN_TOKEN: "item_token_gold",
 
-    42015: "item_peace", 42000: "item_peace", 42001: "item_peace", 42002: "item_peace",
-    45000: "item_drums", 45001: "item_drums", 42003: "item_shield", 42004: "item_shield",
-    41000: "item_march", 41001: "item_march", 41003: "item_kitchen", 42005: "item_kitchen", 42006: "item_kitchen",
-    43004: "item_kitchen", 44000: "item_deeds", 43000: "item_fog", 43001: "item_fog", 41002: "item_straw",
-    41007: "item_harvest", 42016: "item_camp", 42013: "item_builder", 42007: "item_fields", 45002: "item_fields",
-    42008: "item_pick", 45003: "item_pick", 42010: "item_shaft", 45005: "item_shaft", 42009: "item_saw",
-    45004: "item_saw", 42011: "item_market", 45006: "item_market", 41004: "item_vip_1d",
-    42012: "item_vip_7d", 44001: "item_vip_30d", 47400: "item_boots", 47600: "item_boots_winged",
+    PEACE_2H: "item_peace", PEACE_8H: "item_peace", PEACE_1D: "item_peace", PEACE_3D: "item_peace",
+    WAR_DRUMS_1D: "item_drums", WAR_DRUMS_2D: "item_drums", IRON_WILL_1D: "item_shield", IRON_WILL_2D: "item_shield",
+    LARGER_MARCH: "item_march", GREAT_MARCH: "item_march", FIELD_KITCHEN_1D: "item_kitchen",
+    FIELD_KITCHEN_7D: "item_kitchen", MASTER_COOK_4D: "item_kitchen", FIELD_KITCHEN_30D: "item_kitchen",
+    BOOK_OF_DEEDS: "item_deeds", FOG_1D: "item_fog", FOG_7D: "item_fog", STRAW_SOLDIERS: "item_straw",
+    HARVEST_SONG: "item_harvest", HIDDEN_CAMP: "item_camp", BUILDER_1D: "item_builder", RICH_FIELDS_1D: "item_fields",
+    RICH_FIELDS_7D: "item_fields", BETTER_PICKS_1D: "item_pick", BETTER_PICKS_7D: "item_pick",
+    DEEP_SHAFTS_1D: "item_shaft", DEEP_SHAFTS_7D: "item_shaft", SHARP_SAWS_1D: "item_saw", SHARP_SAWS_7D: "item_saw",
+    MARKET_DAYS_1D: "item_market", MARKET_DAYS_7D: "item_market", VIP_1D: "item_vip_1d", VIP_7D: "item_vip_7d",
+    VIP_30D: "item_vip_30d", LIGHT_BOOTS: "item_boots", WINGED_BOOTS: "item_boots_winged",
 }
 # Kinds of goods and quests, bonuses and titles: many share a picture.
 SHARED = {

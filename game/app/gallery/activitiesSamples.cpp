@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleCity.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/model/alliance/AllianceExtLogic.h"
@@ -366,8 +367,8 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_war_defence", giveWars, openWarHall, showTab<2>},
         {"alliance_rally", giveWars,
          [] { push(make<AllianceBattleInfoController>(AllianceExtLogic::GetDeclareList().at(0))); }},
-        {"alliance_rally_slot", giveThings<AllianceExtLogic::HelpSlotItem, 6>,
-         [] { make<OpenHelpSlotWindow>(AllianceExtLogic::HelpSlotItem, 5)->open(); }},
+        {"alliance_rally_slot", giveThings<HelpSlotItem, 6>,
+         [] { make<OpenHelpSlotWindow>(HelpSlotItem, 5)->open(); }},
         {"alliance_minimap", [] { push(make<MiniMapScrollLayer>()); }, giveCities},
         {"alliance_minimap_city", giveCities,
          [] { make<MiniMapCityInfoLayer>(*present(otherMgr().getCityPoint(Ally)))->open(); }},

@@ -4,6 +4,7 @@
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"

@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/sampleKingdom.h"
+#include "game/core/constants/items.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"

@@ -1,4 +1,5 @@
 #include "game/app/gallery/sampleAlliance.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/rankings.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/model/player/OtherMgr.h"
@@ -138,8 +139,7 @@ std::vector<Samples::Page> membershipSamples()
         {"alliance_blocked", [] { pushPage("AllianceShieldController"); }},
         {"alliance_manage", [] { pushPage("AllianceManageController"); }},
         {"alliance_settings", [] { pushPage("AllianceSettingsController"); }},
-        {"alliance_rename", giveThings<AllianceRights::RenameCard>,
-         [] { pushPage("AllianceRenameController"); }},
+        {"alliance_rename", giveThings<ALLIANCE_CHANGE_NAME>, [] { pushPage("AllianceRenameController"); }},
         {"alliance_handover", [] { pushPage("AllianceDemiseController"); }},
         {"alliance_dismiss", [] { pushPage("AllianceDismissController"); }},
         {"alliance_quit", obeySampleAlliance, [] { pushPage("AllianceExitController"); }},

@@ -91,8 +91,3 @@ inline constexpr int RallyTimes[] = {300, 600, 900, 1800, 2700, 3600}; // that a
 inline constexpr int Limit_Help_lv = 5; // a smaller city takes no reinforcements
 // Until the castle has this level, no monster is further away than this.
 inline constexpr int NearMonsters_lv = 8, NearMonsterTime = 120;
-
-// Items that move the city anywhere or to a chosen place, the latter in the shop, and the one that calls a
-// march back.
-inline constexpr int RANDOM_PORTIAL = 102003, SENIOR_PORTIAL = 102004, SHOP_SENIOR_PORTIAL = 120015;
-inline constexpr int TOWN_PORTIAL = 102025;

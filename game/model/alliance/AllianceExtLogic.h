@@ -3,8 +3,6 @@
 
 // Which wars the player sees, and what there is to spend in the alliance.
 struct AllianceExtLogic {
-    static constexpr std::int64_t HelpSlotItem = 102020;
-
     // The alliance's own, but for those whose target has joined it meanwhile.
     static std::vector<DeclarationRecord> GetDeclareList();
     // Those against members, until three hours after they have set out.

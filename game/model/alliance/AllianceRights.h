@@ -83,7 +83,6 @@ struct AllianceRights {
     static constexpr PictureRange flag_range{1000, 1010}, badge_range{2000, 2014}, language_range{0, 3};
 
     static constexpr int NameBytes = 12, SignBytes = 3, IntroductionLength = 140, BoardMessageWidth = 100;
-    static constexpr int RenameCard = 102010;
     static bool hasBlank(std::string_view);
     // Three letters or digits.
     static bool isSign(std::string_view);

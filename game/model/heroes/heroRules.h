@@ -10,12 +10,6 @@ inline constexpr int ShardsForHero = 10;
 inline constexpr int CityPostSlots = 2;     // open without an altar; each army that may be led opens one more
 inline constexpr int CastleLvToExecute = 8; // both castles
 
-// Items that heroes need, and their places in the general shop.
-struct HeroItems {
-    static constexpr int REGRET_PORTIAL = 102000, SHOP_REGRET_PORTIAL = 120011; // gives the skill points back
-    static constexpr int RELIVE = 102015, SHOP_RELIVE = 120027;
-};
-
 // What can be done with shards, and with heroes that the player gives up.
 enum class DebrisOperation { Recruit = 1, Resolve = 2, StarUp = 3, ToExp = 4 };
 

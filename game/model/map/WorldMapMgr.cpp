@@ -1,6 +1,7 @@
 #include "game/model/map/WorldMapMgr.h"
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/map.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"

@@ -1,14 +1,11 @@
 #include "game/model/shops/ShopLT.h"
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
-#include "game/core/constants/generalShop.h"
 #include "game/core/constants/items.h"
-#include "game/core/constants/map.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/heroes/heroRules.h"
 #include "game/model/troops/TroopLT.h"
 
 void ShopGoods::read(TableReader &cell)

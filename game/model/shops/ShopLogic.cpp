@@ -33,13 +33,13 @@ struct Seller {
     std::initializer_list<std::int64_t> items;
 };
 const Seller sellers[] = {
-    {BUILD_TAMPLE_SHOP_ITEM, {102017}},
-    {BUILD_PRISON_SHOP_ITEM, {102018}},
-    {BUILD_BATTLE_HALL_SHOP_ITEM, {102019}},
+    {BUILD_TAMPLE_SHOP_ITEM, {designDrawingID[0]}},
+    {BUILD_PRISON_SHOP_ITEM, {designDrawingID[1]}},
+    {BUILD_BATTLE_HALL_SHOP_ITEM, {designDrawingID[2]}},
     {HERO_GET_EXP_SHOP_ITEM, {97008, 97009, 98001, 98002, 44000}},
     {VIP_GET_EXP_SHOP_ITEM, {97010, 97012, 98000}},
     {VIP_ACTIVITY_SHOP_ITEM, {41004, 42012, 44001}},
-    {BATTLE_SLOT_SHOP_ITEM, {102020}},
+    {BATTLE_SLOT_SHOP_ITEM, {HelpSlotItem}},
 };
 
 // How far the player is with what a condition counts; nothing for one that nobody knows.

@@ -1,6 +1,7 @@
 #include "game/screens/boosts/boosts.h"
 #include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "game/core/screens.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/text/I18n.h"
@@ -27,11 +28,11 @@ constexpr Boost boosts[] = {
     {PropertyAdditionID::StopInvestigateBuff, "boost_anti_reconnaissance.png"},
     {PropertyAdditionID::ShowMoreTroop, "boost_scarecrow.png"},
     {PropertyAdditionID::Gathering, "boost_collect_speed.png"},
-    {PropertyAdditionID::FoodProduction, "boost_food_produce_speed_up.png", 42007},
-    {PropertyAdditionID::WoodProduction, "boost_wood_produce_speed_up.png", 42009},
-    {PropertyAdditionID::StoneProduction, "boost_stone_produce_speed_up.png", 42008},
-    {PropertyAdditionID::OreProduction, "boost_ore_produce_speed_up.png", 42010},
-    {PropertyAdditionID::SliverProduction, "boost_silver_produce_speed_up.png", 42011},
+    {PropertyAdditionID::FoodProduction, "boost_food_produce_speed_up.png", MoreFood},
+    {PropertyAdditionID::WoodProduction, "boost_wood_produce_speed_up.png", MoreWood},
+    {PropertyAdditionID::StoneProduction, "boost_stone_produce_speed_up.png", MoreStone},
+    {PropertyAdditionID::OreProduction, "boost_ore_produce_speed_up.png", MoreOre},
+    {PropertyAdditionID::SliverProduction, "boost_silver_produce_speed_up.png", MoreSilver},
 };
 }
 

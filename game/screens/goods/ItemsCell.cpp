@@ -20,8 +20,6 @@
 
 namespace
 {
-constexpr std::int64_t PLAYER_CHANGE_NAME = 102005, CITY_CHANGE_NAME = 102007;
-
 // Several at a time only make VIP and the peace shield last longer.
 bool usedOneByOne(std::int64_t item)
 {

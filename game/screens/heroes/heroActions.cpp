@@ -1,6 +1,7 @@
 #include "game/screens/heroes/heroActions.h"
 #include "game/core/Wish.h"
 
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"

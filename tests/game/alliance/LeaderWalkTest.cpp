@@ -30,7 +30,7 @@ struct LeaderWalk : Sitting {
             writeOnBoard(*ben, aid, "Down with roses");
             writeOnBoard(*eve, aid, "Hurrah");
         });
-        sitDown("anna", {{AllianceRights::RenameCard, 1}});
+        sitDown("anna", {{ALLIANCE_CHANGE_NAME, 1}});
         advance(1);
     }
     const saved::Alliance &alliance() { return *findAlliance(server.world, aid); }

@@ -10,6 +10,7 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/bonusRows.h"
+#include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"

@@ -18,14 +18,13 @@ using PlayerWalk = Sitting;
 
 TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
 {
-    constexpr std::int64_t RenameCard = 102007;
     Player &ben = *server.world.rolesOf("ben").front(), &eve = *server.world.rolesOf("eve").front();
     server.world.transaction([&] {
         auto &wall = server.world.rolesOf("settled").front()->state<saved::Wall>();
         for (const Player *pest : {&ben, &eve})
             wall.add_blocked(pest->id);
     });
-    sitDown("settled", {{RenameCard, 1}, {PlayerRenameCard, 1}});
+    sitDown("settled", {{CITY_CHANGE_NAME, 1}, {PLAYER_CHANGE_NAME, 1}});
     make<ChangeNameWindow>(cityMgr().GetCurrentCityID())->open();
     advance(1);
     type("edit_name", "Tulip");

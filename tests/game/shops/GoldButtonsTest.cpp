@@ -20,7 +20,6 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/heroes/heroRules.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/model/shops/ShopMgr.h"
@@ -173,7 +172,7 @@ protected:
             {"shops/shops", [] { screens().openGetResource(FOOD); }, {"btn_buy_new", "btn_use"}},
             {"shops/shops", [] { openGetMore(GEM_GET_MORE_SHOP_ITEM); }, {"btn_buy_new", "btn_use"}},
             {"shops/shops",
-             [] { make<PropWindow>(PropWindow::Prop{.objID = AllianceRights::RenameCard})->open(); },
+             [] { make<PropWindow>(PropWindow::Prop{.objID = ALLIANCE_CHANGE_NAME})->open(); },
              {"btn_use"}},
             {"shops/shops",
              [] { openOver<BuffItemController>("", int(PropertyAdditionID::ReduceUpKeep)); },

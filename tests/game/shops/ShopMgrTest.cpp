@@ -3,12 +3,9 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/map.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
-#include "game/model/alliance/AllianceRights.h"
-#include "game/model/heroes/heroRules.h"
 #include "game/model/shops/ShopLogic.h"
 #include "proto/ShopPB.pb.h"
 #include "support/GameTest.h"
@@ -111,7 +108,7 @@ TEST_F(Shops, KnowWhatCanBeUsed)
 
 TEST_F(Shops, SellForGoldWhatAPageOffersToBuy)
 {
-    for (const int item : {TOWN_PORTIAL, HeroItems::RELIVE, AllianceRights::RenameCard})
+    for (const int item : {TOWN_PORTIAL, HeroItems::RELIVE, ALLIANCE_CHANGE_NAME})
         EXPECT_GT(ShopLogic::GetGoldPrice(ShopLogic::GetShopIDByGoodID(item)), 0) << item;
 }
 

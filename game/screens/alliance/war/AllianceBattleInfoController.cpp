@@ -1,4 +1,5 @@
 #include "game/screens/alliance/war/AllianceBattleInfoController.h"
+#include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
@@ -95,7 +96,6 @@ void AllianceBattleInfoController::join() const
 
 void AllianceBattleInfoController::unlock() const
 {
-    make<OpenHelpSlotWindow>(AllianceExtLogic::HelpSlotItem,
-                             AllianceExtLogic::GetOpenHelpSlotItemCount(rally.maxArmyCount))
+    make<OpenHelpSlotWindow>(HelpSlotItem, AllianceExtLogic::GetOpenHelpSlotItemCount(rally.maxArmyCount))
         ->open();
 }

@@ -26,8 +26,7 @@ std::string figure(double number)
 // The page on which the player gets an item that a level needs.
 void openItemSource(std::int64_t item)
 {
-    constexpr std::int64_t FriendsGift = 102016; // comes from those whom the player invites
-    if (item == FriendsGift)
+    if (item == FriendshipSeal)
         openOver<FBSharedController>("FBSharedController", FBSharedController::REWARD);
     else if (const auto shop = ShopLogic::GetManagerIDByPropID(item))
         openOver<PropGetController>("PropGetController", PropGetController::Shop{*shop});

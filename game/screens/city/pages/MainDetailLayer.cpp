@@ -67,14 +67,13 @@ private:
 
     static void rename()
     {
-        constexpr std::int64_t RenameCard = 102007;
         const auto use = [] {
             make<ChangeNameWindow>(cityMgr().GetCurrentCityID(), i18n("title_change_name"))->open();
         };
-        if (bagMgr().GetCountByOID(RenameCard) > 0)
+        if (bagMgr().GetCountByOID(CITY_CHANGE_NAME) > 0)
             return use();
         make<PropWindow>(
-            PropWindow::Prop{.objID = RenameCard, .title = i18n("items_lab_buy"), .useCallback = use})
+            PropWindow::Prop{.objID = CITY_CHANGE_NAME, .title = i18n("items_lab_buy"), .useCallback = use})
             ->open();
     }
 };

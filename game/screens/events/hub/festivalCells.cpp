@@ -17,8 +17,6 @@
 
 namespace
 {
-constexpr int GIGOT = 74001;
-
 std::string ownedText(int token)
 {
     return i18n("geb_activity_own", {{"num", std::int64_t(bagMgr().GetCountByOID(token))}});

@@ -1,6 +1,5 @@
 #include "game/screens/forge/gems/GemDownItemsController.h"
 #include "game/core/constants/equipment.h"
-#include "game/core/constants/generalShop.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
