@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include <ctime>
 #include <cxxabi.h>
 #include <dlfcn.h>
 #include <exception>
@@ -28,6 +29,15 @@ std::string traceOfThrow()
     }
     return result;
 }
+
+// A server runs for weeks, and players tell when something went wrong.
+std::string now()
+{
+    const std::time_t time = std::time(nullptr);
+    std::tm local{};
+    char text[32];
+    return {text, std::strftime(text, sizeof text, "%F %T ", localtime_r(&time, &local))};
+}
 }
 
 // Stands in front of the runtime's own throw, only to note where it happened.
@@ -42,12 +52,12 @@ void abi::__cxa_throw(void *object, std::type_info *type, void (*destroy)(void *
 
 void logLine(std::string_view text)
 {
-    std::clog << std::string(text) + '\n'; // each piece would be a call of the system
+    std::clog << now() + std::string(text) + '\n'; // each piece would be a call of the system
 }
 
 void logError(std::string_view text)
 {
-    std::cerr << "error: " << text << '\n';
+    std::cerr << now() + "error: " + std::string(text) + '\n';
 }
 
 void logOnce(std::string_view text)
