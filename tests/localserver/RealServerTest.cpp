@@ -1,8 +1,12 @@
 #include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+#include "engine/phone/Cipher.h"
+#include "engine/phone/StoreReceipt.h"
 #include "localserver/Handlers.h"
 #include "support/Parrot.h"
 #include "support/ServerProgram.h"
 #include "support/Stranger.h"
+#include <httplib.h>
 
 namespace
 {
@@ -74,3 +78,17 @@ TEST_P(RealServer, AnswersEveryRequestWithoutAPhone)
 }
 
 INSTANTIATE_TEST_SUITE_P(OnAnOrdinaryDayAndOnOneOfCheaperShops, RealServer, testing::Values(0, 6));
+
+TEST(ServerStartedByItself, CreditsWhatAFriendBuys)
+{
+    constexpr int Pack = 123005;
+    settings().set("cipher_key", "local"); // as ./play does for the game; the host names no key
+    const ServerProgram server;
+    const std::string friendsRole = std::to_string(Stranger(server.port()).logIn("bob").roleid());
+    const std::string paid =
+        friendsRole + "," + issueReceipt("velmora.usd4.99", Pack) + "," + std::to_string(Pack) + ",4";
+    const auto answer = httplib::Client("http://" + server.address())
+                            .Post("/qelphp/verifyIAPReceipt.v2.php", httplib::Params{{"p", encipher(paid)}});
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(answer->body, "credited");
+}
