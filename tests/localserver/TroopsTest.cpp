@@ -98,6 +98,18 @@ TEST_F(TroopsOnServer, TheWallCountsTrapsThatAreBeingBuilt)
     EXPECT_FALSE(troopsAtHome(lord).contains(Caltrops)) << "traps don't march";
 }
 
+TEST_F(TroopsOnServer, ATrainingThatIsCalledOffGivesBackWhatWasPaid)
+{
+    beginDay(4); // which makes troops cheaper
+    const std::int64_t wood = lord.count(WOOD);
+    ASSERT_EQ(train({{Slingers, 7}}), Err_None);
+    EXPECT_LT(lord.count(WOOD), wood);
+    beginDay(5);
+    for (const Timer &training : lord.timers("training"))
+        lord.cancel(training.id());
+    EXPECT_EQ(lord.count(WOOD), wood);
+}
+
 TEST_F(TroopsOnServer, NobodyLeavesUnlessAllAreThere)
 {
     gainTroops(lord, {{Rams, 5}});
