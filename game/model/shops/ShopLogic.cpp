@@ -3,9 +3,7 @@
 #include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/screens.h"
 #include "game/core/tables/SpecialIDSegmentLT.h"
-#include "game/core/text/I18n.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -87,18 +85,12 @@ std::int64_t ShopLogic::GetMostAffordable(const ShopGoods &goods)
 
 std::int64_t ShopLogic::GetUseful(std::int64_t item)
 {
-    const PlayerMgr &player = playerMgr();
-    const std::int64_t pieces =
-        VIPLT::GetUseful(item, int(player.GetGoodsCount(VIP_LV)), player.GetGoodsCount(VIP_EXP));
-    if (pieces == 0)
-        screens().showTip(i18n("vip_lv_max_tip"));
     for (const TroopItem *troop : barracksMgr().getTroops())
         if (TroopLT::GetFragment(troop->ObjectID) == item &&
-            troop->troopLevel >= TroopLT::GetTroopTopLv(troop->ObjectID)) {
-            screens().showTip(i18n("troop_lv_max_tip"));
+            troop->troopLevel >= TroopLT::GetTroopTopLv(troop->ObjectID))
             return 0;
-        }
-    return pieces;
+    const PlayerMgr &player = playerMgr();
+    return VIPLT::GetUseful(item, int(player.GetGoodsCount(VIP_LV)), player.GetGoodsCount(VIP_EXP));
 }
 
 std::optional<ShopLogic::OwnState> ShopLogic::GetOwnStateInfo(int goods, int shop)

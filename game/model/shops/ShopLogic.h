@@ -14,7 +14,7 @@ struct ShopLogic {
 
     // As many as the limit and the purse allow.
     static std::int64_t GetMostAffordable(const ShopGoods &);
-    // How many of a thing do anything for the player. For none he is told.
+    // How many of a thing do anything for the player.
     static std::int64_t GetUseful(std::int64_t item);
 
     struct OwnState {

@@ -14,6 +14,7 @@
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/player/ChangeNameWindow.h"
+#include "game/screens/shops/shopPages.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
 #include "game/ui/screenJumps.h"
@@ -122,7 +123,7 @@ void ItemsCell::btnBuyCheck()
         return row.callback(row.item.GoodID.ObjectID);
     if (!row.goods)
         return btnUseCheck();
-    std::int64_t most = ShopLogic::GetUseful(row.goods->Result.front().key);
+    std::int64_t most = usefulPieces(row.goods->Result.front().key);
     if (most > 0)
         most = std::min(most, affordable());
     if (most <= 0)
@@ -147,7 +148,7 @@ void ItemsCell::btnUseCheck()
     if (allowed.page)
         return openModuleById(*allowed.page);
     const std::int64_t most =
-        std::min(ShopLogic::GetUseful(item), usedOneByOne(item) ? 1 : std::min(count, MostAtOnce));
+        std::min(usefulPieces(item), usedOneByOne(item) ? 1 : std::min(count, MostAtOnce));
     if (most <= 0)
         return;
     if (most == 1)

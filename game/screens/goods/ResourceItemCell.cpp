@@ -8,6 +8,7 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/goods/ResourceUseLayer.h"
+#include "game/screens/shops/shopPages.h"
 #include "game/ui/WaitingView.h"
 
 void ResourceItemCell::setData(const ResourceItemRow &record)
@@ -38,7 +39,7 @@ void ResourceItemCell::btnBuyCheck()
     const bool owned = count > 0;
     if (owned && !row.heroid && !ShopLogic::CheckUseCond(ObjectLT::GetCond(objID)).canUse)
         return;
-    std::int64_t most = ShopLogic::GetUseful(objID);
+    std::int64_t most = usefulPieces(objID);
     if (most > 0)
         most = std::min(most, owned ? std::min(count, MostAtOnce) : affordable());
     if (const HeroItem *hero = row.heroid ? heroMgr().GetHeroItemByID(*row.heroid) : nullptr)

@@ -28,6 +28,7 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/model/troops/TroopLT.h"
 #include "game/samples/shopMessages.h"
+#include "game/screens/alliance/shop/AllianceShopBuyLayer.h"
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/goods/ItemAndResFlight.h"
 #include "game/screens/goods/ItemsCell.h"
@@ -38,6 +39,7 @@
 #include "game/screens/goods/UseItemsController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TableViewController.h"
+#include "proto/AllianceShopPB.pb.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/ShopPB.pb.h"
@@ -199,6 +201,20 @@ TEST_F(ItemScreens, SellNothingThatIsOfNoUseInAnyShop)
         EXPECT_TRUE(labelWith(i18n(why))) << page;
         EXPECT_FALSE(shows("lab_num")) << page;
     }
+}
+
+TEST_F(ItemScreens, SellAnAllyNoMorePointsThanLeadToTheLastLevel)
+{
+    constexpr int Points = 121016; // 300 a piece; his loyalty pays for three
+    open("alliance_shop_loyalty");
+    tutorial::AllianceShopPB shop;
+    write(*shop.add_shopitemlist(), {Points, 5});
+    serverSays(CMD_ALLIANCE_MODULE, STC_REQUEST_ALIIANCE_SHOP_BACK, shop);
+    const int level = VIPLT::GetMaxLv() - 1;
+    itemMgr().AddItem(VIP_LV, level - playerMgr().GetGoodsCount(VIP_LV));
+    itemMgr().AddItem(VIP_EXP, VIPLT::GetEXP(level) - 500 - playerMgr().GetGoodsCount(VIP_EXP));
+    make<AllianceShopBuyLayer>(AllianceOffer::forLoyalty(Points))->open();
+    EXPECT_EQ(text("lab_num"), "1/2");
 }
 
 TEST_F(ItemScreens, TakeNoSecondTapWhereAPriceHasComeInstead)

@@ -55,7 +55,8 @@ std::int64_t AllianceOffer::limit() const
 {
     if (isNotOpenYet())
         return 0;
-    const std::int64_t affordable = price > 0 ? AllianceExtLogic::GetBalance(currency) / price : 0;
-    const bool runsOut = count && currency != ALLIANCE_FUND;
-    return std::max<std::int64_t>(0, runsOut ? std::min(*count, affordable) : affordable);
+    std::int64_t most = price > 0 ? AllianceExtLogic::GetBalance(currency) / price : 0;
+    if (currency != ALLIANCE_FUND) // which buys for everybody
+        most = std::min({most, count.value_or(most), ShopLogic::GetUseful(item())});
+    return std::max<std::int64_t>(0, most);
 }

@@ -20,6 +20,6 @@ struct AllianceOffer {
     std::int64_t item() const;
     // It is for troops that nobody can have yet.
     bool isNotOpenYet() const;
-    // How many can be bought at once.
+    // How many can be bought at once, and do anything for whom they are.
     std::int64_t limit() const;
 };

@@ -6,10 +6,10 @@
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/shops/ShopLogic.h"
 #include "game/screens/alliance/shop/AllianceShopBuyLayer.h"
 #include "game/screens/alliance/shop/AllianceShopMarkView.h"
 #include "game/screens/goods/goodsLook.h"
+#include "game/screens/shops/shopPages.h"
 
 const char *allianceCoin(std::int64_t currency)
 {
@@ -23,7 +23,7 @@ AllianceShopNewCell::AllianceShopNewCell()
     UseCSBFile("lian_meng_shop_cell.csb");
     btn_exchange->onTap([this] {
         const bool isForOthers = offer.currency == ALLIANCE_FUND;
-        if (isForOthers || ShopLogic::GetUseful(offer.item()) > 0)
+        if (isForOthers || usefulPieces(offer.item()) > 0)
             make<AllianceShopBuyLayer>(offer)->open();
     });
     btn_star->onTap([this] { make<AllianceShopMarkView>(offer)->open(); });

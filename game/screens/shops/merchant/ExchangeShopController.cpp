@@ -34,7 +34,7 @@ std::vector<ShopGoods> goodsOf(int shop)
 
 void exchange(const ShopGoods &goods, Node *row)
 {
-    if (ShopLogic::GetUseful(goods.Result.front().key) == 0)
+    if (usefulPieces(goods.Result.front().key) == 0)
         return; // nor is he asked for gold
     const auto instantExchange = [shop = goods.shop, number = goods.Index] {
         chooseAmountAndBuy(shop, number);
