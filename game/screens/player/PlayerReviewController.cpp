@@ -69,13 +69,14 @@ void PlayerReviewController::viewDidLoad()
     part<CommonBottomLayer>("bottom").setButtons(
         {{i18n("alliance_review"),
           [this] { openOver<PlayInputDiscussController>("PlayInputDiscussController", playerID); }}});
+    commentMgr().addModuleEventListener(
+        this, [this](auto &) { list->tableView().jumpToTop(); }); // where his own comment comes
 }
 
 void PlayerReviewController::wallLoaded()
 {
     if (loaded) {
-        // Another's wall comes again when the player has written on it, and he sees that.
-        playerID == playerMgr().GetPlayerid() ? list->refreshWithLine() : list->refreshView();
+        list->refreshWithLine();
     } else {
         loaded = true;
         list->setDelegateClass([this] { return GetAllResourceCell(); });

@@ -1,5 +1,6 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/player/ChangeNameWindow.h"
@@ -54,6 +55,18 @@ TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
     EXPECT_TRUE(waitUntil([&] { return !shows("edit_comment") && labelWith("Well fought"); }))
         << "at the top";
     EXPECT_EQ(std::as_const(ben).state<saved::Wall>().comments().rbegin()->content(), "Well fought");
+
+    press("@alliance_review");
+    advance(1);
+    type("edit_comment", "Again!");
+    server.makeTrouble("slow", 1);
+    press("@alliance_discuss_review");
+    ASSERT_TRUE(waitUntil([&] { return !shows("edit_comment"); }));
+    drag("list", {0, 300});
+    const auto *wall = commentMgr().GetComments(ben.id);
+    EXPECT_TRUE(waitUntil([&] { return wall->size() == 27; }));
+    EXPECT_FALSE(labelWith("Again!")) << "he reads on while the wall comes";
+    server.makeTrouble("slow", 0);
 
     open("MailSendController", ben.id);
     advance(1);
