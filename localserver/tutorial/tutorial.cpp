@@ -13,7 +13,6 @@
 #include "localserver/heroes/heroes.h"
 #include "localserver/mail/mail.h"
 #include "localserver/marches/armies.h"
-#include "localserver/player/player.h"
 #include "localserver/tutorial/tutorial.pb.h"
 #include "proto/StepStatePB.pb.h"
 

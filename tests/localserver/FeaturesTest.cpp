@@ -9,7 +9,6 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/warrior.h"
-#include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/NamePB.pb.h"

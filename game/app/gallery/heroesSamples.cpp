@@ -15,7 +15,6 @@
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/heroBonuses.h"
-#include "game/model/heroes/heroRules.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/player/PlayerMgr.h"

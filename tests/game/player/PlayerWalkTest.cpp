@@ -7,7 +7,6 @@
 #include "game/screens/player/SetIconWindow.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/mail/mail.pb.h"
-#include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
 #include "proto/MailPB.pb.h"
 #include "support/Sitting.h"
