@@ -157,7 +157,7 @@ void ScrollView::animate(double seconds, std::function<void(double)> show)
                 return show(eased(Ease::SineOut, passed / seconds));
             held->motion.end();
             show(1);
-            held->rest();
+            held->settle();
         });
 }
 
@@ -168,7 +168,7 @@ void ScrollView::glide(Vec2 to, double seconds)
         return move(to);
     glideFrom = offset();
     glideTo = to;
-    animate(seconds, [this](double part) { move(glideFrom + (glideTo - glideFrom) * part); });
+    animate(seconds, [this](double part) { move(glideTo + (glideFrom - glideTo) * (1 - part)); });
 }
 
 void ScrollView::move(Vec2 offset)
@@ -192,12 +192,6 @@ void ScrollView::tell(ScrollEvent event)
         callback(event);
 }
 
-void ScrollView::rest()
-{
-    if (!isMoving())
-        tell(ScrollEvent::Rested);
-}
-
 void ScrollView::coast(double seconds)
 {
     const double frames = seconds * FrameRate;
@@ -215,16 +209,25 @@ void ScrollView::coast(double seconds)
     if (ended)
         motion.end();
     move(to);
-    if (ended && !isMoving())
+    if (ended)
         settle();
+}
+
+std::optional<Vec2> ScrollView::restingPlace(Vec2)
+{
+    if (step <= 0)
+        return std::nullopt;
+    return within({std::round(offset().x / step) * step, std::round(offset().y / step) * step});
 }
 
 // Goes from where it was left to where it may stay.
 void ScrollView::settle()
 {
+    if (isMoving())
+        return;
     const Vec2 now = offset(), inside = within(now), target = restingPlace({}).value_or(inside);
     if (now == target)
-        return rest();
+        return tell(ScrollEvent::Rested);
     glide(target, ReturnTime);
     if (now.y != inside.y)
         tell(now.y < inside.y ? ScrollEvent::BounceTop : ScrollEvent::BounceBottom);
@@ -336,7 +339,7 @@ bool ScrollView::turnWheel(Vec2, double notches)
         return false;
     if (isDragged())
         return true;
-    const double way = WheelWay * notches;
+    const double way = (step > 0 ? step : WheelWay) * notches;
     const Vec2 by = upright ? Vec2{0, -way} : Vec2{isMirrored() ? -way : way, 0};
     const bool gliding = motion.active() && speed == Vec2{}; // the next notch adds to the one before
     setOffset(within((gliding ? glideTo : offset()) + by), WheelTime);
@@ -406,7 +409,7 @@ void ScrollView::letGo()
     const bool resting = !motion.active();
     // Whoever hears of it may stop the content where it is.
     tell(ScrollEvent::Ended);
-    if (resting && !isMoving())
+    if (resting)
         settle();
 }
 

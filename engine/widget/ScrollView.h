@@ -34,7 +34,7 @@ public:
     using Node::setSize;
 
     Vec2 offset() const { return inner->position(); }
-    // Calls onScroll() at once, or all the way when it takes time. May lie outside the limits.
+    // Calls onScroll() at once, or all the way when it takes time. At once, it may lie outside the limits.
     void setOffset(Vec2, double seconds = 0);
     virtual Vec2 leastOffset() const;
     virtual Vec2 mostOffset() const;
@@ -56,6 +56,9 @@ public:
     void setInertia(double rate) { inertia = rate; }
     // How far one move of the finger takes the content at most.
     void setLongestStep(double points) { longestStep = points; }
+    // For things of which the player chooses one: so far apart they stand, and the content comes to rest on
+    // one of them, however it was moved. A notch of the mouse wheel goes to the next.
+    void setStep(double points) { step = points; }
     // Whether the content can be pulled past its ends, to spring back.
     void setBounce(bool on) { bouncing = on; }
     // Where it is, at once.
@@ -81,7 +84,7 @@ protected:
     virtual void moved();
     virtual void tell(ScrollEvent);
     // Where a content that was let go with this speed (points a second) comes to rest, for views that snap.
-    virtual std::optional<Vec2> restingPlace(Vec2) { return std::nullopt; }
+    virtual std::optional<Vec2> restingPlace(Vec2 speed);
     // Whether a finger that went this way drags the content.
     virtual bool scrolls(Vec2 way) const;
     // The content's points got new places: moves it, and where it is going, without calling anybody.
@@ -112,11 +115,10 @@ private:
     void glide(Vec2 offset, double seconds);
     void settle();
     void move(Vec2 offset);
-    void rest();
 
     Ref<Node> inner = make<Node>();
     Direction direction = Direction::Vertical;
-    double inertia = 0.95, longestStep = 1e9, leastZoom = 1, mostZoom = 1;
+    double inertia = 0.95, longestStep = 1e9, step = 0, leastZoom = 1, mostZoom = 1;
     bool bouncing = true, dragged = false, interrupted = false;
     std::map<int, Finger> fingers; // all that are down on the view and what stands in it
     std::vector<Trace> trail;      // the finger's last steps, for its speed

@@ -37,6 +37,7 @@ SkinStrip::SkinStrip(Size view, ExteriorKind kind) : kind(kind)
     setClipping(true);
     setDirection(Direction::Horizontal);
     setBounce(false);
+    setStep(slot());
     const auto &skins = PlayerLT::getExterList(kind);
     count = int(skins.size());
     setContentSize({slot() * (count - 1) + view.width, view.height});
@@ -98,12 +99,6 @@ void SkinStrip::arrange()
         cell->setScale(std::max(0.0, 1 - distance * 0.001));
         cell->setOpacity(std::max(0.0, 255 - distance * 0.7));
     }
-}
-
-// A strip that is let go doesn't drift.
-std::optional<Vec2> SkinStrip::restingPlace(Vec2)
-{
-    return Vec2{-nearest() * slot(), 0};
 }
 
 // Beside the middle, a tap brings the next one there. The city's pictures are too large for that.

@@ -16,7 +16,6 @@ public:
 
 private:
     void moved() override;
-    std::optional<Vec2> restingPlace(Vec2 speed) override;
     void tapped(const Touch &) override;
     void arrange();
     double slot() const;

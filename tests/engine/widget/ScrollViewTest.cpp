@@ -233,6 +233,22 @@ TEST_F(Scrolling, HearsATapOnceThoughATouchIsPassedOnToIt)
     EXPECT_EQ(fromTop(), 50) << "dragged once, not twice";
 }
 
+TEST_F(Scrolling, ComesToRestOnOneOfItsThingsWhateverMovedIt)
+{
+    view->setStep(80);
+    const auto wheel = [](double notches) { stage().turnWheel({50, 100}, notches); };
+    const auto restsAfter = [this](auto move) {
+        move();
+        advance(1);
+        return fromTop();
+    };
+    EXPECT_EQ(restsAfter([&] { drag({{50, 100}, {50, 150}}); }), 80);
+    EXPECT_EQ(restsAfter([&] { wheel(-1); }), 160);
+    EXPECT_EQ(restsAfter([&] { wheel(-1), wheel(-1); }), 320);
+    EXPECT_EQ(restsAfter([&] { wheel(-0.2); }), 320) << "a touch pad's are small";
+    EXPECT_EQ(restsAfter([&] { wheel(-1), advance(0.1), tap({50, 100}); }), 400) << "stopped on its way";
+}
+
 TEST_F(Scrolling, TheWheelGoesToTheListUnderThePointerAndToNothingBehindIt)
 {
     const auto wheel = [this](Vec2 point, double notches) {

@@ -264,6 +264,9 @@ TEST_F(CityScene, LeadsFromAnEmptySlotToTheWheelAndBack)
     drag("wheel", {0, -150});
     advance(0.5);
     EXPECT_EQ(map().ground().find<Sprite>("preview")->picture()->name, "21001_1.png");
+    stage().turnWheel(node("wheel").worldBox().center(), -1);
+    advance(0.5);
+    EXPECT_EQ(map().ground().find<Sprite>("preview")->picture()->name, "21002_1.png") << "by the mouse wheel";
     pages->popViewController();
     advance(0.5);
     EXPECT_EQ(map().offset(), view) << "nothing was ordered";

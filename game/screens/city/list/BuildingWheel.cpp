@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr double Spacing = 170, SnapTime = 0.15;
+constexpr double Spacing = 170, TurnTime = 0.15;
 // For each point of distance from the middle line.
 constexpr double Shift = 0.1, Shrink = 0.001, Fade = 0.7;
 }
@@ -42,6 +42,7 @@ BuildingWheel::BuildingWheel(Size size, const std::vector<BuildingLogic::Offer> 
     setSize(size);
     setBounce(false);
     setLongestStep(Spacing);
+    setStep(Spacing);
     // As long as it takes the first and the last entry to reach the line.
     const double length = size.height + Spacing * (double(offers.size()) - 1);
     setContentSize({size.width, length});
@@ -49,7 +50,7 @@ BuildingWheel::BuildingWheel(Size size, const std::vector<BuildingLogic::Offer> 
         auto cell = make<NewBuildingCell>(offer.BuildID);
         cell->setPosition(0, length - size.height / 2 - Spacing * double(cells.size()));
         cell->img_bg->setTapSound("-");
-        cell->img_bg->onTap([this, entry = cells.size()] { choose(entry, SnapTime); });
+        cell->img_bg->onTap([this, entry = cells.size()] { choose(entry, TurnTime); });
         content().addChild(cell);
         cells.push_back(std::move(cell));
     }
@@ -70,10 +71,7 @@ double BuildingWheel::turned() const
 
 void BuildingWheel::choose(std::size_t entry, double seconds)
 {
-    if (entry >= cells.size())
-        return;
     setOffset({0, leastOffset().y + Spacing * double(entry)}, seconds);
-    chosen(cells[entry]->bID);
 }
 
 void BuildingWheel::moved()
@@ -86,10 +84,7 @@ void BuildingWheel::moved()
         cell.setScale(std::max(0.0, 1 - distance * Shrink));
         cell.setOpacity(255 - distance * Fade);
     }
-}
-
-void BuildingWheel::tell(ScrollEvent event)
-{
-    if (event == ScrollEvent::Ended)
-        choose(std::size_t(std::lround(turned())), SnapTime);
+    const auto nearest = std::size_t(std::lround(turned()));
+    if (!isDragged() && nearest < cells.size() && std::exchange(onLine, nearest) != nearest)
+        chosen(cells[nearest]->bID);
 }

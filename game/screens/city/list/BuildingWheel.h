@@ -21,10 +21,10 @@ public:
 
 private:
     void moved() override;
-    void tell(ScrollEvent) override;
     // How many entries the wheel is turned from its first.
     double turned() const;
 
     std::vector<Ref<NewBuildingCell>> cells;
+    std::optional<std::size_t> onLine; // the chosen one, once nobody drags
     Listener chosen;
 };
