@@ -196,6 +196,24 @@ TEST_F(CityScene, OneSweepHarvestsAllThatItPasses)
     EXPECT_NE(map().offset(), view) << "where there is no balloon the map scrolls";
 }
 
+TEST_F(CityScene, ASecondQuickTapOnAHarvestOpensNothing)
+{
+    show(CityTest::city({standingOn(2004, Kind::Build_Farm, 1, 200)}));
+    city->navigation().mapMoveToTag(2004);
+    const Rect balloon = map().slot(2004)->node->bubble()->worldBox();
+    const Vec2 foot{balloon.center().x, balloon.y + 5}; // on the building
+    tapAt(foot);
+    EXPECT_EQ(count(CTS_COLLECT_GOLD), 1);
+    tutorial::CityDataListPB collected;
+    *collected.add_buildinglist() = standingOn(2004, Kind::Build_Farm);
+    serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, collected);
+    for (const int pagesOpen : {0, 1}) {
+        tapAt(foot);
+        advance(1);
+        EXPECT_EQ(pages->GetLayerLength(), pagesOpen);
+    }
+}
+
 TEST_F(CityScene, SaysOnceThatTheStoreIsFull)
 {
     show(CityTest::city(

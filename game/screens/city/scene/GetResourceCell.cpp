@@ -54,8 +54,10 @@ GetResourceCell::GetResourceCell(ObjectId building)
 {
     setName("resourceArmature");
     setIcon(resourcePicture(resource));
-    isShow = BuildingLogic::isCanReceiveRes(building.ObjectID, building.PrivateID);
-    setOpacity(isShow ? 255 : 0);
+    cover->setSize(size());
+    cover->setTouchEnabled(BuildingLogic::isCanReceiveRes(building.ObjectID, building.PrivateID));
+    addChild(cover);
+    setOpacity(cover->isTouchEnabled() ? 255 : 0);
     every(LookEvery, [this] { refreshBuildResource(); });
     gViewEvent().on(this, event_Update_Resource_back, [this](const ObjectId &changed) {
         if (changed != this->building)
@@ -74,7 +76,8 @@ GetResourceCell::GetResourceCell(ObjectId building)
 void GetResourceCell::refreshBuildResource()
 {
     const bool isReady = BuildingLogic::isCanReceiveRes(building.ObjectID, building.PrivateID);
-    if (std::exchange(isShow, isReady) != isReady) {
+    if (cover->isTouchEnabled() != isReady) {
+        cover->setTouchEnabled(isReady);
         stopActions(Fading);
         run(fadeTo(FadeTime, isReady ? 255 : 0), Fading);
     }

@@ -14,7 +14,7 @@ public:
 
     // Comes or goes by what the building holds.
     void refreshBuildResource();
-    bool isAt(Vec2 point) const { return isShow && covers(point); }
+    bool isAt(Vec2 point) const { return cover->isTouchEnabled() && covers(point); }
     // Asks for the harvest, once until it is answered, and not while the city has no room for it.
     void getResourceEvent();
     // Says so when the city has no room.
@@ -28,6 +28,7 @@ private:
 
     const ObjectId building;
     const std::int64_t resource;
-    bool isShow = false;
+    // Takes the finger before the map claims it: so a second quick tap isn't one on the building behind.
+    const Ref<Node> cover = make<Node>();
     std::shared_ptr<Wish> order; // the latest
 };
