@@ -302,10 +302,8 @@ bool ScrollView::touch(TouchPhase phase, const Touch &touch)
         return isEnabled();
     const auto finger = fingers.find(touch.finger);
     if (finger == fingers.end()) {
-        if (phase == TouchPhase::Ended && isTouchEnabled() && isEnabled() && !touch.dragged()) {
-            tell(ScrollEvent::Clicked);
+        if (phase == TouchPhase::Ended && isTouchEnabled() && isEnabled() && !touch.dragged())
             tapped(touch);
-        }
         return true;
     }
     if (!finger->second.holds)

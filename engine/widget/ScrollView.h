@@ -7,7 +7,6 @@ enum class ScrollEvent {
     Began,        // the finger starts to drag
     Ended,        // the finger that dragged was lifted
     Rested,       // the content stands still again
-    Clicked,      // a tap that no button took
     BounceTop,    // dragged past an end and let go
     BounceBottom, //
     BounceLeft,   //

@@ -68,10 +68,8 @@ MapLayer::MapLayer(std::optional<Vec2> tile, bool isHomeToWorld) : isHomeToWorld
 
     dragPanel->onScroll([this] { scrolled(); });
     dragPanel->onTouchEventBack([this](TouchPhase, const Touch &touch) { touchPoint = touch.point; });
-    dragPanel->onEvent([this](ScrollEvent event) {
-        if (event == ScrollEvent::Clicked)
-            tapped();
-    });
+    dragPanel->setTapSound("-");
+    dragPanel->onTap([this] { tapped(); });
     gViewEvent().on(this, event_worldmap_data,
                     [this] { header->setWaiting(!worldMapMgr().GetPointData(centerTile())); });
     gViewEvent().on(this, event_move_city, [this] { jumpToHome(); });

@@ -49,6 +49,7 @@ MiniMapview::MiniMapview(double width, std::function<void(Vec2, MapPoint)> chose
     setSize(width, width / 2);
     setTouchEnabled(true);
     setPressFeedback(false);
+    setTapSound("-");
 
     constexpr double PaintedWidth = 1024; // of the land itself, without its shore
     auto land = make<Sprite>("minimap_land.png");
@@ -147,7 +148,8 @@ void MiniMapview::tapped(const Touch &touch)
     constexpr int Beside = 20; // tiles off the edge that still mean the edge
     const MapPoint tile = TilePosFromMapPos(ownPoint(touch.point));
     const MapPoint nearest(std::clamp(tile.x, 0, MapMaxX - 1), std::clamp(tile.y, 0, MapMaxY - 1));
-    if (chosen && std::abs(tile.x - nearest.x) <= Beside && std::abs(tile.y - nearest.y) <= Beside)
+    if (chosen && std::abs(tile.x - nearest.x) <= Beside && std::abs(tile.y - nearest.y) <= Beside &&
+        maySendTap(touch))
         chosen(touch.point, nearest);
 }
 

@@ -35,11 +35,8 @@ WinReportLayer::WinReportLayer(const BattleReport &report)
     bind(*this); // its own parts weren't there when the base found the others
     img_light->setColor(COLOR_TITLE_GOLD);
     std::erase_if(loot, [](const ObjectCount &pair) { return pair.id == 0 || pair.count == 0; });
+    scroll_loot->onTap([this] { close(); });
     scroll_loot->setTouchEnabled(false);
-    scroll_loot->onEvent([this](ScrollEvent event) {
-        if (event == ScrollEvent::Clicked)
-            close();
-    });
     playOpenAction();
 }
 

@@ -226,8 +226,10 @@ TEST_F(Scrolling, HearsATapOnceThoughATouchIsPassedOnToIt)
     });
     layer->setPassTouches(true);
     view->content().addChild(layer);
+    int taps = 0;
+    view->onTap([&] { ++taps; });
     tap({50, 100});
-    EXPECT_EQ(events, std::vector{ScrollEvent::Clicked});
+    EXPECT_EQ(taps, 1);
     EXPECT_EQ(seen, (std::vector{TouchPhase::Began, TouchPhase::Ended}));
     drag({{50, 100}, {50, 120}, {50, 150}});
     EXPECT_EQ(fromTop(), 50) << "dragged once, not twice";

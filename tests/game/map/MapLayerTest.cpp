@@ -120,6 +120,20 @@ TEST_F(WorldMap, ShowsTheOwnCityAndWhatLiesAroundIt)
     EXPECT_EQ(text("lab_city_name"), i18n("city_name", {{"name", "anna"}}));
 }
 
+TEST_F(WorldMap, ADoubleClickThatClosesAWindowOpensNothingBehindIt)
+{
+    const auto cross = make<Button>("btn_green.png");
+    cross->setPosition(screenOf(home()));
+    cross->onTap([&] { cross->removeFromParent(); });
+    scene->addChild(cross, 1);
+    for (const int clicks : {2, 1}) {
+        for (int each = 0; each < clicks; ++each)
+            tapAt(screenOf(home()));
+        advance(1);
+        EXPECT_EQ(shows("lab_city_name"), clicks == 1);
+    }
+}
+
 TEST_F(WorldMap, AsksForMoreOfTheKingdomAsThePlayerDrags)
 {
     const MapPoint before = map->centerTile();
