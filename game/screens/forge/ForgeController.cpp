@@ -87,7 +87,7 @@ void ForgeController::addGuide()
     const bool hasPiece = !EquipGemLogic::GetMergeList(EQUIPMENT).empty();
     for (const newGuideID guide : {op_Forge, op_Inlay, op_Equip})
         if (!newGuideMgr().getGuideIsFinish(guide) && (guide != op_Inlay || hasPiece)) {
-            newGuideMgr().startGuide(guide);
+            startGuide(guide);
             break;
         }
     newGuideMgr().SetGuideWidget(op_Inlay, 2, menu->cell(6), jumpToEquipList);

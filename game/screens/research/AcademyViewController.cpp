@@ -18,7 +18,7 @@ void AcademyViewController::loadView()
             updateAcademyData();
     });
     updateAcademyData();
-    newGuideMgr().startGuide(op_Academy);
+    startGuide(op_Academy);
 }
 
 void AcademyViewController::updateAcademyData()

@@ -16,6 +16,7 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/settings/TouchIDMgr.h"
 #include "game/model/shops/VipLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/scene/CityNavigation.h"
 #include "game/screens/city/scene/GetResourceCell.h"
 #include "game/screens/marches/bookmarks/SiteLists.h"
@@ -26,6 +27,7 @@
 #include "game/ui/screenJumps.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/GMNoticePB.pb.h"
+#include "proto/StepStatePB.pb.h"
 #include "support/CityTest.h"
 #include "support/PageTest.h"
 #include "support/flaws.h"
@@ -322,6 +324,25 @@ TEST_F(CityScene, AJumpToABuildingThatStillRisesOpensItsPage)
         EXPECT_FALSE(shows("wheel"));
         popToMain();
         city->removeFromParent();
+    }
+}
+
+TEST_F(CityScene, TheGuideToABuildingWaitsUntilItStands)
+{
+    auto academy = standingOn(1010, Kind::Build_Institute, 0);
+    academy.mutable_timeinfo()->set_timeid(1);
+    academy.mutable_timeinfo()->set_remaining(60);
+    show(CityTest::city({academy}));
+    tutorial::StepStatePB guides;
+    guides.add_stepstate()->set_step(int(op_Academy));
+    serverSays(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, guides);
+    for (const int level : {0, 1}) {
+        academy.mutable_mapblock()->set_lv(level);
+        notice("CHANGE", academy);
+        buildBuildingToLevel(Kind::Build_Institute, 2);
+        EXPECT_TRUE(pages->isViewRepeat("AcademyViewController"));
+        EXPECT_EQ(newGuideMgr().isGuideing(), level > 0);
+        popToMain();
     }
 }
 

@@ -5,7 +5,6 @@
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/alliance/embassy/EmbassyCellLayer.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
@@ -58,7 +57,7 @@ void EmbassyController::loadView()
     });
     gViewEvent().on(this, event_enter_alliance, [this] { refreshView(); });
     embassyMgr().RequestEmbassyList();
-    newGuideMgr().startGuide(op_Embassy);
+    startGuide(op_Embassy);
 }
 
 void EmbassyController::refreshView()

@@ -4,7 +4,6 @@
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
-#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 
@@ -18,7 +17,7 @@ void PalaceOfWarController::loadView()
         nothing->setContents({i18n("empty_tip_no_alliance"), [] { pushPage("AllianceCreateController"); },
                               i18n("join_alliance")});
     }
-    newGuideMgr().startGuide(op_PalaceOfWar);
+    startGuide(op_PalaceOfWar);
 }
 
 void PalaceOfWarController::showWars()

@@ -9,6 +9,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
 #include "game/screens/city/buildings/buildingPicture.h"
@@ -80,6 +81,12 @@ void BuildingBaseController::refreshView()
     lb_time->setVisible(bool(upgrade));
     lb_time->setTimeInfo(upgrade);
     refreshTime();
+}
+
+void BuildingBaseController::startGuide(newGuideID guide) const
+{
+    if (const BuildingItem *item = cityMgr().GetBuilding(building); item && item->Lv > 0)
+        newGuideMgr().startGuide(guide);
 }
 
 // The building jumps in a golden ring, as it does in the city, and the new number with it.

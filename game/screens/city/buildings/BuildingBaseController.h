@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/ObjectId.h"
+#include "game/core/constants/guides.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 
@@ -17,6 +18,8 @@ protected:
     Size room() const override;
     // Whenever a building or a builder's work has changed. A page that overrides it calls this one.
     virtual void refreshView();
+    // It shows what can be done here, so it waits until the building stands.
+    void startGuide(newGuideID) const;
 
     const ObjectId building;
 

@@ -8,7 +8,6 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/screenJumps.h"
 
 void BuildingHieronController::loadView()
@@ -18,7 +17,7 @@ void BuildingHieronController::loadView()
     bottom->setButtons({{i18n("execute_hero"), [] { openBuildingLayerByObjID(Build_Cate::Build_Prison); }}});
     gViewEvent().on(this, enven_refresh_execute_time, [this] { updateTime(); });
     every(1, [this] { updateTime(); });
-    newGuideMgr().startGuide(op_Hieron);
+    startGuide(op_Hieron);
 }
 
 void BuildingHieronController::refreshView()

@@ -2,7 +2,6 @@
 
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildingLogic.h"
-#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/pages/CultureLevel.h"
 #include "game/screens/troops/CityWallBuildLayer.h"
 #include "game/ui/UINavigationController.h"
@@ -21,5 +20,5 @@ void CityWallController::loadView()
                        {{i18n("more_help_citydefence"), tabOf<CityWallBuildLayer>},
                         {i18n("culture_level"), tabOf<CultureLevel>}},
                        first);
-    newGuideMgr().startGuide(op_CityWall);
+    startGuide(op_CityWall);
 }

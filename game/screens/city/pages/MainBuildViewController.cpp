@@ -19,7 +19,7 @@ void MainBuildViewController::loadView()
     gViewEvent().on(this, event_buildingUpgrade_Back, [this] { refreshNotice(); });
     newGuideMgr().SetGuideWidget(op_MainBuild, 2, tabs->part<Button>("btn_2"),
                                  [this] { tabs->switchTab(Gifts); });
-    newGuideMgr().startGuide(op_MainBuild);
+    startGuide(op_MainBuild);
 }
 
 void MainBuildViewController::refreshView()

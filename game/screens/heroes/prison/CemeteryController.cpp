@@ -2,7 +2,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/prison/CemeteryCellLayer.h"
 
 void CemeteryController::loadView()
@@ -15,5 +14,5 @@ void CemeteryController::loadView()
     // The list follows the heroes' own news, so a row needn't ask for it.
     gViewEvent().on(this, {event_relive_hero_success, event_heroSkill_Update},
                     [this] { list->refreshWithLine(); });
-    newGuideMgr().startGuide(op_Cemetery);
+    startGuide(op_Cemetery);
 }

@@ -9,7 +9,6 @@
 #include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/prison/PrisonCellLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 
@@ -50,7 +49,7 @@ void PrisonViewController::loadView()
                     {event_refresh_prison_data, event_prison_extortion_payment, event_prison_extortion_send,
                      event_heroSkill_Update},
                     [this] { list->refreshWithLine(); });
-    newGuideMgr().startGuide(op_Prison);
+    startGuide(op_Prison);
 }
 
 void PrisonViewController::showSlaves()
