@@ -63,9 +63,9 @@ void Stage::touch(TouchPhase phase, int number, Vec2 point)
             typing.close();
         Finger finger{{number, point, point, point}, {}};
         touchListeners.tell({phase, finger.touch});
-        fingers[number] = finger;
         if (const Ref<Node> scene = current)
             begin(*scene, finger);
+        fingers[number] = finger;
         guarded([&] { offer(finger, phase); });
         fingers[number] = std::move(finger);
         return;
@@ -140,6 +140,21 @@ std::vector<Stage::Target> Stage::targets() const
     return found;
 }
 
+static bool isWithin(const Node *node, const Node &place)
+{
+    while (node && node != &place)
+        node = node->parent();
+    return node;
+}
+
+int Stage::fingersOn(const Node &place) const
+{
+    return int(std::ranges::count_if(fingers, [&](const auto &finger) {
+        return std::ranges::any_of(finger.second.receivers,
+                                   [&](const Ref<Node> &each) { return isWithin(each.get(), place); });
+    }));
+}
+
 // Asks the receivers and all that they stand in, each once and the innermost first, who claims the touch.
 void Stage::offer(Finger &finger, TouchPhase phase)
 {
@@ -162,10 +177,7 @@ void Stage::handOver(Finger &finger, TouchPhase phase, const Ref<Node> &claimer)
     if (!had)
         finger.receivers.insert(finger.receivers.begin(), claimer);
     for (const Ref<Node> &receiver : before) {
-        const Node *above = receiver->parent();
-        while (above && above != claimer.get())
-            above = above->parent();
-        if (!above)
+        if (!isWithin(receiver->parent(), *claimer))
             continue;
         std::erase(finger.receivers, receiver);
         receiver->touch(TouchPhase::Cancelled, finger.touch);

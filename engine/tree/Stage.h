@@ -32,7 +32,8 @@ public:
     };
     std::vector<Target> targets() const;
     bool isDown(int finger) const { return fingers.contains(finger); }
-    int fingersDown() const { return int(fingers.size()); }
+    // On this node or on what stands in it.
+    int fingersOn(const Node &) const;
     // Keys are told when they are released: "back", "menu" or their own name. The back key closes an open
     // keyboard first.
     void key(std::string_view name);

@@ -272,6 +272,19 @@ TEST_F(CityScene, ReturnsFromAPinchAndRemembersItsView)
     EXPECT_EQ(next->map().offset(), view);
 }
 
+TEST_F(CityScene, AFingerThatRestsBesideTheMapHoldsUpNothing)
+{
+    show(CityTest::city({standingOn(CitySlot::Castle, Kind::Build_Castle)}));
+    const auto bar = make<Button>("btn_green.png");
+    bar->setPosition(320, 40);
+    scene->addChild(bar, 1);
+    stage().touch(TouchPhase::Began, 1, {320, 40});
+    tapSlot(CitySlot::Castle);
+    EXPECT_FALSE(shows("img_name_bg")) << "names are shown while a finger is on the map";
+    advance(0.5);
+    EXPECT_TRUE(pages->isViewRepeat("MainBuildViewController"));
+}
+
 TEST_F(CityScene, LeadsFromAnEmptySlotToTheWheelAndBack)
 {
     show(CityTest::city({standingOn(CitySlot::Castle, Kind::Build_Castle)},

@@ -145,9 +145,9 @@ void CityMap::refreshBuildings()
 bool CityMap::claims(TouchPhase phase, const Touch &finger)
 {
     if (phase != TouchPhase::Moved)
-        setNameVisible(stage().fingersDown() > 0);
+        setNameVisible(stage().fingersOn(*this) > 0);
     if (phase == TouchPhase::Began)
-        pinching = stage().fingersDown() > 1;
+        pinching = stage().fingersOn(*this) > 1;
     if (phase == TouchPhase::Began && !pinching) {
         sweeping.reset();
         if (bubbleAt(finger.point)) {
@@ -218,7 +218,7 @@ void CityMap::sweep(TouchPhase phase, const Touch &finger)
 void CityMap::snapZoom()
 {
     const double allowed = std::clamp(zoom(), Farthest, Nearest);
-    if (allowed != zoom() && stage().fingersDown() == 0)
+    if (allowed != zoom() && stage().fingersOn(*this) == 0)
         setZoom(allowed, SnapTime);
 }
 
