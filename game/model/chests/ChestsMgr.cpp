@@ -19,6 +19,10 @@ ChestsMgr::ChestsMgr()
         dispatchModuleEvent();
         ReqChestsData();
     });
+    altar = cityMgr().addModuleEventListener([this](const BuildingChange &change) {
+        if (change.ObjectID == Build_Cate::Build_HeroExpAltar)
+            dispatchModuleEvent();
+    });
 }
 
 void ChestsMgr::Refresh()

@@ -60,6 +60,7 @@ private:
     } told;
     bool isinit = false;
     TimerItem firstEnd; // of all these times; the server is asked again at each
+    Subscription altar; // by whose level the chest of points fills
 };
 
 inline constexpr auto &chestsMgr = sharedMgr<ChestsMgr>;

@@ -8,7 +8,7 @@
 #include "game/model/chests/ChestsMgr.h"
 #include "game/ui/pages.h"
 #include "proto/ChestPB.pb.h"
-#include "support/GameTest.h"
+#include "support/CityTest.h"
 #include "support/GameWalk.h"
 
 TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
@@ -83,6 +83,20 @@ TEST_F(GameWalk, ChestsFillWithPointsRipenAndRentASlot)
     tapText(convertkDecimalStyle(rent));
     ASSERT_TRUE(waitUntil([] { return chestsMgr().getDropChest(8).isUnlock; }));
     EXPECT_EQ(veteran.count(GOLD), gold - rent);
+}
+
+TEST_F(CityTest, AHigherAltarAsksForMorePointsAndTheChestsSaySo)
+{
+    cityMgr().AddData(city({building(Kind::Build_HeroExpAltar, 1, 1)}));
+    tutorial::ChestDataPB chests;
+    chests.set_integralchest(chestsMgr().integralLimit());
+    say(CMD_CHEST_MODULE, STC_REQUEST_CHEST_DATA_BACK, chests);
+    int badge = chestsMgr().GetReadyNum();
+    EXPECT_EQ(badge, 1);
+    const Subscription news =
+        chestsMgr().addModuleEventListener([&](auto &) { badge = chestsMgr().GetReadyNum(); });
+    notice("CHANGE", building(Kind::Build_HeroExpAltar, 1, 30));
+    EXPECT_EQ(badge, 0);
 }
 
 // The server's clock may be a little behind.
