@@ -11,6 +11,7 @@
 #include "game/core/tables/MoreInfoDescLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/chests/ChestsLT.h"
 #include "game/model/city/BuildLT.h"
@@ -51,6 +52,11 @@ InfoValue share(const Level &level)
 InfoValue hours(const Level &level)
 {
     return i18n("more_info_hour", {{"num", roundTo(double(level.ExecutedReduction.value_or(0)) / 3600, 1)}});
+}
+
+InfoValue workingTime(const Level &level)
+{
+    return getTimeStringBySeconds(level.TimeLimit.value_or(0));
 }
 
 constexpr auto Troops = &number<&Level::MarchSize>;
@@ -256,7 +262,7 @@ std::vector<InfoSection> MoreInfoLogic::GetMoreInfo(std::int64_t kind, std::int6
         sections[1].currLv = sections[2].currLv = current;
     }
     if (kind == Kind::Build_Gold)
-        sections.push_back(levelTable(kind, {Output<GOLD>, {"donate_time", &number<&Level::TimeLimit>}}));
+        sections.push_back(levelTable(kind, {Output<GOLD>, {"donate_time", &workingTime}}));
     return sections;
 }
 

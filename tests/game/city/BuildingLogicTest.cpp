@@ -133,6 +133,7 @@ TEST_F(BuildingLogicTest, ExplainsEveryKind)
 
     const auto prison = MoreInfoLogic::GetMoreInfo(Kind::Build_Prison);
     EXPECT_EQ(prison[0].tbData[0][1].text, "24 h");
+    EXPECT_EQ(MoreInfoLogic::GetMoreInfo(Kind::Build_Gold)[1].tbData[0][2].text, "02:00:00");
     EXPECT_EQ(MoreInfoLogic::GetMoreInfo(Kind::Build_Smithy)[0].tbData[0][1].text, "1%");
     EXPECT_TRUE(MoreInfoLogic::GetPlayerArmyGainInfo({}).empty());
 }
