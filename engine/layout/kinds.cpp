@@ -119,6 +119,7 @@ Ref<Node> field(const Part &part)
     node->setMaxLength(int(part.number("length")));
     node->setDigitsOnly(part.flag("digits"));
     node->setMultiline(part.flag("multiline"));
+    node->setWrapping(part.flag("wrap"));
     node->setText(layouts().wordsOf(part.text("text")));
     return node;
 }

@@ -85,6 +85,12 @@ void TextField::setMultiline(bool on)
     show();
 }
 
+void TextField::setWrapping(bool on)
+{
+    wrapping = on;
+    show();
+}
+
 void TextField::setStyle(std::string_view textStyle)
 {
     words->setStyle(textStyle);
@@ -157,22 +163,26 @@ void TextField::type(std::string_view utf8)
     }
     if (added.empty())
         return show();
-    all.insert(at, added);
-    content = encodeUtf8(all);
-    caret += int(added.size());
-    show();
-    tell(TextEvent::Changed);
+    change(all.insert(at, added), caret + int(added.size()));
 }
 
 void TextField::erase()
 {
     if (caret == 0)
         return;
-    std::u32string all = decodeUtf8(content);
-    all.erase(std::size_t(--caret), 1);
-    content = encodeUtf8(all);
+    change(decodeUtf8(content).erase(std::size_t(caret - 1), 1), caret - 1);
+}
+
+// Whoever hears of it may put the text right, and the player writes on where he was.
+void TextField::change(const std::u32string &text, int caretNow)
+{
+    content = encodeUtf8(text);
+    caret = caretNow;
     show();
+    const int behind = int(text.size()) - caret;
     tell(TextEvent::Changed);
+    caret = std::max(0, length() - behind);
+    show();
 }
 
 void TextField::enter()
@@ -238,8 +248,9 @@ void TextField::show()
     std::u32string shown = decodeUtf8(content);
     shown.insert(std::min(std::size_t(caret), shown.size()), composed);
     const Size room = window->size();
+    const bool wraps = multiline || wrapping;
     for (const Ref<Label> &label : {words, hint}) {
-        label->setWidth(multiline ? room.width : 0);
+        label->setWidth(wraps ? room.width : 0);
         label->setAlignment(alignment);
     }
     words->setText(encodeUtf8(shown));
@@ -252,14 +263,14 @@ void TextField::show()
     const auto [mark, line] = words->layout().caret(caretShown());
     const auto place = [&](Label &label) {
         const Size free{room.width - label.width(), room.height - std::max(label.height(), line)};
-        return Vec2{free.width * side, multiline ? free.height : free.height / 2};
+        return Vec2{free.width * side, wraps ? free.height : free.height / 2};
     };
     hint->setPosition(place(*hint));
     Vec2 at = place(*words);
     if (isOpen()) {
         // A text that is larger than the field moves so that the caret is seen.
         at.x += std::max(0.0, -(at.x + mark.x)) - std::max(0.0, at.x + mark.x + CaretWidth - room.width);
-        if (multiline)
+        if (wraps)
             at.y += std::max(0.0, -(at.y + mark.y)) - std::max(0.0, at.y + mark.y + line - room.height);
     }
     words->setPosition(at);

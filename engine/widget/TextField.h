@@ -29,6 +29,8 @@ public:
     void setDigitsOnly(bool on) { digitsOnly = on; }
     // The return key begins a new line.
     void setMultiline(bool);
+    // A long text goes on below, and the return key still ends the typing.
+    void setWrapping(bool);
     void setStyle(std::string_view textStyle);
     void setAlignment(TextAlign);
     void setPadding(double across, double down);
@@ -60,6 +62,7 @@ protected:
 
 private:
     int length() const;
+    void change(const std::u32string &text, int caretNow);
     int caretShown() const { return caret + int(composed.size()); }
     void show();
     void tell(TextEvent);
@@ -70,7 +73,7 @@ private:
     int caret = 0, longest = 0;
     double paddingX = 14, paddingY = 6, typedAt = 0;
     TextAlign alignment = TextAlign::Start;
-    bool digitsOnly = false, multiline = false;
+    bool digitsOnly = false, multiline = false, wrapping = false;
     std::function<void(TextEvent)> listener;
     std::function<void()> changed, returned;
     std::u32string composed; // shown at the caret until it is typed

@@ -13,8 +13,6 @@ std::string corrected(std::string text, const std::string &accepted, const Typin
         text = rules.tidy(std::move(text));
     if (rules.masked)
         text = PlayerLT::maskLeachKeyWord(std::move(text));
-    if (rules.letters > 0)
-        text = utf8sub(text, 1, rules.letters);
     return rules.width > 0 && getStringByByteNum(text) > rules.width ? accepted : text;
 }
 }
@@ -22,6 +20,8 @@ std::string corrected(std::string text, const std::string &accepted, const Typin
 void guardTyping(TextField &field, TypingRules rules, std::function<void()> changed,
                  std::function<void()> ended)
 {
+    if (rules.letters > 0)
+        field.setMaxLength(int(rules.letters));
     const auto latest = std::make_shared<std::string>(field.text());
     field.onEvent(
         [&field, rules, changed = std::move(changed), ended = std::move(ended), latest](TextEvent event) {
@@ -31,7 +31,7 @@ void guardTyping(TextField &field, TypingRules rules, std::function<void()> chan
             if (event != TextEvent::Changed && event != TextEvent::Ended)
                 return;
             accepted = corrected(field.text(), accepted, rules);
-            if (accepted != field.text()) // the caret stays where it is
+            if (accepted != field.text())
                 field.setText(accepted);
             if (changed)
                 changed();

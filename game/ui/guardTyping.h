@@ -6,7 +6,7 @@ class TextField;
 
 // What a text that others will read may be like, beside that it holds no emoji.
 struct TypingRules {
-    std::size_t letters = 0; // at most; what is longer is cut
+    std::size_t letters = 0; // at most; a full field takes no more
     std::size_t width = 0;   // at most, with two for a foreign letter; what is longer isn't taken
     bool masked = true;      // forbidden words are hidden
     std::string (*tidy)(std::string) = nullptr; // what else is put right

@@ -26,7 +26,7 @@ ELEMENTS = {
     "button": "picture flip pressed disabled text text-style enabled late",
     "check": "on off checked",
     "slider": "back fill knob percent",
-    "field": "text placeholder text-style length digits multiline picture",
+    "field": "text placeholder text-style length digits multiline wrap picture",
     "bar": "back fill percent direction",
     "scroll": "direction bounce",
     "list": "direction gap-between bounce",

@@ -52,15 +52,8 @@ void chatRadioLayer::showCost()
     lab_cost->setText(horns ? times(1) : convertkDecimalStyle(price));
 }
 
-// The field wraps its one line; the return key ends the typing.
 void chatRadioLayer::typed()
 {
-    if (edit_radio->text().find('\n') != std::string::npos) {
-        std::string line = edit_radio->text();
-        std::erase(line, '\n');
-        edit_radio->setText(line);
-        edit_radio->close();
-    }
     lab_count->setText(outOf(utf8len(edit_radio->text()), ChatLogic::LongestLine));
 }
 

@@ -38,8 +38,11 @@ GiftExchangeController::GiftExchangeController()
 {
     UseCSBFile("gift_exchange.csb");
     // Codes come pasted, with blanks around and within them.
+    const auto tidy = [](std::string text) {
+        return utf8sub(lettersAndDigits(std::move(text)), 1, CodeLength);
+    };
     guardTyping(
-        *edit_code, {.letters = CodeLength, .masked = false, .tidy = lettersAndDigits},
+        *edit_code, {.masked = false, .tidy = tidy},
         [this] { editboxTitleEventListener(TextEvent::Changed); },
         [this] { editboxTitleEventListener(TextEvent::Returned); });
     btn_exchange->setText(i18n("exchange"));

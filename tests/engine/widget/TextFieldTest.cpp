@@ -99,16 +99,17 @@ TEST_F(Typing, MayHaveItsTextPutRightWhileItTellsOfIt)
     int changes = 0;
     field->onChange([&] {
         ++changes;
-        if (std::atoi(field->text().c_str()) > 200)
-            field->setText("200");
+        field->setText(std::atoi(field->text().c_str()) > 200 ? "200" : field->text());
     });
     field->open();
     for (const char *digit : {"2", "5", "0"})
         keys().type(digit);
     EXPECT_EQ(field->text(), "200");
     EXPECT_EQ(changes, 3);
+    keys().moveCaret(-2);
     keys().erase();
-    EXPECT_EQ(field->text(), "20");
+    keys().type("1");
+    EXPECT_EQ(field->text(), "100") << "written where the 2 stood";
 }
 
 TEST_F(Typing, WritesWhereTheCaretStands)

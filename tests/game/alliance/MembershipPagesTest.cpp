@@ -233,7 +233,7 @@ TEST_F(MembershipPages, TheSettingsWaitForTheRecordAndFollowARefusal)
     EXPECT_EQ(node<Button>("btn_recruit").picture(), on);
 
     type("edit_introduction", "asshole " + std::string(200, 'x'), false);
-    EXPECT_EQ(node<TextField>("edit_introduction").text(), "*** " + std::string(136, 'x'));
+    EXPECT_EQ(node<TextField>("edit_introduction").text(), "*** " + std::string(132, 'x'));
 }
 
 TEST_F(MembershipPages, OnlyTheOwnStatisticsShowAndOnce)

@@ -64,6 +64,16 @@ struct ChatPage : MailScreenTest {
 };
 }
 
+TEST_F(ChatPage, AFullLineTakesNoMoreLetters)
+{
+    const std::string full(50, 'a');
+    openChat();
+    write(full);
+    tap("editbox_name");
+    field().type("b");
+    EXPECT_EQ(field().text(), full);
+}
+
 TEST_F(ChatPage, WhoComesWhileSomebodySpeaksReadsTheLinesBeforeToo)
 {
     hearLines(5, 5);

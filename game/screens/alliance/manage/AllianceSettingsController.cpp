@@ -43,15 +43,9 @@ void AllianceDescribeController::setText(const std::string &words)
     changed();
 }
 
-// It is one paragraph: the return key ends the typing.
 void AllianceDescribeController::changed()
 {
-    std::string typed = text();
-    if (std::erase(typed, '\n')) {
-        edit_introduction->setText(typed);
-        edit_introduction->close();
-    }
-    lab_count->setText(outOf(utf8len(typed), AllianceRights::IntroductionLength));
+    lab_count->setText(outOf(utf8len(text()), AllianceRights::IntroductionLength));
 }
 
 void AllianceSettingsController::loadView()
