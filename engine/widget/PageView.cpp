@@ -4,7 +4,7 @@ namespace
 {
 
 constexpr double TurnTime = 0.3;
-constexpr double FastStep = 10; // a finger that moves further in one event turns the page
+constexpr double FastFlick = 600; // points a second; a finger that is lifted at this speed turns the page
 constexpr double Endless = 1e9;
 
 int wrapped(int number, int count)
@@ -164,11 +164,9 @@ void PageView::moved()
 std::optional<Vec2> PageView::restingPlace(Vec2 speed)
 {
     const double way = (offset().x - offsetOf(place).x) * (isMirrored() ? -1 : 1);
-    const double step = lastStep * (isMirrored() ? -1 : 1);
     int turn = std::abs(way) > width() / 2 ? (way > 0 ? -1 : 1) : 0;
-    if (!turn && speed.x != 0 && std::abs(step) > FastStep)
-        turn = step > 0 ? -1 : 1;
-    lastStep = 0;
+    if (!turn && std::abs(speed.x) > FastFlick)
+        turn = (speed.x > 0) == isMirrored() ? 1 : -1;
     place += turn;
     if (!circular)
         place = std::clamp(place, 0, std::max(0, pageCount() - 1));
@@ -201,8 +199,6 @@ bool PageView::touch(TouchPhase phase, const Touch &touch)
 {
     if (phase == TouchPhase::Began && pageCount() == 0)
         return false;
-    if (phase == TouchPhase::Moved)
-        lastStep = touch.point.x - touch.previous.x;
     return ScrollView::touch(phase, touch);
 }
 

@@ -55,7 +55,6 @@ private:
     Vec2 gaps;
     Insets margins;
     bool circular = false, swipes = true, turning = false;
-    int place = 0;       // of the page shown, from 0; a circular view counts on in both directions
-    double lastStep = 0; // of the finger
+    int place = 0; // of the page shown, from 0; a circular view counts on in both directions
     std::function<void(int)> pageSettled, itemTapped;
 };

@@ -295,6 +295,16 @@ TEST_F(Paging, TurnsPastHalfItsWidthOrByAFastMove)
     advance(0.5);
     EXPECT_EQ(told(), "page 3 ");
     EXPECT_EQ(view->getCurPageIdx(), 3);
+
+    down({300, 800});
+    for (int step = 0; step < 16; ++step) { // a good mouse tells of each few points
+        if (step % 4 == 0)
+            advance(1 / 60.0);
+        move({297.0 - 3 * step, 800});
+    }
+    up({252, 800});
+    advance(0.5);
+    EXPECT_EQ(told(), "page 1 ");
 }
 
 TEST_F(Paging, ShowsTheNeighbourWhileItIsDragged)
