@@ -288,8 +288,8 @@ void App::handleEvents(Canvas &canvas)
         case SDL_MOUSEWHEEL: {
             int x = 0, y = 0;
             SDL_GetMouseState(&x, &y);
-            if (event.wheel.preciseY != 0)
-                stage().turnWheel(mouseAt(event.wheel.windowID, x, y), event.wheel.preciseY);
+            stage().turnWheel(mouseAt(event.wheel.windowID, x, y),
+                              {event.wheel.preciseX, event.wheel.preciseY});
             break;
         }
         case SDL_TEXTINPUT:

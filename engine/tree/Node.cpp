@@ -263,7 +263,7 @@ bool Node::touch(TouchPhase phase, const Touch &touch)
     return !held || held(phase, touch);
 }
 
-bool Node::turnWheel(Vec2, double)
+bool Node::turnWheel(Vec2, Vec2)
 {
     return false;
 }

@@ -127,9 +127,9 @@ public:
     // takes the touch over, and those below see it cancelled. This is how a list scrolls though the finger
     // went down on one of its buttons.
     virtual bool claims(TouchPhase, const Touch &) { return false; }
-    // The mouse wheel was turned over this node or one below it, upwards for more than 0. True when that was
-    // meant for this node; else the ones that it stands in are asked.
-    virtual bool turnWheel(Vec2 world, double notches);
+    // The mouse wheel was turned over this node or one below it, or fingers stroked a touchpad: so far to the
+    // right and upwards. True when that was meant for this node; else the ones that it stands in are asked.
+    virtual bool turnWheel(Vec2 world, Vec2 notches);
 
     // --- For the stage.
     void visit(Canvas &, const Look &);

@@ -210,7 +210,7 @@ void Stage::key(std::string_view name)
 }
 
 // True when nothing behind the node may have the wheel any more.
-static bool wheelEndsAt(Node &node, Vec2 point, double notches)
+static bool wheelEndsAt(Node &node, Vec2 point, Vec2 notches)
 {
     const Ref<Node> held(&node);
     if (!node.isVisible() || (node.clips() && !node.covers(point)))
@@ -227,7 +227,7 @@ static bool wheelEndsAt(Node &node, Vec2 point, double notches)
     return !node.passesTouches();
 }
 
-void Stage::turnWheel(Vec2 point, double notches)
+void Stage::turnWheel(Vec2 point, Vec2 notches)
 {
     if (const Ref<Node> scene = current; scene && isOnScreen(point))
         guarded([&] { wheelEndsAt(*scene, point, notches); });

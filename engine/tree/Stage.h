@@ -42,7 +42,7 @@ public:
         return keyListeners.add(std::move(callback));
     }
     // Goes to the foremost node under the pointer, as a touch does.
-    void turnWheel(Vec2 point, double notches);
+    void turnWheel(Vec2 point, Vec2 notches);
 
     Keyboard &keyboard() { return typing; }
 

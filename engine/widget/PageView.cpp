@@ -1,10 +1,12 @@
 #include "engine/widget/PageView.h"
+#include "engine/time/Scheduler.h"
 
 namespace
 {
 
 constexpr double TurnTime = 0.3;
-constexpr double FastFlick = 600; // points a second; a finger that is lifted at this speed turns the page
+constexpr double FastFlick = 600;   // points a second; a finger that is lifted at this speed turns the page
+constexpr double StrokePause = 0.2; // between two strokes of the wheel
 constexpr double Endless = 1e9;
 
 int wrapped(int number, int count)
@@ -202,13 +204,23 @@ bool PageView::touch(TouchPhase phase, const Touch &touch)
     return ScrollView::touch(phase, touch);
 }
 
-bool PageView::turnWheel(Vec2, double notches)
+// A notch of the mouse wheel turns a page. A stroke on a touchpad comes as many small turns, and all together
+// turn one.
+bool PageView::turnWheel(Vec2, Vec2 notches)
 {
-    const int count = pageCount(), next = getCurPageIdx() + (notches < 0 ? 1 : -1);
+    const int count = pageCount();
     if (!swipes || count < 2)
         return false;
-    if (!isMoving())
+    const double way = notchesOn(notches), now = scheduler().now();
+    const double still = now - std::exchange(strokeAt, now);
+    // A page that comes into view for the first time may hold up the next picture.
+    if (way == std::trunc(way) ? !isMoving() : still > (isMoving() ? TurnTime : StrokePause))
+        stroke = 0;
+    const double before = std::exchange(stroke, stroke + way);
+    if (std::abs(before) < 1 && std::abs(stroke) >= 1 && !isDragged()) {
+        const int next = getCurPageIdx() + (stroke > 0 ? 1 : -1);
         gotoPage(circular ? wrapped(next - 1, count) + 1 : next, true);
+    }
     return true;
 }
 

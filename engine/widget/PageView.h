@@ -33,7 +33,7 @@ public:
     void setSize(Size) override;
     using Node::setSize;
     bool touch(TouchPhase, const Touch &) override;
-    bool turnWheel(Vec2 world, double notches) override;
+    bool turnWheel(Vec2 world, Vec2 notches) override;
     Vec2 leastOffset() const override;
     Vec2 mostOffset() const override;
 
@@ -56,5 +56,6 @@ private:
     Insets margins;
     bool circular = false, swipes = true, turning = false;
     int place = 0; // of the page shown, from 0; a circular view counts on in both directions
+    double stroke = 0, strokeAt = 0; // how far the wheel was turned without a pause, and when last
     std::function<void(int)> pageSettled, itemTapped;
 };

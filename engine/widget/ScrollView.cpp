@@ -328,17 +328,27 @@ bool ScrollView::touch(TouchPhase phase, const Touch &touch)
     return true;
 }
 
-bool ScrollView::turnWheel(Vec2, double notches)
+static bool isAside(Vec2 notches)
+{
+    return std::abs(notches.x) > std::abs(notches.y);
+}
+
+double ScrollView::notchesOn(Vec2 notches) const
+{
+    return !isAside(notches) ? -notches.y : isMirrored() ? -notches.x : notches.x;
+}
+
+bool ScrollView::turnWheel(Vec2, Vec2 notches)
 {
     const Vec2 least = leastOffset(), most = mostOffset();
-    const bool upright = direction != Direction::Horizontal && least.y < most.y;
+    const bool upright = direction != Direction::Horizontal && least.y < most.y && !isAside(notches);
     if (!isTouchEnabled() || !isEnabled() ||
         !(upright || (direction != Direction::Vertical && least.x < most.x)))
         return false;
     if (isDragged())
         return true;
-    const double way = (step > 0 ? step : WheelWay) * notches;
-    const Vec2 by = upright ? Vec2{0, -way} : Vec2{isMirrored() ? -way : way, 0};
+    const double way = (step > 0 ? step : WheelWay) * notchesOn(notches);
+    const Vec2 by = upright ? Vec2{0, way} : Vec2{isMirrored() ? way : -way, 0};
     const bool gliding = motion.active() && speed == Vec2{}; // the next notch adds to the one before
     setOffset(within((gliding ? glideTo : offset()) + by), WheelTime);
     return true;

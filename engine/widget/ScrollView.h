@@ -76,7 +76,7 @@ public:
 
     bool touch(TouchPhase, const Touch &) override;
     bool claims(TouchPhase, const Touch &) override;
-    bool turnWheel(Vec2 world, double notches) override;
+    bool turnWheel(Vec2 world, Vec2 notches) override;
 
 protected:
     // Something moved the content; the limits are checked by the caller.
@@ -84,6 +84,8 @@ protected:
     virtual void tell(ScrollEvent);
     // Where a content that was let go with this speed (points a second) comes to rest, for views that snap.
     virtual std::optional<Vec2> restingPlace(Vec2 speed);
+    // How far it was turned onwards: down, or to the side on which the content goes on.
+    double notchesOn(Vec2 notches) const;
     // Whether a finger that went this way drags the content.
     virtual bool scrolls(Vec2 way) const;
     // The content's points got new places: moves it, and where it is going, without calling anybody.

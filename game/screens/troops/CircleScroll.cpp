@@ -1,6 +1,5 @@
 #include "game/screens/troops/CircleScroll.h"
 #include "engine/layout/Layouts.h"
-#include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
@@ -51,17 +50,33 @@ bool CircleScroll::touch(TouchPhase phase, const Touch &finger)
     return true;
 }
 
+// A notch brings the next one, and so do many small turns on a touchpad.
+bool CircleScroll::turnWheel(Vec2, Vec2 notches)
+{
+    if (item_nodes.empty())
+        return false;
+    aim = std::clamp(aim + notches.y * each_angle, 0.0, each_angle * double(item_nodes.size() - 1));
+    stopActions();
+    run(sequence(turning(SnapTime), call([this] { AdjusPos(); })));
+    return true;
+}
+
 void CircleScroll::rotationTo(double seconds, int position)
 {
     if (item_nodes.empty())
         return;
     position = std::clamp(position, 1, int(item_nodes.size()));
+    aim = (position - 1) * each_angle;
     stopActions();
-    run(during(seconds, [this, from = angle, to = (position - 1) * each_angle](double part) {
-        itemRefresh(std::lerp(from, to, part));
-    }));
+    run(turning(seconds));
     if (selected)
         selected(position);
+}
+
+ActionPtr CircleScroll::turning(double seconds)
+{
+    return during(seconds,
+                  [this, from = angle, to = aim](double part) { itemRefresh(std::lerp(from, to, part)); });
 }
 
 void CircleScroll::rotationBy(double step)

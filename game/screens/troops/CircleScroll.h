@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/effect/ClipBox.h"
+#include "engine/tree/Action.h"
 
 // The rim of a large wheel, on which things stand one above the other. The player turns it or taps one of
 // them, and it comes to rest with one in its middle; the others shrink and fade. Positions count from 1.
@@ -16,9 +17,11 @@ public:
     void rotationToIndex(int position);
 
     bool touch(TouchPhase, const Touch &) override;
+    bool turnWheel(Vec2 world, Vec2 notches) override;
 
 private:
     void rotationTo(double seconds, int position);
+    ActionPtr turning(double seconds);
     void rotationBy(double step);
     void AdjusPos();
     void pickAt(Vec2 point);
@@ -28,5 +31,5 @@ private:
 
     std::vector<Ref<Node>> item_nodes;
     std::function<void(int)> selected;
-    double angle = 0;
+    double angle = 0, aim = 0; // where it is turned to, and where it is going
 };

@@ -307,6 +307,30 @@ TEST_F(Paging, TurnsPastHalfItsWidthOrByAFastMove)
     EXPECT_EQ(told(), "page 1 ");
 }
 
+TEST_F(Paging, TurnsOnceForAStrokeOfTheWheel)
+{
+    fill(9);
+    const auto stroke = [this](Vec2 each, int times) {
+        for (int i = 0; i < times; ++i) {
+            stage().turnWheel({300, 800}, each);
+            advance(1 / 60.0);
+        }
+        advance(0.5);
+        return told();
+    };
+    EXPECT_EQ(stroke({0, -1}, 1), "page 2 ");
+    EXPECT_EQ(stroke({0, -0.3}, 60), "page 3 ") << "on a touchpad";
+    EXPECT_EQ(stroke({0.3, 0.1}, 60), "page 4 ") << "aside";
+    EXPECT_EQ(stroke({0.1, 0}, 3), "") << "hardly touched";
+    stage().turnWheel({300, 800}, {0, -1.5});
+    advance(0.25);
+    EXPECT_EQ(stroke({0, -1.5}, 30), "page 5 ") << "held up by a slow picture";
+    EXPECT_EQ(stroke({0, -1}, 30), "page 6 page 7 ") << "by the mouse wheel, which rolls on";
+    view->setMirrored(true);
+    view->reload(4);
+    EXPECT_EQ(stroke({0.3, 0}, 60), "page 3 ");
+}
+
 TEST_F(Paging, ShowsTheNeighbourWhileItIsDragged)
 {
     fill(2);

@@ -213,6 +213,10 @@ TEST_F(Scrolling, LeavesEachDirectionToTheViewThatScrollsThatWay)
     drag({{50, 100}, {20, 102}, {20, 150}});
     EXPECT_EQ(fromTop(), 50);
     EXPECT_EQ(pages->offset().x, -30);
+    stage().turnWheel({50, 100}, {1, 0.1}); // a stroke on a touchpad
+    advance(0.5);
+    EXPECT_EQ(fromTop(), 50);
+    EXPECT_EQ(pages->offset().x, -150);
 }
 
 TEST_F(Scrolling, HearsATapOnceThoughATouchIsPassedOnToIt)
@@ -238,7 +242,7 @@ TEST_F(Scrolling, HearsATapOnceThoughATouchIsPassedOnToIt)
 TEST_F(Scrolling, ComesToRestOnOneOfItsThingsWhateverMovedIt)
 {
     view->setStep(80);
-    const auto wheel = [](double notches) { stage().turnWheel({50, 100}, notches); };
+    const auto wheel = [](double notches) { stage().turnWheel({50, 100}, {0, notches}); };
     const auto restsAfter = [this](auto move) {
         move();
         advance(1);
@@ -255,7 +259,7 @@ TEST_F(Scrolling, TheWheelGoesToTheListUnderThePointerAndToNothingBehindIt)
 {
     const auto wheel = [this](Vec2 point, double notches) {
         const double before = fromTop();
-        stage().turnWheel(point, notches);
+        stage().turnWheel(point, {0, notches});
         advance(0.5);
         return fromTop() - before;
     };
@@ -264,7 +268,7 @@ TEST_F(Scrolling, TheWheelGoesToTheListUnderThePointerAndToNothingBehindIt)
     button->setPosition(50, 975);
     view->content().addChild(button);
     EXPECT_EQ(wheel({50, 190}, -1), 120);
-    stage().turnWheel({50, 100}, -1); // one notch soon after the other
+    stage().turnWheel({50, 100}, {0, -1}); // one notch soon after the other
     EXPECT_EQ(wheel({50, 100}, -1), 240);
     EXPECT_EQ(wheel({50, 100}, 9), -360);
     EXPECT_EQ(wheel({200, 100}, -1), 0) << "beside the list";

@@ -261,7 +261,7 @@ TEST_F(CityScene, ReturnsFromAPinchAndRemembersItsView)
     stage().touch(TouchPhase::Ended, 0, {300, 480});
     advance(0.7);
     EXPECT_DOUBLE_EQ(map().zoom(), 1.1);
-    stage().turnWheel({300, 480}, -1);
+    stage().turnWheel({300, 480}, {0, -1});
     const double zoom = map().zoom();
     EXPECT_LT(zoom, 1.1);
 
@@ -297,7 +297,7 @@ TEST_F(CityScene, LeadsFromAnEmptySlotToTheWheelAndBack)
     drag("wheel", {0, -150});
     advance(0.5);
     EXPECT_EQ(map().ground().find<Sprite>("preview")->picture()->name, "21001_1.png");
-    stage().turnWheel(node("wheel").worldBox().center(), -1);
+    stage().turnWheel(node("wheel").worldBox().center(), {0, -1});
     advance(0.5);
     EXPECT_EQ(map().ground().find<Sprite>("preview")->picture()->name, "21002_1.png") << "by the mouse wheel";
     pages->popViewController();

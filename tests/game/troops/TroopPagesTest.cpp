@@ -1,5 +1,6 @@
 #include "TroopsTest.h"
 #include "engine/files/Preferences.h"
+#include "engine/tree/Stage.h"
 #include "game/app/features.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/gViewEvent.h"
@@ -115,7 +116,8 @@ TEST_F(TroopPages, ShowsWhatKeepsThePlayerFromATroop)
     EXPECT_EQ(text("label_cond"), i18n("high_level_not_open"));
     EXPECT_TRUE(shows("btn_notOpen") && !shows("btn_goto_unlock") && !shows("btn_army_info"));
 
-    turnTo(5);
+    stage().turnWheel(node("wheel").worldBox().center(), {0, -1}); // back to the one below
+    advance(0.4);
     const TroopCond cost = TroopLT::GetTroopCond(Axemen);
     gain(cost.fragment, cost.fragments - 1);
     EXPECT_EQ(text("btn_goto_unlock"), i18n("btn_title_getresource"));

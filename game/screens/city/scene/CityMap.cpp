@@ -222,9 +222,9 @@ void CityMap::snapZoom()
         setZoom(allowed, SnapTime);
 }
 
-bool CityMap::turnWheel(Vec2 world, double notches)
+bool CityMap::turnWheel(Vec2 world, Vec2 notches)
 {
-    setZoom(std::clamp(zoom() * std::pow(WheelStep, notches), Farthest, Nearest), 0, ownPoint(world));
+    setZoom(std::clamp(zoom() * std::pow(WheelStep, notches.y), Farthest, Nearest), 0, ownPoint(world));
     return true;
 }
 

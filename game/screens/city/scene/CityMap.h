@@ -40,7 +40,7 @@ public:
 
     bool claims(TouchPhase, const Touch &) override;
     bool touch(TouchPhase, const Touch &) override;
-    bool turnWheel(Vec2 world, double notches) override;
+    bool turnWheel(Vec2 world, Vec2 notches) override;
 
 private:
     void onExit() override;
