@@ -212,6 +212,12 @@ static void typeKey(const SDL_Keysym &key)
         return keyboard.moveCaret(-1);
     case SDLK_RIGHT:
         return keyboard.moveCaret(1);
+    case SDLK_DELETE:
+        return keyboard.press(TextKey::Delete);
+    case SDLK_HOME:
+        return keyboard.press(TextKey::Home);
+    case SDLK_END:
+        return keyboard.press(TextKey::End);
     case SDLK_v:
         if (!(key.mod & (KMOD_CTRL | KMOD_GUI)))
             return;

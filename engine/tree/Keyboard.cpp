@@ -48,6 +48,12 @@ void Keyboard::moveCaret(int characters)
         guarded([&] { current->moveCaret(characters); });
 }
 
+void Keyboard::press(TextKey key)
+{
+    if (current)
+        guarded([&] { current->press(key); });
+}
+
 void Keyboard::compose(std::string_view utf8)
 {
     composing = current && !utf8.empty();

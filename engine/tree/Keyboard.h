@@ -3,6 +3,9 @@
 #include <functional>
 #include <string_view>
 
+// The keys that a phone lacks.
+enum class TextKey { Delete, Home, End };
+
 // What the player can type into.
 class TextInput
 {
@@ -11,6 +14,7 @@ public:
     virtual void erase() = 0; // the character before the caret
     virtual void enter() = 0;
     virtual void moveCaret(int characters) = 0; // to the right
+    virtual void press(TextKey) = 0;
     // What an input method has so far of the characters that it will type.
     virtual void compose(std::string_view utf8) = 0;
     virtual void keyboardClosed() = 0;
@@ -36,6 +40,7 @@ public:
     void erase();
     void enter();
     void moveCaret(int characters);
+    void press(TextKey);
     void compose(std::string_view utf8);
     // Then the keys belong to the input method.
     bool isComposing() const { return composing; }

@@ -204,6 +204,22 @@ void TextField::moveCaret(int characters)
     show();
 }
 
+void TextField::press(TextKey key)
+{
+    std::u32string all = decodeUtf8(content);
+    const auto at = std::size_t(caret);
+    switch (key) {
+    case TextKey::Delete:
+        return at < all.size() ? change(all.erase(at, 1), caret) : void();
+    case TextKey::Home:
+        caret = int(all.substr(0, at).rfind(U'\n') + 1);
+        break;
+    case TextKey::End:
+        caret = int(std::min(all.find(U'\n', at), all.size()));
+    }
+    show();
+}
+
 void TextField::compose(std::string_view utf8)
 {
     composed = writable(decodeUtf8(utf8));

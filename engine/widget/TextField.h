@@ -48,6 +48,7 @@ public:
     void erase() override;
     void enter() override;
     void moveCaret(int characters) override;
+    void press(TextKey) override;
     void keyboardClosed() override;
     void compose(std::string_view utf8) override;
     Rect place() const override { return worldBox(); }

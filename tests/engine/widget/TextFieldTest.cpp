@@ -160,6 +160,23 @@ TEST_F(Typing, TheArrowsMoveTheCaretWhereTheyPoint)
     }
 }
 
+TEST_F(Typing, KnowsTheKeysOfADesktop)
+{
+    using enum TextKey;
+    field->setMultiline(true);
+    for (const auto &[pressed, result] : std::initializer_list<std::pair<std::vector<TextKey>, const char *>>{
+             {{Delete}, "ab\n城!f"}, {{End, Delete}, "ab\n城ef!"}, {{Home, Home}, "ab\n!城ef"}}) {
+        field->setText("ab\n城ef");
+        field->open();
+        keys().moveCaret(-2);
+        for (const TextKey key : pressed)
+            keys().press(key);
+        keys().type("!");
+        EXPECT_EQ(field->text(), result);
+        field->close();
+    }
+}
+
 TEST_F(Typing, ShowsWhatAnInputMethodComposesButDoesNotTakeItYet)
 {
     const auto shown = [this] {
