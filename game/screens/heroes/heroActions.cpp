@@ -1,5 +1,4 @@
 #include "game/screens/heroes/heroActions.h"
-#include "game/core/Wish.h"
 
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
@@ -71,15 +70,13 @@ void openRevivalWindow(ObjectId id, std::function<void()> revive, const std::str
     window->open();
 }
 
-bool offerRevival(ObjectId id, std::function<void()> revived)
+bool offerRevival(ObjectId id)
 {
     if (!isStillDead(id))
         return false;
-    const auto revive = [id, revived = std::move(revived)] {
+    const auto revive = [id] {
         heroMgr().ReqReviveHero(id);
         WaitingView::startWaiting();
-        if (revived)
-            whenGranted(revived);
     };
     if (HeroLogic::inheritedShare() == 0)
         say(i18n("notice"), i18n("cemetery_not_build_altar"));

@@ -15,6 +15,6 @@ bool isStillDead(ObjectId hero);
 // The window with the item that revives it. It says, too, when the hero comes back without.
 void openRevivalWindow(ObjectId hero, std::function<void()> revive, const std::string &title = "");
 // Offers the item that revives it. False, after saying so, when it is alive again.
-bool offerRevival(ObjectId hero, std::function<void()> revived = nullptr);
+bool offerRevival(ObjectId hero);
 // So many shards or heroes into experience, for silver.
 void askToConvert(std::vector<ObjectId>, std::int64_t count, std::int64_t silver, std::int64_t experience);

@@ -505,6 +505,20 @@ TEST_F(HeroPages, AHeroWhoIsBackNeedsNoFeather)
     }
 }
 
+TEST_F(HeroPages, WhoRevivesAHeroOnItsDetailsIsDoneWithItsGrave)
+{
+    open("heroes_dead");
+    pressText("prison_btn_hero_detail");
+    for (const bool isItself : {false, true}) {
+        if (isItself)
+            heroMgr().UpdateData(SampleHero{Fallen, 11, 2}.entry());
+        hear(CMD_HERO_MODULE, STC_REVIVE_HERO_BACK, tutorial::ReviveHeroPB());
+        advance(1);
+        EXPECT_TRUE(isOpen("HeroInfoController"));
+        EXPECT_EQ(isOpen("DeadHeroInfoController"), !isItself);
+    }
+}
+
 TEST_F(HeroPages, APrisonerIsReleasedAfterAQuestion)
 {
     open("heroes_prisoner");

@@ -1,5 +1,6 @@
 #include "game/screens/heroes/prison/DeadHeroInfoController.h"
 
+#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/heroes/HeroLogic.h"
@@ -15,11 +16,13 @@ void DeadHeroInfoController::loadView()
 {
     setTitle(i18n("cemetery_title"));
     load("mu_di.csb");
-    bottom->setButtons(
-        {{i18n("prison_btn_hero_detail"), [this] { pushPage("HeroInfoController", hero); }},
-         {i18n("cemetery_btn_relive"),
-          [this] { offerRevival(hero, heldBy(this, std::function([this] { closePage(*this); }))); },
-          "btn_gold.png"}});
+    bottom->setButtons({{i18n("prison_btn_hero_detail"), [this] { pushPage("HeroInfoController", hero); }},
+                        {i18n("cemetery_btn_relive"), [this] { offerRevival(hero); }, "btn_gold.png"}});
+    gViewEvent().on(this, event_relive_hero_success, [this] { // also on its details
+        const HeroItem *now = heroMgr().GetHeroItemByID(hero);
+        if (!now || now->state != HeroState::Dead)
+            closePage(*this);
+    });
     const HeroItem *item = heroMgr().GetHeroItemByID(hero);
     if (!item)
         return;
