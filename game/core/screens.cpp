@@ -37,9 +37,12 @@ void say(const std::string &title, const std::string &text)
     screens().showMessage({.title = title, .content = text});
 }
 
-void ask(const std::string &question, std::function<void()> yes)
+void ask(const std::string &question, std::function<void()> yes, std::function<bool()> isOver)
 {
-    ask("", question, std::move(yes));
+    screens().showMessage({.content = question,
+                           .altertype = BtnAlter_YesNo,
+                           .callback = std::move(yes),
+                           .isOver = std::move(isOver)});
 }
 
 void ask(const std::string &title, const std::string &question, std::function<void()> yes)
@@ -48,9 +51,9 @@ void ask(const std::string &title, const std::string &question, std::function<vo
         {.title = title, .content = question, .altertype = BtnAlter_YesNo, .callback = std::move(yes)});
 }
 
-void ask(const std::string &question, Counted *asker, std::function<void()> yes)
+void ask(const std::string &question, Counted *asker, std::function<void()> yes, std::function<bool()> isOver)
 {
-    ask("", question, asker, std::move(yes));
+    ask(question, heldBy(asker, std::move(yes)), std::move(isOver));
 }
 
 void ask(const std::string &title, const std::string &question, Counted *asker, std::function<void()> yes)

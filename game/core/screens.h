@@ -62,10 +62,11 @@ Screens &screens();
 // What is said and asked most: a box with a text, and one that runs "yes" when the player agrees.
 void say(const std::string &text);
 void say(const std::string &title, const std::string &text);
-void ask(const std::string &question, std::function<void()> yes);
+void ask(const std::string &question, std::function<void()> yes, std::function<bool()> isOver = nullptr);
 void ask(const std::string &title, const std::string &question, std::function<void()> yes);
 // For a page, window or row that may be gone by then; "yes" counts as long as it is there.
-void ask(const std::string &question, Counted *asker, std::function<void()> yes);
+void ask(const std::string &question, Counted *asker, std::function<void()> yes,
+         std::function<bool()> isOver = nullptr);
 void ask(const std::string &title, const std::string &question, Counted *asker, std::function<void()> yes);
 // For what costs gold: "yes" is golden, so no hasty finger says it.
 void askToPay(const std::string &question, std::function<void()> yes, std::function<bool()> isOver = nullptr);

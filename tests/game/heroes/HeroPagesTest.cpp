@@ -15,6 +15,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/GlobalLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
@@ -24,6 +25,7 @@
 #include "game/model/city/MoreInfoLogic.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/BuyHeroMgr.h"
+#include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/heroRules.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -41,8 +43,8 @@
 namespace
 {
 // Of the samples.
-const ObjectId Princess{14003, 801}, Emperor{18001, 803}, King{12011, 804}, Fallen{12024, 806},
-    Hostage{14011, 807};
+const ObjectId Princess{14003, 801}, Maiden{14032, 802}, Emperor{18001, 803}, King{12011, 804},
+    Fallen{12024, 806}, Hostage{14011, 807};
 
 struct HeroPages : PageTest {
     void pressText(const char *key) { press(*labelWith(i18n(key))); }
@@ -516,6 +518,26 @@ TEST_F(HeroPages, WhoRevivesAHeroOnItsDetailsIsDoneWithItsGrave)
         advance(1);
         EXPECT_TRUE(isOpen("HeroInfoController"));
         EXPECT_EQ(isOpen("DeadHeroInfoController"), !isItself);
+    }
+}
+
+TEST_F(HeroPages, AStarCostsWhatWasAsked)
+{
+    open("heroes_stars");
+    giveGoods({{*HeroLT::GetHeroDebris(Maiden.ObjectID), 1000}});
+    const int first = heroMgr().GetHeroItemByID(Maiden)->star;
+    for (const int star : {first, first + 1}) {
+        press("btn_upgrade");
+        EXPECT_TRUE(labelWith(i18n("EvolveHero_limit_num_tip", {{"count", GlobalLT::GetNeedChip(star)}})));
+        if (star > first)
+            tap("btn_left");
+        // An order whose answer the line has swallowed was granted.
+        heroMgr().UpdateData(SampleHero{Maiden, 14, star + 1}.entry());
+        advance(2);
+        EXPECT_FALSE(shows("btn_left"));
+        EXPECT_EQ(asked(CMD_HERO_MODULE, CTS_HERO_DEBRIS_OPERATE), 0);
+        tapAt({20, 20}); // it is celebrated
+        advance(1);
     }
 }
 

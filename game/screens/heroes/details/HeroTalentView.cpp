@@ -1,6 +1,7 @@
 #include "game/screens/heroes/details/HeroTalentView.h"
 
 #include "engine/layout/Layouts.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
@@ -81,7 +82,8 @@ void HeroTalentView::loadView()
     btn_info->onTap([] { explain(i18n("hero_upgrade"), i18n("hero_tailen_desc")); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     show(*item);
-    gViewEvent().on(this, event_operate_hero_success, [this] { raised(); });
+    gViewEvent().on(this, event_heroSkill_Update, [this] { follow(); });
+    bagMgr().addModuleEventListener(this, [this](auto &) { follow(); });
 }
 
 void HeroTalentView::show(const HeroItem &item)
@@ -95,7 +97,7 @@ void HeroTalentView::show(const HeroItem &item)
     showStars(*panel_now, star);
     showStars(*panel_next, star + 1);
     showShards(item);
-    list->refreshView();
+    list->refreshWithLine();
 }
 
 void HeroTalentView::showShards(const HeroItem &item)
@@ -125,8 +127,12 @@ TableViewController::Rows HeroTalentView::GetAllResourceCell() const
 
 void HeroTalentView::askToRaise()
 {
-    ask(i18n("EvolveHero_limit_num_tip", {{"count", GlobalLT::GetNeedChip(star)}}), this,
-        [this] { raise(); });
+    const auto isOver = [id = hero, asked = star] { // the next star costs more
+        const HeroItem *item = heroMgr().GetHeroItemByID(id);
+        return !item || item->star != asked;
+    };
+    const auto agreed = [this] { raise(); };
+    ask(i18n("EvolveHero_limit_num_tip", {{"count", GlobalLT::GetNeedChip(star)}}), this, agreed, isOver);
 }
 
 // The light comes first, the order a second later.
@@ -139,13 +145,16 @@ void HeroTalentView::raise()
     light->play("Animation1", Play::Once);
     panel_role->addChild(light, 1);
     WaitingView::startWaiting();
-    after(1, [this] {
+    after(1, [this, asked = star] {
         WaitingView::startWaiting();
-        heroMgr().UpgradeHero(hero);
+        if (star == asked)
+            heroMgr().UpgradeHero(hero);
+        else
+            Wish::now()->decline(); // it has risen meanwhile
     });
 }
 
-void HeroTalentView::raised()
+void HeroTalentView::follow()
 {
     const HeroItem *item = heroMgr().GetHeroItemByID(hero);
     if (!item)

@@ -22,7 +22,7 @@ private:
     TableViewController::Rows GetAllResourceCell() const;
     void askToRaise();
     void raise();
-    void raised();
+    void follow();
 
     const ObjectId hero;
     int star = 0; // that the page shows
