@@ -97,6 +97,22 @@ TEST_F(HeroPages, TheChoiceClosesOnlyItselfAndOnlyAfterItsOwnChange)
               std::string::npos);
 }
 
+TEST_F(HeroPages, AsTheAltarRisesItsSlotsOpenAtOnce)
+{
+    open("heroes");
+    cityMgr().SetPosition(King, {}, City_Position::Commander);
+    gViewEvent().dispatch(event_Select_Hero_Post, King);
+    heroMgr().UpdateData(SampleHero{King, 30, 2}.entry()); // who opens the page now finds him first
+    tap("hero_3");
+    const std::size_t locked = all("img_lock").size();
+    const std::string shown = text("lab_name");
+    tutorial::CityDataPB city = sampleCity();
+    addBuilding(city, Build_Cate::Build_HeroExpAltar, 30);
+    hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
+    EXPECT_LT(all("img_lock").size(), locked);
+    EXPECT_EQ(text("lab_name"), shown);
+}
+
 TEST_F(HeroPages, WhoHasGotThePostMeanwhileIsNotAppointedAgain)
 {
     open("heroes");

@@ -16,11 +16,11 @@ HeroPageBase::HeroPageBase()
 
 HeroPageBase::~HeroPageBase() = default;
 
-void HeroPageBase::build(int cells, int unlocked, bool isOwn)
+void HeroPageBase::build(bool isOwn)
 {
     Node &root = load("yingxiong.csb");
     lightHall(root);
-    strip = make<HeroSelectLayer>(cells, unlocked, isOwn);
+    strip = make<HeroSelectLayer>(isOwn);
     strip->onSelect([this](int slot, bool isClick) { updateHeroInfo(slot, isClick); });
     root.part("panel_select").addChild(strip);
     talents = make<HeroTalentLayer>(isOwn);
@@ -31,7 +31,7 @@ void HeroPageBase::build(int cells, int unlocked, bool isOwn)
     page_role->onPage([this](int) { onTouchPage(); });
 }
 
-void HeroPageBase::setSlots(Slots slots, std::optional<int> slot)
+void HeroPageBase::setSlots(Slots slots, int slot)
 {
     heroList = std::move(slots);
     curHeroItem = {};
@@ -56,7 +56,7 @@ void HeroPageBase::refreshHeroes()
     refreshStrip(slotOf(curHeroItem));
 }
 
-void HeroPageBase::refreshStrip(std::optional<int> slot)
+void HeroPageBase::refreshStrip(int slot)
 {
     HeroSelectLayer::Slots faces;
     for (const ObjectId id : heroList) {

@@ -18,11 +18,12 @@ protected:
 
     HeroPageBase();
     ~HeroPageBase() override;
-    void build(int cells, int unlocked, bool isOwn);
+    void build(bool isOwn);
     // Selects that slot's hero, or the first.
-    void setSlots(Slots, std::optional<int> slot = {});
+    void setSlots(Slots, int slot = 0);
     // The heroes are the same, but may look different.
     void refreshHeroes();
+    int slotOf(ObjectId) const;
 
     virtual const HeroRecord *recordOf(ObjectId) const = 0;
     // Fills the page for the hero that is shown, if there is one.
@@ -39,11 +40,10 @@ protected:
     Part<CommonBottomLayer> bottom{this, "bottom"};
 
 private:
-    void refreshStrip(std::optional<int> slot);
+    void refreshStrip(int slot);
     void updateHeroInfo(int slot, bool isClick);
     void onTouchPage();
     void LoadheroFromIndex(int page);
-    int slotOf(ObjectId) const;
 
     struct Page {
         ObjectId hero;

@@ -13,6 +13,7 @@
 namespace
 {
 constexpr double SlotWidth = 102, Gap = 3, SlotY = 8;
+constexpr int LeastPlaces = 5;
 
 void openMoreHeroListEvent()
 {
@@ -20,14 +21,12 @@ void openMoreHeroListEvent()
 }
 }
 
-HeroSelectLayer::HeroSelectLayer(int slots, int unlocked, bool isOwn) : unlocked(unlocked), isOwn(isOwn)
+HeroSelectLayer::HeroSelectLayer(bool isOwn) : isOwn(isOwn)
 {
     UseCSBFile("hero_select.csb", {"scroll_heroes", "panel_more"});
-    slots = std::min(slots, int(std::size(postList)));
-    scroll_heroes->setContentSize({slots * (SlotWidth + Gap) - Gap, scroll_heroes->height()});
+    scroll_heroes->setMirrored(false); // it grows to the right in every language
+    addPlaces(LeastPlaces);
     scroll_heroes->jumpToLeft();
-    for (int slot = 1; slot <= slots; ++slot)
-        addPlace(slot);
     btn_more->onTap(openMoreHeroListEvent);
     btn_more->setEnabled(isOwn);
     if (!isOwn)
@@ -37,36 +36,34 @@ HeroSelectLayer::HeroSelectLayer(int slots, int unlocked, bool isOwn) : unlocked
                     [](const ObjectId &hero) { gViewEvent().dispatch(event_Select_Hero_Post, hero); });
     constexpr int FirstCommander = 3;
     newGuideMgr().SetGuideWidget(op_HeroSYN, 3, *btn_more, openMoreHeroListEvent);
-    if (slots >= FirstCommander)
-        newGuideMgr().SetGuideWidget(op_Battle, 3, *places[FirstCommander - 1].empty,
-                                     [this] { goFightHeroEvent(FirstCommander); });
+    newGuideMgr().SetGuideWidget(op_Battle, 3, *places[FirstCommander - 1].empty,
+                                 [this] { goFightHeroEvent(FirstCommander); });
 }
 
-void HeroSelectLayer::addPlace(int slot)
+void HeroSelectLayer::addPlaces(int count)
 {
-    const Ref<Node> cell = layouts().make("hero_empty_cell.csb");
-    cell->setPosition((slot - 1) * (SlotWidth + Gap), SlotY);
-    scroll_heroes->content().addChild(cell);
-
-    const bool locked = slot > unlocked;
-    cell->part("img_lock").setVisible(locked);
-    cell->part("img_add").setVisible(!locked && isOwn);
-    if (!locked)
-        showPostBadge(cell->part("panel_post"), postList[slot - 1]);
-    Panel *empty = &cell->part<Panel>("btn_slot");
-    empty->setName("btn_slot_" + std::to_string(slot));
-    if (isOwn)
-        empty->onTap([this, slot] { goFightHeroEvent(slot); });
-    places.push_back({empty, nullptr});
+    for (int slot = int(places.size()) + 1; slot <= count; ++slot) {
+        const Ref<Node> cell = layouts().make("hero_empty_cell.csb");
+        cell->setPosition((slot - 1) * (SlotWidth + Gap), SlotY);
+        scroll_heroes->content().addChild(cell);
+        Panel *empty = &cell->part<Panel>("btn_slot");
+        empty->setName("btn_slot_" + std::to_string(slot));
+        if (isOwn)
+            empty->onTap([this, slot] { goFightHeroEvent(slot); });
+        places.push_back({empty, nullptr});
+    }
+    scroll_heroes->setContentSize({places.size() * (SlotWidth + Gap) - Gap, scroll_heroes->height()});
 }
 
-void HeroSelectLayer::refreshHeroList(const Slots &heroes, std::optional<int> wanted)
+void HeroSelectLayer::refreshHeroList(const Slots &heroes, int wanted)
 {
+    unlocked = int(heroes.size());
+    addPlaces(std::min(unlocked + isOwn, int(std::size(postList)))); // the next one that the altar opens
     int chosen = 0;
     for (int slot = 1; slot <= std::ssize(places); ++slot) {
-        const auto hero = slot <= std::ssize(heroes) ? heroes[slot - 1] : std::nullopt;
+        const auto hero = slot <= unlocked ? heroes[slot - 1] : std::nullopt;
         fill(slot, hero);
-        if (hero && (wanted ? slot <= *wanted : chosen == 0))
+        if (hero && (slot <= wanted || chosen == 0))
             chosen = slot;
     }
     if (chosen)
@@ -76,6 +73,12 @@ void HeroSelectLayer::refreshHeroList(const Slots &heroes, std::optional<int> wa
 void HeroSelectLayer::fill(int slot, const std::optional<HeroFace> &face)
 {
     auto &[empty, hero] = places[slot - 1];
+    Node &cell = *empty->parent();
+    const bool locked = slot > unlocked;
+    cell.part("img_lock").setVisible(locked);
+    cell.part("img_add").setVisible(!locked && isOwn);
+    if (!locked)
+        showPostBadge(cell.part("panel_post"), postList[slot - 1]);
     empty->setVisible(!face);
     if (!face) {
         if (hero)

@@ -11,12 +11,12 @@ class HeroSelectLayer : public TableCell
 public:
     using Slots = std::vector<std::optional<HeroFace>>;
 
-    HeroSelectLayer(int slots, int unlocked, bool isOwn);
+    explicit HeroSelectLayer(bool isOwn);
 
     // A hero was selected: by a tap or by new heroes (isClick), or because its host turned to it.
     void onSelect(std::function<void(int slot, bool isClick)> listener) { selected = std::move(listener); }
-    // Selects that slot's hero or the nearest before it; without a slot, the first.
-    void refreshHeroList(const Slots &, std::optional<int> slot = {});
+    // One for each slot that is open. Selects that slot's hero or the nearest before it, else the first.
+    void refreshHeroList(const Slots &, int slot = 0);
     void scrollToEvent(int slot);
 
 private:
@@ -25,14 +25,14 @@ private:
         Ref<HeroIconCell> hero;
     };
 
-    void addPlace(int slot);
+    void addPlaces(int count);
     void fill(int slot, const std::optional<HeroFace> &);
     void select(int slot, bool isClick);
     void autoScroll_(int slot);
     void goFightHeroEvent(int slot) const;
 
-    const int unlocked;
     const bool isOwn;
+    int unlocked = 0;
     std::vector<Place> places;
     int current = 0;
     std::function<void(int, bool)> selected;

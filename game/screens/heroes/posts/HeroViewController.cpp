@@ -1,12 +1,13 @@
 #include "game/screens/heroes/posts/HeroViewController.h"
 
 #include "engine/tree/Action.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/colors.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/heroes/HeroLogic.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -42,27 +43,11 @@ StateLook hero_state(HeroState state)
     }
     return {"hero_state_idle", COLOR_PROGRESS_GREEN};
 }
-
-std::vector<ObjectId> slotsOfCity()
-{
-    std::vector<ObjectId> slots;
-    for (const HeroItem *hero : heroMgr().GetSelfHeroBattleList())
-        slots.push_back(hero ? hero->id : ObjectId());
-    return slots;
-}
-
-bool holdsPost(ObjectId id)
-{
-    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
-    return hero && hero->GetPosition() != City_Position::Civilian;
-}
 }
 
 void HeroViewController::loadView()
 {
-    constexpr int LeastCells = 5;
-    const int open = HeroLogic::openSlots();
-    build(std::max(open + 1, LeastCells), open, true);
+    build(true);
     bottom->setButtons({{i18n("hero_property"), [this] { pushPage("HeroInfoController", curHeroItem); }},
                         {i18n("alliance_change"), [this] { changeHero(); }},
                         {i18n("hero_skillpoint", {{"count", 0}}), [this] { openSkills(); }}});
@@ -80,6 +65,10 @@ void HeroViewController::listen()
 {
     gViewEvent().on(this, event_Select_Hero_Post, [this](const ObjectId &hero) { postChanged(hero); });
     gViewEvent().on(this, event_heroSkill_Update, [this] { heroesChanged(); });
+    cityMgr().addModuleEventListener(this, [this](const BuildingChange &change) {
+        if (change.ObjectID == Build_Cate::Build_HeroExpAltar) // a higher one opens slots
+            heroesChanged();
+    });
     gViewEvent().on(this, event_worldmap_data, [this] { marchesChanged(); });
     gViewEvent().on(this, event_UpdateHeroPower, [this](const ObjectId &hero) {
         if (hero == curHeroItem)
@@ -136,33 +125,36 @@ void HeroViewController::showState(const HeroItem &hero)
     }
 }
 
-// The hero takes the slot of the one who made room for it, else the first free one of its post.
+// Who still holds a slot's post stays there, and the others take what is free.
+HeroViewController::Slots HeroViewController::slotsOfCity() const
+{
+    Slots slots;
+    for (const HeroItem *hero : heroMgr().GetSelfHeroBattleList())
+        slots.push_back(hero ? hero->id : ObjectId());
+    for (std::size_t slot = 0; slot < std::min(slots.size(), heroList.size()); ++slot) {
+        const auto now = std::ranges::find(slots, heroList[slot]);
+        if (heroList[slot].ObjectID && now != slots.end() && postList[now - slots.begin()] == postList[slot])
+            std::swap(slots[slot], *now);
+    }
+    return slots;
+}
+
 void HeroViewController::postChanged(ObjectId id)
 {
-    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
-    Slots slots = slotsOfCity();
-    Slots kept = heroList;
-    kept.resize(slots.size());
-    const auto freed =
-        std::ranges::find_if(kept, [](ObjectId held) { return held.ObjectID && !holdsPost(held); });
-    auto slot = std::size_t(freed - kept.begin());
-    for (std::size_t free = kept.size(); hero && freed == kept.end() && free-- > 0;)
-        if (!kept[free].ObjectID && postList[free] == hero->GetPosition())
-            slot = free;
-    if (slot < kept.size()) {
-        kept[slot] = id;
-        if (std::ranges::is_permutation(kept, slots))
-            slots = kept;
-    }
-    const int chosen = int(std::ranges::find(slots, id) - slots.begin()) + 1;
-    setSlots(std::move(slots), chosen);
+    const Slots slots = slotsOfCity();
+    setSlots(slots, int(std::ranges::find(slots, id) - slots.begin()) + 1);
 }
 
 void HeroViewController::heroesChanged()
 {
-    const auto hasLeft = [](ObjectId held) { return held.ObjectID && !holdsPost(held); };
-    if (std::ranges::none_of(heroList, hasLeft) || std::exchange(isTipSuccess, true))
+    const auto taken = [](const Slots &slots) {
+        return std::ranges::count_if(slots, [](ObjectId held) { return held.ObjectID != 0; });
+    };
+    const Slots slots = slotsOfCity();
+    if (slots == heroList)
         return refreshHeroes();
+    if (taken(slots) >= taken(heroList) || std::exchange(isTipSuccess, true))
+        return setSlots(slots, slotOf(curHeroItem));
     const auto leave = [page = Weak<UIViewController>(this)] {
         if (const auto held = page.lock())
             closePage(*held);

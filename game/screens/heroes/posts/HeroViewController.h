@@ -16,6 +16,7 @@ private:
     void loadHeroInfo() override;
     void showState(const HeroItem &);
 
+    Slots slotsOfCity() const;
     void postChanged(ObjectId hero);
     void heroesChanged();
     void marchesChanged();

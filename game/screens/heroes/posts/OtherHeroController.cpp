@@ -12,13 +12,14 @@
 void OtherHeroController::loadView()
 {
     Slots slots;
-    int cells = 6;
+    std::size_t cells = 6;
     for (const OtherHero *hero : heroMgr().GetOtherHeroBattleList(playerID)) {
         slots.push_back(hero ? hero->id : ObjectId());
         if (hero)
-            cells = std::max(cells, int(slots.size()));
+            cells = std::max(cells, slots.size());
     }
-    build(cells, cells, false);
+    slots.resize(cells);
+    build(false);
     btn_boost->setVisible(false);
     loading_exp->showUnknown();
     part<Label>("lab_nobody").setText(i18n("hero_other_no_post"));
