@@ -166,10 +166,13 @@ void CityMgr::UpdateData(const tutorial::CityDataPB &data)
         return;
     const auto look = [city] { return std::tuple(city->Lv, city->state, city->x, city->y, lookAt(*city)); };
     const auto before = look();
+    const auto posts = city->positions;
     city->update(data);
     setPrisonData(*city, data.prisondata());
     if (id == current)
         barracksMgr().UpdateData(city->troops);
+    if (city->positions != posts)
+        heroMgr().tell({});
     if (look() != before)
         dispatchObjectIDEvent({id.ObjectID, id.PrivateID});
 }
@@ -475,6 +478,7 @@ void CityMgr::setPrisonData(CityItem &city, const tutorial::PrisonDataPB &sent)
     for (const Prisoner &prisoner : prisoners)
         gViewEvent().dispatch(event_prion_refresh_time, PrisonerTime{prisoner});
     gViewEvent().dispatch(enven_refresh_execute_time);
+    gViewEvent().dispatch(event_refresh_prison_data);
 }
 
 void CityMgr::showExecuteBuff(const CityItem &city) const
@@ -487,11 +491,8 @@ void CityMgr::showExecuteBuff(const CityItem &city) const
 
 void CityMgr::prisonChanged(const tutorial::CityDataPB &notice)
 {
-    CityItem *city = currentCity();
-    if (!city)
-        return;
-    setPrisonData(*city, notice.prisondata());
-    gViewEvent().dispatch(event_refresh_prison_data);
+    if (CityItem *city = currentCity())
+        setPrisonData(*city, notice.prisondata());
 }
 
 void CityMgr::aboutPrisoner(int action, int index)

@@ -36,6 +36,7 @@ void HeroMgr::AddData(const tutorial::StoreItemPB &entry)
     newGetHeroList.push_back(id);
     tellOfRansomSoon(hero);
     hero.updateHeroAttackValue();
+    tell({OperateType::ADD, id});
 }
 
 void HeroMgr::UpdateData(const tutorial::StoreItemPB &entry)
@@ -65,7 +66,12 @@ void HeroMgr::UpdateData(const tutorial::StoreItemPB &entry)
                                 .lv = {before.lv, hero->lv},
                                 .power = {before.heroAttackValue, hero->heroAttackValue},
                                 .position = hero->GetPosition()});
-    dispatchModuleEvent({OperateType::CHANGE, id});
+    tell({OperateType::CHANGE, id});
+}
+
+void HeroMgr::tell(const HeroChange &change) const
+{
+    dispatchModuleEvent(change);
     gViewEvent().dispatch(event_heroSkill_Update);
 }
 
@@ -83,7 +89,7 @@ void HeroMgr::remove(const std::vector<ObjectId> &heroes)
     const int bestBefore = GetMaxHeroLV();
     for (const ObjectId id : heroes)
         if (herolist.erase(id))
-            dispatchModuleEvent({OperateType::REMOVE, id});
+            tell({OperateType::REMOVE, id});
     if (GetMaxHeroLV() != bestBefore)
         updateRecommEquipList();
 }

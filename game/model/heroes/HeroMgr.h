@@ -14,7 +14,7 @@
 #include "proto/HeroData.fwd.h"
 #include "proto/StoreHouse.fwd.h"
 
-// The server has told news of one of the player's heroes.
+// One of the player's heroes has come, changed or gone; without an id, others hold the city's posts.
 struct HeroChange {
     OperateType type = OperateType::CHANGE;
     ObjectId id;
@@ -54,6 +54,8 @@ public:
     // Heroes have left their post in the city, perhaps not by their will.
     void setBeCatchHeroInfo(City_Position, const std::vector<ObjectId> &before,
                             const std::vector<ObjectId> &now);
+    // Whatever brings it, an answer, a notice or a return to the line, all who show heroes hear of it.
+    void tell(const HeroChange &) const;
 
     // Nothing, and level 0, for a hero that the player doesn't own.
     const HeroItem *GetHeroItemByID(ObjectId) const;
@@ -104,7 +106,6 @@ public:
 
     // The experience that any hero may be given.
     std::int64_t getExpPool() const { return expPool.value_or(0); }
-    bool knowsExpPool() const { return expPool.has_value(); }
     void sendUpdateExpPool();
     void UseExpPool(ObjectId, std::int64_t amount);
 

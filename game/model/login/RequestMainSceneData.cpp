@@ -5,6 +5,7 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/heroes/BuyHeroMgr.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
@@ -31,6 +32,7 @@ void RequestMainSceneData()
     taskMgr().InitTask();
     playerMgr().GetPsuhData();
     buyHeroMgr().RequestBuyHeroFreeTime();
+    heroMgr().sendUpdateExpPool();
     buffMgr().ReqExteriorList();
     allianceExtMgr().ReqWelfareList();
 }

@@ -113,6 +113,23 @@ TEST_F(HeroPages, AsTheAltarRisesItsSlotsOpenAtOnce)
     EXPECT_EQ(text("lab_name"), shown);
 }
 
+TEST_F(HeroPages, WhoHaveChangedPostsStandInEachOthersSlots)
+{
+    open("heroes");
+    const std::string governor = text("lab_name");
+    tutorial::CityDataPB city = sampleCity();
+    for (const auto &[post, hero] :
+         {std::pair(City_Position::Aediles, Maiden), std::pair(City_Position::Vindicator, Princess)}) {
+        auto &posted = *city.mutable_cityposition()->add_positionlist();
+        posted.set_position(int(post));
+        write(*posted.add_heroid(), hero);
+    }
+    cityMgr().UpdateData(city); // the line had swallowed the answer
+    EXPECT_NE(text("lab_name"), governor);
+    tap("hero_2");
+    EXPECT_EQ(text("lab_name"), governor);
+}
+
 TEST_F(HeroPages, WhoHasGotThePostMeanwhileIsNotAppointedAgain)
 {
     open("heroes");
@@ -260,7 +277,6 @@ TEST_F(HeroPages, TheFirstWordOfThePoolIsNoGain)
     open("heroes_altar");
     heroMgr().Refresh();
     pushPage("HeroListController");
-    EXPECT_EQ(asked(CMD_HERO_MODULE, CTS_SEND_HEROEXPBOOL_DATA), 1);
     std::vector<std::int64_t> gains;
     const auto listening = gViewEvent().on(event_Update_Exp_Pool_Back,
                                            [&](const ExpPoolChange &pool) { gains.push_back(pool.differ); });
@@ -577,7 +593,7 @@ TEST_F(HeroPages, WhoMayNotExecuteAPrisonerYetReadsWhyWhileTheTimeStillRuns)
         open("heroes_prisoner");
         tutorial::CityDataPB city = sampleCity();
         addBuilding(city, Build_Cate::Build_Castle, castle);
-        cityMgr().UpdateData(city);
+        hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
         advance(1);
         EXPECT_EQ(shows("panel_level"), castle < CastleLvToExecute) << castle;
     }

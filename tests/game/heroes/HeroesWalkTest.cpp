@@ -7,9 +7,11 @@
 #include "game/model/heroes/heroRules.h"
 #include "game/screens/heroes/heroActions.h"
 #include "localserver/alliance/activities.pb.h"
-#include "localserver/heroes/heroes.h"
+#include "localserver/eraseIf.h"
+#include "localserver/heroes/heroParts.h"
 #include "proto/HeroData.pb.h"
 #include "support/Sitting.h"
+#include <regex>
 
 namespace
 {
@@ -178,4 +180,72 @@ TEST_F(HeroesWalk, RecruitsAndGivesUpWhatHeHasChosen)
     press("btn_sure");
     EXPECT_TRUE(waitUntil([&] { return heroesOf(me()).size() == heroes; }));
     EXPECT_FALSE(heroRecord(me(), idle.at(1)));
+}
+
+TEST_F(HeroesWalk, SeesOnOpenPagesWhatHasHappenedWhileTheLineWasDown)
+{
+    constexpr std::int64_t Heap = 73601;
+    server.world.transaction([&] {
+        me().change(Heap, 50);
+        addHero(me(), 10002);
+    });
+    meet("prisoner");
+    closeRewards();
+    const ObjectId governor = heroesAt(me(), City_Position::Aediles).at(0);
+    std::vector<ObjectId> spare;
+    for (const HeroItem *each : heroMgr().GetSelfHeroItemList())
+        if (each->isAtLeisure())
+            spare.push_back(each->id);
+    ASSERT_GE(spare.size(), 2u);
+
+    const std::function<void()> pages[] = {
+        [] { pushPage("HeroViewController"); },
+        [&] { pushPage("HeroTalentView", governor); },
+        [&] { openExperiencePage(governor); },
+        [] { openBuildingLayerByObjID(Build_Cate::Build_Prison, true); },
+        [this] { pushPage("HeroListController"), advance(1), tapText(i18n("hero_chip")); },
+        [this] { pushPage("HeroListController"), advance(1), tapText(i18n("hero_resolve")); },
+    };
+    const auto read = [] { // but for the times
+        std::string words;
+        gNavigationController()->topViewController()->forEach([&](Node &node) {
+            const Node *hidden = &node;
+            while (hidden && hidden->isVisible())
+                hidden = hidden->parent();
+            if (const auto *label = dynamic_cast<const Label *>(&node); label && !hidden)
+                words += label->text() + " ";
+        });
+        return std::regex_replace(words, std::regex("[0-9]+:[0-9:]+"), "");
+    };
+    popToMain();
+    for (const auto &open : pages)
+        open(), advance(1);
+    server.dropLines();
+    server.world.transaction([&] {
+        me().toPhone = nullptr;
+        me().change(Heap, -me().count(Heap));
+        changePool(me(), 1000 - heroMgr().getExpPool());
+        findHero(me(), governor)->mutable_baseproperty()->set_startlevel(hero(governor).star + 1);
+        leavePost(me(), governor);
+        appoint(me(), spare[0], City_Position::Aediles);
+        eraseBy(me().things(), spare[1], idOfThing);
+        me().city().mutable_prisondata()->clear_prisondata();
+        for (auto &building : *me().city().mutable_buildinglist())
+            if (building.buildingid().objectid() == Build_Cate::Build_HeroExpAltar)
+                building.mutable_mapblock()->set_lv(30);
+    });
+    ASSERT_TRUE(waitUntil([&] { return bool(me().toPhone); }));
+    ASSERT_TRUE(sees("panel_veil")) << "a new star is celebrated";
+    advance(1);
+    tapAt({20, 20});
+    advance(1);
+    std::vector<std::string> followed;
+    for (std::size_t page = 0; page < std::size(pages); ++page, advance(1)) {
+        followed.insert(followed.begin(), read());
+        gNavigationController()->popViewController();
+    }
+    for (std::size_t page = 0; page < std::size(pages); ++page) {
+        pages[page](), advance(1);
+        EXPECT_EQ(followed[page], read()) << page;
+    }
 }

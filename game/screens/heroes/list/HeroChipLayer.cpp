@@ -38,6 +38,10 @@ HeroChipLayer::HeroChipLayer(Size size) : HeroGrid(size, i18n("hero_chip_empty")
                         {i18n("hero_change_title"), [this] { convert(); }, "btn_quiet.png"}});
     fill(190);
     gViewEvent().on(this, event_operate_hero_success, [this] { refreshData(); });
+    bagMgr().addModuleEventListener(this, [this](auto &) {
+        std::erase_if(select, [](ObjectId shard) { return countOf(shard) == 0; });
+        refreshRows();
+    });
     newGuideMgr().SetGuideWidget(op_HeroSYN, 6, bottom->button(btn_recruit), [this] {
         if (!select.empty())
             recruit(select.front());

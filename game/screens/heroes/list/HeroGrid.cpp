@@ -40,6 +40,11 @@ void HeroGrid::toggle(ObjectId id)
 void HeroGrid::refreshData()
 {
     select.clear();
+    refreshRows();
+}
+
+void HeroGrid::refreshRows()
+{
     grid->refreshWithLine();
     showBottomCallback();
 }

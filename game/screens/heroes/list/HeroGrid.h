@@ -20,6 +20,8 @@ protected:
     void fill(double rowHeight);
     // Nothing is ticked any more.
     void refreshData();
+    // What is ticked stays.
+    void refreshRows();
 
     virtual std::vector<TableRow> cells() = 0;
     virtual void showBottomCallback() = 0;

@@ -22,6 +22,4 @@ void HeroListController::loadView()
         if (pool.differ > 0)
             popUnlockTip(i18n("change_success_des", {{"num", pool.differ}}), {1, 1});
     });
-    if (!heroMgr().knowsExpPool())
-        heroMgr().sendUpdateExpPool();
 }

@@ -14,7 +14,9 @@ HeroListLayer::HeroListLayer(Size size)
     gViewEvent().on(this,
                     {event_prison_extortion_payment, event_relive_hero_success, event_operate_hero_success},
                     [this] { list->refreshWithLine(); });
-    gViewEvent().on(this, event_heroSkill_Update, [this] { list->refreshData(); });
+    heroMgr().addModuleEventListener(this, [this](const HeroChange &change) {
+        change.type == OperateType::CHANGE ? list->refreshData() : list->refreshWithLine();
+    });
 }
 
 TableViewController::Rows HeroListLayer::GetAllResourceCell()
