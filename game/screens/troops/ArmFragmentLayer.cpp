@@ -103,6 +103,7 @@ void ArmFragmentLayer::fill()
     lab_name->setText(DescriptionLT::GetName(troop) + (unlocked ? " LV." + std::to_string(level()) : ""));
     btn_use->setText(i18n(unlocked ? "strengthen_title" : "alliance_open_help_slot"), "button_small");
     btn_use->setEnabled(BarracksLogic::IsCanStrengthen(troop));
+    btn_use->setTakes(unlocked ? level() + 1 : 1); // the next level costs more
     showCosts();
     preview(level() + 1);
 }

@@ -4,6 +4,7 @@
 #include "game/app/features.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/global.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
@@ -198,6 +199,33 @@ TEST_F(TroopPages, TroopsThatComeHomeLeaveTheChoiceAlone)
     EXPECT_EQ(text("lab_count"), "20");
     muster({{Militia, 25}, {Caltrops, 40}, {Pitfall, 60}});
     EXPECT_EQ(text("lab_count"), "20");
+}
+
+TEST_F(TroopPages, WhoTapsTheCelebrationAwayStrengthensNoFurther)
+{
+    global().gameStatus = gameStatusEnum::Home;
+    muster({{Spearmen, 10, Troop_Idle, 1}});
+    gain(TroopLT::GetFragment(Spearmen), 1000);
+    cityMgr().UpdateData(CityTest::city({}, {{SLAVE_COUNT, 10000}}));
+    make<ArmFragmentLayer>(Spearmen)->open();
+    advance(1);
+    const Vec2 finger = node("btn_use").worldBox().center();
+    tapAt(finger);
+    ASSERT_EQ(asked(CMD_TROOP_MODULE, CTS_UPGRADE_TROOP), 1);
+    muster({{Spearmen, 10, Troop_Idle, 2}});
+    tutorial::TroopPB reply;
+    reply.mutable_troopid()->set_objectid(Spearmen);
+    serverSays(CMD_TROOP_MODULE, STC_UPGRADE_TROOP_BACK, reply);
+    advance(2);
+    ASSERT_TRUE(shows("panel_veil"));
+    while (shows("panel_veil"))
+        tapAt(finger);
+    advance(0.2);
+    tapAt(finger);
+    EXPECT_EQ(asked(CMD_TROOP_MODULE, CTS_UPGRADE_TROOP), 1);
+    advance(1);
+    tapAt(finger);
+    EXPECT_EQ(asked(CMD_TROOP_MODULE, CTS_UPGRADE_TROOP), 2) << "he means it";
 }
 
 TEST_F(TroopPages, WhoPaysForSomeAtOnceIsNextOfferedNoMore)
