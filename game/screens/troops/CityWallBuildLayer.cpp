@@ -33,6 +33,8 @@ private:
 
 namespace
 {
+constexpr int Columns = 3;
+
 class TroopCellLayer : public TableCell
 {
 public:
@@ -90,7 +92,7 @@ CityWallBuildLayer::CityWallBuildLayer(Size room) : lockLayer(make<TroopLockLaye
             btnTroopCheck(selected);
     });
     const std::int64_t running = beingBuilt();
-    btnTroopCheck(running ? running : barracksMgr().getTroops(TRAP_ARMY).front()->ObjectID);
+    choose(running ? running : barracksMgr().getTroops(TRAP_ARMY).front()->ObjectID);
 }
 
 CityWallBuildLayer::~CityWallBuildLayer() = default;
@@ -103,12 +105,20 @@ TableViewController::Rows CityWallBuildLayer::GetAllResourceCell()
         const std::int64_t id = trap->ObjectID;
         const auto select = [this, id] {
             if (id != selected)
-                btnTroopCheck(id);
+                choose(id);
         };
         cells.push_back(
             tableRow<TroopCellLayer>(TroopCellLayer::Data{*trap, id == selected, id == isUsingId, select}));
     }
-    return gridRows(cells, {.numofLines = 3, .cellHeight = 142, .cellWidth = 198});
+    return gridRows(cells, {.numofLines = Columns, .cellHeight = 142, .cellWidth = 198});
+}
+
+void CityWallBuildLayer::choose(std::int64_t trapID)
+{
+    btnTroopCheck(trapID);
+    const auto traps = barracksMgr().getTroops(TRAP_ARMY);
+    const auto place = std::ranges::find(traps, trapID, &TroopItem::ObjectID) - traps.begin();
+    grid->tableView().showRow(int(place) / Columns);
 }
 
 void CityWallBuildLayer::btnTroopCheck(std::int64_t trapID)

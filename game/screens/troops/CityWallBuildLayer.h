@@ -14,6 +14,8 @@ public:
 private:
     TableViewController::Rows GetAllResourceCell();
     void btnTroopCheck(std::int64_t trapID);
+    // The same, and brings it into view. News scroll nothing.
+    void choose(std::int64_t trapID);
 
     std::int64_t selected = 0;
     Ref<TableViewController> grid;

@@ -373,3 +373,24 @@ TEST_F(TroopPages, OneSliderBuildsTrapsAndTakesThemDown)
     tap("trap_86500");
     EXPECT_TRUE(shows("btn_academy") && !shows("btn_instant"));
 }
+
+TEST_F(TroopPages, TheChosenTrapStaysInView)
+{
+    std::vector<Squadron> traps;
+    for (const TroopItem *trap : barracksMgr().getTroops(TRAP_ARMY))
+        traps.push_back({trap->ObjectID, 10});
+    muster(traps);
+    const auto nameOf = [](const Squadron &trap) { return "trap_" + std::to_string(trap.troop); };
+    const auto isInView = [&](const Squadron &trap) { return obstacleTo(node(nameOf(trap))).empty(); };
+    trains(TrapProQue, 5, Caltrops, 20); // under a low panel
+    const auto layer = make<CityWallBuildLayer>(Size{640, 600});
+    scene->addChild(layer);
+    const auto lowest = std::find_if(traps.rbegin(), traps.rend(), isInView);
+    tap(nameOf(*lowest)); // and a higher one comes
+    EXPECT_TRUE(isInView(*lowest));
+    layer->removeFromParent();
+
+    trains(TrapProQue, 5, traps.back().troop, 20);
+    scene->addChild(make<CityWallBuildLayer>(Size{640, 600}));
+    EXPECT_TRUE(isInView(traps.back()));
+}
