@@ -36,7 +36,11 @@ HealingView::HealingView(Size room)
 void HealingView::listen()
 {
     gViewEvent().on(this, event_hospital_cure_army, [this] { followWounded(); });
-    gViewEvent().on(this, event_Update_AllResource_back, [this] { showChoice(); });
+    gViewEvent().on(this, event_Update_AllResource_back, [this] {
+        showChoice();
+        if (!isCovered && !isChosen) // the army eats on
+            followWounded();
+    });
     cityMgr().addModuleEventListener(this, [this](auto &) { showChoice(); });
     whenPricesChange(*this, [this] {
         list->refreshWithLine();

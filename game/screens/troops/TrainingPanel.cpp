@@ -43,7 +43,12 @@ void TrainingPanel::setBuilding(std::int64_t kind)
         if (change.ObjectID == building) // a higher one trains more at once
             setTroop(troop);
     });
-    gViewEvent().on(this, event_Update_AllResource_back, [this] { refreshData(); });
+    // The army eats on. More in the stores raises no price that is being read.
+    gViewEvent().on(this, event_Update_AllResource_back, [this] {
+        refreshData();
+        if (!isMeed)
+            setTroop(troop);
+    });
     whenPricesChange(*this, [this] { refreshData(); });
 }
 
@@ -85,6 +90,7 @@ void TrainingPanel::refreshData()
 
     const auto running = underWay();
     const bool isShowTime = isTrainingIt();
+    isChosen = isChosen && !isShowTime;
     panel_resource->setVisible(!isShowTime);
     barlayer->setVisible(isShowTime);
     barlayer->setTimeInfo(isShowTime ? running->timeInfo : nullptr);
@@ -98,7 +104,6 @@ void TrainingPanel::order(Button &button, ProductionMode mode)
         if (barracksMgr().ProductTroop(troop, count, mode))
             WaitingView::startWaiting(button.lock().get());
     };
-    isChosen &= mode != PM_Resources; // a second tap shouldn't pay for the most that he could have
     if (!BarracksLogic::tipOfTrain(amount.count()))
         return send();
     screens().showMessage({.title = i18n("btn_tittle_notity"),

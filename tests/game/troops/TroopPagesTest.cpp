@@ -201,6 +201,42 @@ TEST_F(TroopPages, TroopsThatComeHomeLeaveTheChoiceAlone)
     EXPECT_EQ(text("lab_count"), "20");
 }
 
+// The army eats on while the player reads.
+TEST_F(TroopPages, TheOfferFallsWithTheStoresUntilThePlayerChooses)
+{
+    const auto store = [](std::int64_t troops) {
+        const int wood = int(double(troops) * valueOf(TroopLT::GetRecruitCond(Militia), WOOD));
+        tutorial::CityDataListPB notice;
+        *notice.add_citydatalist() = CityTest::city({}, {{WOOD, wood}});
+        serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
+    };
+    muster({{Militia, 10}, {Militia, 90, Troop_Injured}});
+    store(30);
+    open(Kind::Build_Barrack);
+    store(20);
+    EXPECT_EQ(text("lab_count"), "20/100");
+    store(90);
+    EXPECT_EQ(text("lab_count"), "20/100") << "the price in gold would rise under his finger";
+    EXPECT_TRUE(enabled("btn_product_army"));
+    slide(10);
+    muster({{Militia, 9999}, {Militia, 90, Troop_Injured}}); // too many for a small castle
+    auto castle = CityTest::building(Kind::Build_Castle, 1, 1);
+    castle.set_operation("CHANGE");
+    serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, CityTest::city({castle}));
+    tap("btn_product_army");
+    EXPECT_TRUE(labelWith(i18n("tip_cost_food")));
+    tap("btn_right");
+    store(15);
+    EXPECT_EQ(text("lab_count"), "10/100") << "he has said no";
+    pages->popToRootViewController();
+
+    open(Kind::Build_Hospital);
+    const std::string before = text("lab_heal_total");
+    store(1);
+    EXPECT_NE(text("lab_heal_total"), before);
+    EXPECT_TRUE(enabled("btn_craft_time"));
+}
+
 TEST_F(TroopPages, WhoTapsTheCelebrationAwayStrengthensNoFurther)
 {
     global().gameStatus = gameStatusEnum::Home;
