@@ -142,25 +142,36 @@ void rallyLosesMember(Player &player, const MembershipChange &change)
             leaveRally(player.world, *rally, army);
 }
 
+// Why it can't attack what it was called against: an ErrDefine code.
+int refusalOf(const World &world, const Rally &rally)
+{
+    const Tile tile = Kingdom::tileAt(world, MapPoint(rally.target()));
+    if (!isStillItsAim(*findArmy(world, rally.army()), tile))
+        return Err_MapPoint_Target;
+    return checkTarget(*world.find(rally.leader()), tile);
+}
+
 void waitEnded(World &world, const Timer &timer)
 {
     const Rally rally = *findRally(world, timer.subject());
-    const Army leader = *findArmy(world, rally.army());
-    const Player &caller = *world.find(rally.leader());
-    const Tile tile = Kingdom::tileAt(world, MapPoint(rally.target()));
-    if (const int why = isStillItsAim(leader, tile) ? checkTarget(caller, tile) : Err_MapPoint_Target)
-        return callOff(world, rally, allianceOf(caller), why);
+    if (const int why = refusalOf(world, rally))
+        return callOff(world, rally, allianceOf(*world.find(rally.leader())), why);
     changeRally(world, rally.id()).set_begun(true);
-    attack(world, leader, tile, BattleQueue_AllianceBattle);
+    attack(world, *findArmy(world, rally.army()), Kingdom::tileAt(world, MapPoint(rally.target())),
+           BattleQueue_AllianceBattle);
     tellOfRally(world, rally.id());
 }
 
-// None of its armies can be called back: they don't go on for something that has died or left.
+// None of its armies can be called back: they don't go on for something that has died or left, nor wait for
+// somebody who is an ally or under a shield by now. Only guardians may be back in time.
 void seeTargets(World &world)
 {
-    for (const Rally &rally : allRallies(world))
-        if (!isStillItsAim(*findArmy(world, rally.army()), Kingdom::tileAt(world, MapPoint(rally.target()))))
-            callOff(world, rally, allianceOf(*world.find(rally.leader())), Err_MapPoint_Target);
+    for (const Rally &rally : allRallies(world)) {
+        const int why = refusalOf(world, rally);
+        const bool waitsInVain = !rally.begun() && why && why != Err_Target_Closed;
+        if (waitsInVain || why == Err_MapPoint_Target)
+            callOff(world, rally, allianceOf(*world.find(rally.leader())), why);
+    }
 }
 
 void waitHastened(World &world, const Timer &timer)

@@ -1059,6 +1059,27 @@ TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
         << "nobody rallies against Emil";
 }
 
+TEST_F(Marches, DontWaitInARallyThatCantAttackAnyMore)
+{
+    ally();
+    const std::tuple<const char *, void (*)(Player &, Player &), const char *> cases[] = {
+        {"dora", [](Player &leader, Player &target) { enterAlliance(target, allianceOf(leader)); },
+         "target_is_ally"},
+        {"emil", [](Player &, Player &target) { startBuff(target, PeaceShield); }, "target_shielded"},
+        {"fred", [](Player &leader, Player &) { startBuff(leader, PeaceShield); }, "leader_shielded"}};
+    for (const auto &[name, happens, reason] : cases) {
+        Player &target = *world.rolesOf(name)[0];
+        ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, homeOf(world, target.id), 300),
+                  Err_None);
+        ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 70}}), Err_None);
+        happens(anna.player, target);
+        pass(10);
+        EXPECT_FALSE(rallyLedBy(anna.player)) << reason;
+        EXPECT_EQ(mails(ben, MAIL_SYSTEM).back().content(), serverText(reason, "en"));
+        pass(200);
+    }
+}
+
 TEST_F(Marches, WarnBothSidesOfARallyUntilItIsOver)
 {
     ally();

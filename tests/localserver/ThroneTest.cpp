@@ -242,6 +242,19 @@ TEST_F(ThroneWar, ARallyTakesABuildingWithAllItsArmies)
     EXPECT_EQ(throneWar(world).alliancehonour().at(allianceOf(anna.player)), 10);
 }
 
+TEST_F(ThroneWar, ARallyWaitsForGuardiansButNotForTheNextWar)
+{
+    beginWar();
+    const ObjectId hero = heroesAt(anna.player, City_Position::Commander).at(0);
+    ASSERT_EQ(openRally(anna.player, hero, {{Spearmen, 300}}, placeOfSite(EastGuardian), 3600), Err_None);
+    pass(1210);
+    EXPECT_EQ(record(EastGuardian).status(), 1) << "they are away";
+    EXPECT_TRUE(rallyLedBy(anna.player));
+    trouble("war", 0);
+    pass(10);
+    EXPECT_FALSE(rallyLedBy(anna.player));
+}
+
 TEST_F(ThroneWar, OnlyItsOwnerMovesAGarrison)
 {
     beginWar();

@@ -64,6 +64,18 @@ TEST_F(MarchOrdersWalk, ScoutRallyAndAttackTheChosenCity)
     EXPECT_EQ(MapPoint(mails(MAIL_INVESTIGATE).back().investigate().point()), city);
     press("@btn_title_sure");
 
+    server.world.transaction([&] { // as every newcomer has it
+        startBuff(me(), {{PropertyAdditionID::WarFreeBuff, 1}, {PropertyAdditionID::NewPlayer, 1}},
+                  ONE_DAY_SEC);
+    });
+    lookAt(city);
+    press("btn_attack");
+    press("@btn_title_sure");
+    press("btn_march");
+    ASSERT_TRUE(waitUntil([&] { return armiesOf(me()).size() == 1; }));
+    EXPECT_EQ(MapPoint(armiesOf(me())[0].target()), city);
+    EXPECT_FALSE(enjoys(me(), PropertyAdditionID::WarFreeBuff));
+
     lookAt(city);
     press("btn_assembly");
     press("panel_time_2");
@@ -86,18 +98,6 @@ TEST_F(MarchOrdersWalk, ScoutRallyAndAttackTheChosenCity)
     press("@alliance_open_help_slot");
     press("btn_open");
     EXPECT_TRUE(waitUntil([&] { return rallySlots(me()) == slots + 1; }));
-
-    server.world.transaction([&] { // as every newcomer has it
-        startBuff(me(), {{PropertyAdditionID::WarFreeBuff, 1}, {PropertyAdditionID::NewPlayer, 1}},
-                  ONE_DAY_SEC);
-    });
-    lookAt(city);
-    press("btn_attack");
-    press("@btn_title_sure");
-    press("btn_march");
-    ASSERT_TRUE(waitUntil([&] { return armiesOf(me()).size() == 2; }));
-    EXPECT_EQ(MapPoint(armiesOf(me())[1].target()), city);
-    EXPECT_FALSE(enjoys(me(), PropertyAdditionID::WarFreeBuff));
 
     std::vector<std::int64_t> enemies{world().find(me().id + 1)->id, world().find(me().id + 2)->id};
     server.world.transaction([&] {
