@@ -41,8 +41,8 @@ int refusalThere(const World &world, const Army &army, const Tile &tile)
 
 bool isStillItsAim(const Army &army, const Tile &tile)
 {
-    if (tile.cate() == int(Block_City))
-        return army.aim() == tile.cate() && army.host() == tile.playerid();
+    if (tile.cate() == int(Block_City)) // which may have moved aside by one tile, and still cover this one
+        return army.aim() == tile.cate() && army.host() == tile.playerid() && tile.blockord() == 1;
     return army.aim() == tile.cate() || (isOpenGround(army.aim()) && isOpenGround(tile.cate()));
 }
 

@@ -1063,6 +1063,12 @@ TEST_F(Marches, DontWaitInARallyThatCantAttackAnyMore)
 {
     ally();
     const std::tuple<const char *, void (*)(Player &, Player &), const char *> cases[] = {
+        {"carl",
+         [](Player &, Player &target) { // its city still covers the tile that was to be attacked
+             auto &city = *target.city().mutable_mapblock()->mutable_posinfo();
+             write(city, MapPoint(city) + MapPoint(1, 0));
+         },
+         "target_changed"},
         {"dora", [](Player &leader, Player &target) { enterAlliance(target, allianceOf(leader)); },
          "target_is_ally"},
         {"emil", [](Player &, Player &target) { startBuff(target, PeaceShield); }, "target_shielded"},
