@@ -25,9 +25,9 @@ public:
     // The monster is beaten: it falls, fades and leaves the map for good.
     void fall();
 
-    // What a finger touches of it, on the map's plane: it may reach over the tiles behind it.
-    Rect body() const;
-    // Adds what it and its name cover.
+    // In which order it, or its name, is drawn at a point of the map's plane; nothing where neither is.
+    std::optional<int> orderAt(Vec2 point) const;
+    // Adds what both cover.
     void addBoxes(std::vector<Rect> &) const;
 
     // The player has given up his protection.
@@ -38,6 +38,7 @@ public:
     static std::string pictureOf(const BlockData &);
 
 private:
+    Rect body() const;
     void showCity(const OtherCity *);
     void showFlag();
     void showTitle();

@@ -250,12 +250,16 @@ std::optional<MapPoint> MapCitiesLayer::tileAt(Vec2 point) const
 {
     const auto ground = tilePosFromLocation(point);
     const BlockPtr data = ground ? worldMapMgr().GetPointData(*ground) : nullptr;
-    if (data && !isShown(*data))
-        for (const MapPoint before : {MapPoint(1, 1), MapPoint(1, 0), MapPoint(0, 1)})
-            if (const auto *high = findIn(mapdata, *ground + before);
-                high && high->layer && high->layer->body().contains(point))
-                return *ground + before;
-    return ground;
+    if (!data || isShown(*data))
+        return ground;
+    auto seen = ground;
+    std::optional<int> foremost;
+    for (const auto &[tile, drawn] : mapdata)
+        if (const auto order = drawn.layer ? drawn.layer->orderAt(point) : std::nullopt; order > foremost) {
+            seen = tile;
+            foremost = order;
+        }
+    return seen;
 }
 
 void MapCitiesLayer::interactPosition(MapPoint tapped)

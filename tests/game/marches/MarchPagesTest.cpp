@@ -787,28 +787,33 @@ TEST_F(MarchPages, LetsAnArmyStrikeUntilItsWayHomeIsKnown)
     EXPECT_EQ(place(40).length(), 0) << "nobody strikes for ever";
 }
 
-TEST_F(MarchPages, OpensWhatAFingerTouchesAboveItsTile)
+TEST_F(MarchPages, OpensWhatAFingerTouchesOverFreeLand)
 {
     open("march_map");
     MapLayer &map = node<MapLayer>("map");
-    const MapPoint lair = homePoint() + MapPoint(9, 0);
+    const MapPoint lair = homePoint() + MapPoint(9, 0), throne = *WorldMapLT::getThronePos(Throne);
     SampleKingdom kingdom;
     for (int x = -1; x <= 1; ++x)
         for (int y = -1; y <= 1; ++y)
             kingdom.at(lair + MapPoint(x, y));
     kingdom.monster(lair, 30519);
+    kingdom.garrison(Throne, playerMgr().GetPlayerid(), 1);
+    kingdom.at(throne - MapPoint(1, 3));
     kingdom.tell();
-    map.jumpToTilePos(lair);
-    advance(1);
-    const auto opens = [&](Vec2 way, const char *part) {
+    const std::tuple<MapPoint, Vec2, const char *, const char *> taps[] = {
+        {lair, {0, 45}, "img_monster", "its chest"},
+        {lair, {70, 30}, "btn_occupied", "beside it"},
+        {lair, {0, -36}, "img_monster", "its name"},
+        {lair, {0, -55}, "btn_occupied", "below its name"},
+        {throne, {-120, 116}, "panel_peace", "a golden roof"}};
+    for (const auto &[middle, way, opened, what] : taps) {
+        map.jumpToTilePos(middle);
+        advance(1);
         tapAt(scene->size().center() + way);
         advance(1);
-        const bool open = shows(part);
+        EXPECT_TRUE(shows(opened)) << what;
         closeWindow();
-        return open;
-    };
-    EXPECT_TRUE(opens({0, 45}, "img_monster")) << "its chest lies over free land";
-    EXPECT_TRUE(opens({70, 30}, "btn_occupied")) << "beside it";
+    }
 }
 
 TEST_F(MarchPages, AFestivalsMonsterIsCaughtByTheTapItself)
