@@ -23,6 +23,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/heroes/postNames.h"
 #include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/ArmyMgr.h"
@@ -453,7 +454,10 @@ TEST_F(MarchPages, SpeakOfAPostOnlyWhileItIsEmpty)
     cityMgr().UpdateData(city);
     gViewEvent().dispatch(event_ArmyCount_Change);
     EXPECT_EQ(text("lab_empty"), i18n("no_hero_tip"));
-    EXPECT_TRUE(shows("btn_empty"));
+    tap("btn_empty");
+    advance(0.5);
+    EXPECT_EQ(text("lab_post"),
+              i18n("prison_position", {{"name", City_Position_Name(City_Position::Commander)}}));
 }
 
 TEST_F(MarchPages, MovesTheChosenGarrisonFromWhereItStands)

@@ -35,13 +35,21 @@ void chooseBarracks()
     make<BarracksPicker>()->open();
 }
 
+// The heroes' page may show another post, so this one's choice lies over it, unless a guide begins there.
+void appointCommander()
+{
+    pushPage("HeroViewController");
+    if (!newGuideMgr().isGuideing())
+        pushPage("HeroGoFightLayer", int(City_Position::Commander));
+}
+
 // Another hero can help while a post is empty. Else a higher altar makes room for one, as long as it grows.
 EmptyListLayer::Contents helpWithoutLeader()
 {
     const auto leaders =
         std::ranges::count(heroMgr().GetSelfHeroItemList(), City_Position::Commander, &HeroItem::GetPosition);
     if (leaders == 0 || leaders < HeroLogic::openSlots() - CityPostSlots)
-        return {i18n("no_hero_tip"), [] { pushPage("HeroViewController"); }, i18n("btn_to_heroes")};
+        return {i18n("no_hero_tip"), appointCommander, i18n("btn_to_heroes")};
     const auto level = CityItem::GetArmyUnlockLv(std::size_t(leaders) + 1);
     return {i18n("hero_returns_tip") + (level ? "\n" + i18n("room_for_hero_tip", {{"lv", *level}}) : "")};
 }
