@@ -1,4 +1,5 @@
 #include "game/model/marches/cityPlace.h"
+#include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include <array>
@@ -7,7 +8,7 @@ namespace
 {
 bool isFree(MapPoint point)
 {
-    if (!point.isOnMap() || point.isInThroneZone())
+    if (!point.isOnMap() || point.isInThroneZone() || WorldMapLT::throneBuildingAt(point))
         return false;
     const BlockPtr tile = worldMapMgr().GetPointData(point);
     return !tile || tile->cate == Block_Ldle || tile->playerID == playerMgr().GetPlayerid();

@@ -212,7 +212,7 @@ TEST_F(MarchRules, FindsRoomForTheCityNextToWhatIsInTheWay)
         {{300, 300}, {{300, 300}}}, {{200, 200}, {{201, 199}}},
         {{101, 101}, {{101, 101}}}, // over the own city
         {{0, 50}, {{1, 49}}},       {{699, 300}, {{698, 301}}},
-        {{359, 345}, {{360, 344}}}, // beside the throne
+        {{359, 345}, {{360, 345}}}, // beside a barracks of the throne
         {{400, 400}, std::nullopt},
     };
     for (const auto &[tapped, place] : cases)
