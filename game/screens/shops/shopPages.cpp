@@ -42,7 +42,7 @@ void chooseAmountAndBuy(int shop, int number)
         shopMgr().BuyInShop(shop, number, count);
     };
     auto window = make<ResourceUseLayer>(ResourceUseLayer::Contents{.title = i18n("items_lab_buy"),
-                                                                    .itemId = item,
+                                                                    .itemId = number,
                                                                     .buyType = ResourceUseLayer::Buy,
                                                                     .count = playerMgr().GetGoodsCount(item),
                                                                     .maxNum = most,

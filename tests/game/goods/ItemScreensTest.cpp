@@ -37,6 +37,7 @@
 #include "game/screens/goods/ResourceGetController.h"
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/screens/goods/UseItemsController.h"
+#include "game/screens/shops/shopPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/AllianceShopPB.pb.h"
@@ -305,6 +306,16 @@ TEST_F(ItemScreens, SayHowManyPiecesAreSoldTogether)
     }
     tapRow();
     EXPECT_EQ(text("lab_desc"), name + " x10");
+    tap("btn_close");
+
+    const ShopGoods bundles = onSale(126022);
+    tutorial::ShopPB goblin;
+    goblin.set_managerid(GOBLIN_SHOP_ITEM);
+    addGoods(goblin, bundles, 0);
+    shopMgr().ReqShopInfo(GOBLIN_SHOP_ITEM);
+    serverSays(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, goblin);
+    chooseAmountAndBuy(GOBLIN_SHOP_ITEM, bundles.Index);
+    EXPECT_EQ(text("lab_desc"), DescriptionLT::GetName(bundles.Result.front().key) + " x10");
 }
 
 // Whoever has the game of another build pays for what the host sells by now, under a number of before or a
