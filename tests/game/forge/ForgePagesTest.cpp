@@ -257,11 +257,12 @@ TEST_F(ForgePages, AQuestionClosesOnceItsSlotOrOrderIsOver)
         advance(1);
     };
     hearOf(5, 1);
-    for (const char *button : {"panel_slot_6", "btn_cancel"}) {
-        press(button);
-        ASSERT_TRUE(shows("btn_left")) << button;
+    for (Node *button :
+         {&node("panel_slot_6"), &node("btn_cancel"), node("panel_slot_1").find("btn_minus")}) {
+        press(*button);
+        ASSERT_TRUE(shows("btn_left")) << button->name();
         hearOf(6, 2);
-        EXPECT_FALSE(shows("btn_left")) << button;
+        EXPECT_FALSE(shows("btn_left")) << button->name();
         hearOf(5, 1);
     }
 }

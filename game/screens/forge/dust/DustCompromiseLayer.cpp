@@ -10,23 +10,23 @@
 
 namespace
 {
-void cancel(std::int64_t timeID)
-{
-    if (!QueueLogic::GetTimeQueue(DustQue, timeID))
-        return; // it ended meanwhile
-    WaitingView::startWaiting();
-    timeQueueMgr().CancelTimeQueue(timeID);
-}
-
 // An order that is being made is only called off after a question.
 void takeOut(std::size_t at)
 {
     const std::vector<DustSlot> &slots = dustMgr().GetDustItemList();
     if (at >= slots.size() || slots[at].id <= 0)
         return;
-    if (!slots[at].timeInfo->timeID)
+    const std::int64_t timeID = slots[at].timeInfo->timeID;
+    if (!timeID)
         return dustMgr().ReqDustQueue(DustOperation::chanelMaterial, int(at) + 1);
-    ask(i18n("dust_chanel_coming"), [timeID = slots[at].timeInfo->timeID] { cancel(timeID); });
+    const auto isOver = [timeID] { return !QueueLogic::GetTimeQueue(DustQue, timeID); };
+    const auto cancel = [timeID, isOver] {
+        if (isOver())
+            return;
+        WaitingView::startWaiting();
+        timeQueueMgr().CancelTimeQueue(timeID);
+    };
+    ask(i18n("dust_chanel_coming"), cancel, isOver);
 }
 }
 
