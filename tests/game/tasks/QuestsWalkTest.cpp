@@ -4,6 +4,7 @@
 #include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/tasks/wall/MedalView.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/tasks/tasks.h"
@@ -55,9 +56,13 @@ TEST_F(QuestsWalk, RunsTheChosenQuests)
     const auto chosen = [](int category) { return taskMgr().GetQuestList(category)->TaskList.at(1).id; };
 
     open("DaliyTaskController", ALLIANCE_TASK);
-    const ObjectId begun = chosen(ALLIANCE_TASK);
-    press("btn_action", 1);
-    ASSERT_TRUE(reads(i18n("speed_up")));
+    const ObjectId begun = taskMgr().GetQuestList(ALLIANCE_TASK)->TaskList.back().id;
+    auto &list = node<TableViewController>("list");
+    const int last = int(list.rows().size()) - 1;
+    list.tableView().showRow(last);
+    advance(1);
+    tap(*list.getCellAtIndex(last)->find("btn_action"));
+    ASSERT_TRUE(reads(i18n("speed_up"))) << "it runs above the others";
     for (const auto &quest : quests(ALLIANCE_TASK))
         EXPECT_EQ(quest.state() == int(TaskStates::Starting), ObjectId(quest.questid()) == begun);
     pass(ONE_HOUR_SEC);

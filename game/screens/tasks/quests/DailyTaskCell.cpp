@@ -118,5 +118,5 @@ void DailyTaskCell::act()
     else if (state == TaskStates::AutoComplete)
         taskMgr().AutoFinishTask(row.info.id);
     else
-        taskMgr().StartTask(row.info.id);
+        row.start();
 }

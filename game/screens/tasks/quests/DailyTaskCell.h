@@ -14,6 +14,7 @@ public:
         Quest info;
         std::shared_ptr<const TimeInfo> timeInfo; // of whichever quest of its list runs
         std::function<void()> callback;           // folds it out, or in again
+        std::function<void()> start;              // begins it
         PairList rewards;                         // while it is folded out
         double height() const;
     };

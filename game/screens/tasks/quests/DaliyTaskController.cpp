@@ -1,4 +1,5 @@
 #include "game/screens/tasks/quests/DaliyTaskController.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -47,7 +48,8 @@ std::vector<TableRow> DaliyTaskController::GetAllResourceCell()
         return rows;
     for (const Quest &quest : quests->TaskList) {
         DailyTaskCell::Row row{quest, quests->timeInfo,
-                               [this, id = quest.id, at = int(rows.size())] { reloadItem(id, at); }};
+                               [this, id = quest.id, at = int(rows.size())] { reloadItem(id, at); },
+                               [this, id = quest.id] { start(id); }};
         if (quest.id == unfolded)
             row.rewards = TaskLT::GetQuestReward(quest.id.ObjectID, cityMgr().castleLevel());
         rows.push_back(
@@ -61,6 +63,17 @@ void DaliyTaskController::reloadItem(ObjectId quest, int row)
     unfolded = quest == unfolded ? ObjectId() : quest;
     list->refreshUnfolding(row);
     list->tableView().showRow(row, 0.2);
+}
+
+// What runs stands above the others, so it may have left the view.
+void DaliyTaskController::start(ObjectId quest)
+{
+    taskMgr().StartTask(quest);
+    whenGranted(this, [this, quest] {
+        const std::vector<Quest> &quests = taskMgr().GetQuestList(cateid)->TaskList;
+        const auto now = std::ranges::find(quests, quest, &Quest::id);
+        list->tableView().showRow(int(now - quests.begin()));
+    });
 }
 
 void DaliyTaskController::showReset()

@@ -15,6 +15,7 @@ private:
     void loadView() override;
     std::vector<TableRow> GetAllResourceCell();
     void reloadItem(ObjectId quest, int row);
+    void start(ObjectId quest);
     void showReset();
     void showInfo() const;
     void askForOthers();
