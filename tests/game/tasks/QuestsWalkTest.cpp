@@ -22,6 +22,10 @@ TEST_F(QuestsWalk, OffersNoQuestsOfAnAllianceThatIsNoLongerHis)
     open("DaliyTaskController", ALLIANCE_TASK);
     press("@task_refresh");
     ASSERT_TRUE(sees("btn_use"));
+    pass(double(TaskLT::GetQuestRefresh(ALLIANCE_TASK)->NeedTime));
+    EXPECT_TRUE(waitUntil([&] { return !shows("btn_use"); })) << "others have come by themselves";
+    press("@task_refresh");
+    ASSERT_TRUE(sees("btn_use"));
     server.world.transaction([&] { leaveAlliance(me(), opType_BeOut, 0); });
     EXPECT_TRUE(waitUntil([&] { return !shows("btn_use"); }));
 }

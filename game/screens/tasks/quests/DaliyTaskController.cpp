@@ -76,10 +76,16 @@ void DaliyTaskController::start(ObjectId quest)
     });
 }
 
-void DaliyTaskController::showReset()
+// Until others are dealt.
+TimeInfo DaliyTaskController::refreshTime() const
 {
     const QuestList *quests = taskMgr().GetQuestList(cateid);
-    const std::int64_t left = quests ? quests->refreshTime.remaining() : 0;
+    return quests ? quests->refreshTime : TimeInfo();
+}
+
+void DaliyTaskController::showReset()
+{
+    const std::int64_t left = refreshTime().remaining();
     line_reset->setVisible(left > 0);
     lab_reset->setText(i18n("task_resets_time", {{"time", getTimeStringBySeconds(left)}}));
 }
@@ -102,10 +108,14 @@ void DaliyTaskController::askForOthers()
     const std::int64_t item = TaskLT::GetQuestRefresh(cateid)->Cond.id;
     if (bagMgr().GetCountByOID(item) >= 1)
         return order(false)();
+    const auto isOver = [page = Weak<DaliyTaskController>(this), dealt = refreshTime().timeID] {
+        const auto held = page.lock();
+        return !held || held->refreshTime().timeID != dealt; // others have come by themselves
+    };
     make<PropWindow>(PropWindow::Prop{.objID = item,
                                       .title = DescriptionLT::GetName(item),
                                       .useCallback = order(false),
                                       .funUse = order(true),
-                                      .isOver = [page = Weak<Node>(this)] { return !page.lock(); }})
+                                      .isOver = isOver})
         ->open();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/core/ObjectId.h"
+#include "game/core/TimeInfo.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/TableViewController.h"
@@ -16,6 +17,7 @@ private:
     std::vector<TableRow> GetAllResourceCell();
     void reloadItem(ObjectId quest, int row);
     void start(ObjectId quest);
+    TimeInfo refreshTime() const;
     void showReset();
     void showInfo() const;
     void askForOthers();
