@@ -227,7 +227,10 @@ void hearDeed(Player &player, const Deed &deed)
             continue;
         if (const std::int64_t points = earn(player, event, deed)) {
             score(player, event, points);
-            news |= event.plan.Class != AllianceEvent && event.plan.Class != BoxFestival;
+            if (event.plan.Class == BoxFestival)
+                tellFestival(player);
+            else
+                news |= event.plan.Class != AllianceEvent;
         }
     }
     // A festival's monster is counted by the phone itself.

@@ -195,7 +195,6 @@ TEST_F(EventsWalk, FestivalBoxesTakePointsAndComeBackAfterSilence)
     leave();
 
     did(anna, {Deed::Spent, GOLD, 2500});
-    activityMgr().ReqFestival();
     ASSERT_TRUE(reads(i18n("remain_chance", {{"chance", 2}})));
     server.trouble.silent = true;
     tap("btn_chest_2");

@@ -47,12 +47,14 @@ void ActivityViewController::loadView()
 
 void ActivityViewController::refreshView()
 {
+    const int page = pager->getCurPageIdx();
     addFestivals();
     const bool hasPages = pager->itemCount() > 0;
     pager->setVisible(hasPages);
-    pager->reload();
+    pager->reload(page);
     dots->setVisible(hasPages);
     dots->setPageNum(pager->itemCount());
+    dots->setCurPageIndex(pager->getCurPageIdx());
 
     const double scrolled = list->offset().y - list->leastOffset().y;
     list->setSize(width(), room().height - (hasPages ? PagerHeight : 0));
