@@ -596,15 +596,15 @@ void CityMgr::DifferentActivities()
 
 void CityMgr::activitiesArrived(const tutorial::LimitActivityListPB &reply)
 {
-    activities.clear();
+    std::vector<LimitActivity> running;
     for (const auto &sent : reply.data())
-        activities.push_back({ActivitiesType(sent.id()),
-                              convertToSecondByTimeStr(sent.begintime()).value_or(0),
-                              convertToSecondByTimeStr(sent.endtime()).value_or(0),
-                              sent.result(),
-                              sent.remaintime(),
-                              {sent.other().begin(), sent.other().end()}});
-    gViewEvent().dispatch(event_different_activity_time_back);
+        running.push_back({ActivitiesType(sent.id()),
+                           convertToSecondByTimeStr(sent.begintime()).value_or(0),
+                           convertToSecondByTimeStr(sent.endtime()).value_or(0),
+                           sent.result(),
+                           {sent.other().begin(), sent.other().end()}});
+    if (takeOver(activities, std::move(running)))
+        gViewEvent().dispatch(event_different_activity_time_back);
 }
 
 double CityMgr::getExactActivites(ActivitiesType wanted) const

@@ -26,8 +26,8 @@ struct LimitActivity {
     ActivitiesType id{};
     std::int64_t beginTime = 0, endTime = 0; // on the server's clock
     double result = 0;                       // 0.05 is 5 %
-    std::int64_t remainTime = 0;
-    std::vector<int> other; // the hero whom it is about
+    std::vector<int> other;                  // the hero whom it is about
+    bool operator==(const LimitActivity &) const = default;
 };
 
 // A player who holds one of ours asks for a ransom.

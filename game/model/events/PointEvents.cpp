@@ -195,16 +195,21 @@ std::optional<PointEvents::GEBRefresh> PointEvents::GetGEBRefreshTime() const
     return GEBRefresh{wait, false};
 }
 
+void PointEvents::askForFestival()
+{
+    fetch(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_LIST);
+}
+
 void PointEvents::ReqFestival()
 {
     screens().startWaiting();
-    fetch(CMD_GAME_TASK, CTS_TASK_GET_FESTIVAL_EVENT_LIST);
+    askForFestival();
 }
 
 void PointEvents::FestivalRsp(const tutorial::ActivityEventListPB &list)
 {
-    newyearEvent_ = eventsOf(list);
-    gViewEvent().dispatch(event_new_year_time_back);
+    if (takeOver(newyearEvent_, eventsOf(list)))
+        gViewEvent().dispatch(event_new_year_time_back);
 }
 
 void PointEvents::openNewyearBox(std::int64_t id)

@@ -52,7 +52,8 @@ public:
     std::optional<GEBRefresh> GetGEBRefreshTime() const;
 
     // --- The festival with boxes
-    // The veil is over the screen until the answer is there.
+    void askForFestival();
+    // The same, with the veil over the screen until the answer is there.
     void ReqFestival();
     const std::vector<PointEvent> &GetNewyearEventList() const { return newyearEvent_; }
     void openNewyearBox(std::int64_t id);

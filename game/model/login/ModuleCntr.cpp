@@ -1,6 +1,8 @@
 #include "game/model/login/ModuleCntr.h"
 #include "engine/phone/Phone.h"
 #include "game/core/ModuleMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/login/DataLoadMgr.h"
 #include "game/model/login/RequestDatas.h"
@@ -24,6 +26,8 @@ Subscription ModuleCntr::catchUp()
     RequestMainSceneData();
     playerMgr().RequestDailyLoginData();
     shopMgr().GetGrowUpPlanContent();
+    cityMgr().DifferentActivities();
+    activityMgr().askForFestival();
     return RequestDatas();
 }
 

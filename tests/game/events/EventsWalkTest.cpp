@@ -206,6 +206,17 @@ TEST_F(EventsWalk, FestivalBoxesTakePointsAndComeBackAfterSilence)
     EXPECT_TRUE(reads(i18n("remain_chance", {{"chance", 1}})));
     closeRewards();
     EXPECT_TRUE(sees("btn_chest_3"));
+
+    server.trouble.slow = 10;
+    tap("btn_chest_1");
+    ASSERT_TRUE(waitUntil([&] {
+        const auto &contests = std::as_const(server.world).state<saved::Events>().running();
+        return std::ranges::any_of(
+            contests, [&](const auto &each) { return valueIn(each.second.spent(), anna.id) == 200; });
+    }));
+    server.dropLines(); // with the answer
+    server.trouble.slow = 0;
+    EXPECT_TRUE(reads(i18n("remain_chance", {{"chance", 0}})));
 }
 
 TEST_F(EventsWalk, TheMonsterFestivalLeadsToItsShop)
