@@ -13,7 +13,6 @@ void letRecharge(bool on)
 
 WebPage::WebPage(Size size, std::string address, bool staysAtHome) : WebView(size)
 {
-    letRecharge(false);
     const auto isHome = [address](const std::string &url) { return gNetAddress::haveOneHost(url, address); };
     if (staysAtHome)
         onShouldStartLoading = isHome;
@@ -36,8 +35,14 @@ void WebPage::tryAgain()
     after(std::min(std::ldexp(1, failures - 1), LongestPause), [this] { load(url()); });
 }
 
-void WebPage::onCleanup()
+void WebPage::onEnter()
+{
+    WebView::onEnter();
+    letRecharge(false);
+}
+
+void WebPage::onExit()
 {
     letRecharge(true);
-    WebView::onCleanup();
+    WebView::onExit();
 }

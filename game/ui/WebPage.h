@@ -1,8 +1,8 @@
 #pragma once
 #include "game/ui/WebView.h"
 
-// One of the game's own web pages. Nothing can be bought while it is open. One that doesn't come is asked for
-// again, ever more rarely.
+// One of the game's own web pages. Nothing can be bought while it is shown. One that doesn't come is asked
+// for again, ever more rarely.
 class WebPage : public WebView
 {
 public:
@@ -15,7 +15,8 @@ public:
     std::function<void()> onUnreachable;
 
 private:
-    void onCleanup() override;
+    void onEnter() override;
+    void onExit() override;
     void tryAgain();
 
     int failures = 0;

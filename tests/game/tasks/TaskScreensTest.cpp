@@ -199,6 +199,18 @@ TEST_F(TaskScreens, CoursesComeOverAProtectedLine)
     EXPECT_TRUE(CourseMgr::addressOf(1).starts_with("https://courses.example/"));
 }
 
+TEST_F(TaskScreens, GoldIsForSaleWhereverACourseHasLed)
+{
+    open("tasks_courses");
+    const auto isForSale = [this] { return node("btn_recharge").isTouchEnabled(); };
+    pushPage("NewGuideCourseController", 700003);
+    EXPECT_FALSE(isForSale());
+    pushPage("VIPController");
+    EXPECT_TRUE(isForSale());
+    gNavigationController()->popViewController();
+    EXPECT_FALSE(isForSale());
+}
+
 TEST_F(TaskScreens, ACourseThatFailsIsAskedForEverMoreRarelyAndLeadsNowhereElse)
 {
     open("tasks_courses");
