@@ -3,6 +3,7 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/app/features.h"
+#include "game/app/gallery/samplePages.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
@@ -262,6 +263,17 @@ TEST_F(Guides, AGreyButtonIsOnlySpokenOf)
     EXPECT_EQ(text("lab_dialogue"), GuideLT::GetDes(371));
     readAndTap();
     EXPECT_EQ(reported, std::vector{op_Hospital});
+}
+
+TEST_F(Guides, TheMinesWaitsUntilThereAreAllies)
+{
+    for (const auto &[page, hasAllies] :
+         {std::pair{"city_gold_mine_alone", false}, {"city_gold_mine", true}}) {
+        ASSERT_TRUE(showSamplePage(page));
+        unfinished({op_GoldOre});
+        advance(0.1);
+        EXPECT_EQ(guides.isGuideing(), hasAllies);
+    }
 }
 
 TEST_F(Guides, AJumpIntoAFinishedGuideEndsTheOneThatJumps)

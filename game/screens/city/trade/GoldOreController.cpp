@@ -3,6 +3,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
+#include "game/model/alliance/AllianceLogic.h"
 #include "game/model/city/BuildLT.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
@@ -30,7 +31,8 @@ void GoldOreController::loadView()
         showLevel();
         list->refreshWithLine();
     });
-    newGuideMgr().startGuide(op_GoldOre);
+    if (AllianceLogic::CheckCurrPlayerInAlliance())
+        newGuideMgr().startGuide(op_GoldOre);
 }
 
 void GoldOreController::showLevel()
