@@ -1,7 +1,7 @@
 #include "game/model/mail/GiftMgr.h"
 #include "game/core/tables/TableCell.h"
 #include "game/core/text/I18n.h"
-#include "game/model/mail/MailItem.h"
+#include "game/model/mail/MailMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 
 namespace
@@ -23,14 +23,18 @@ void GiftMgr::addTipData(const MailItem &mail)
     int gift = 0;
     if (mail.messageType == MAIL_SEND_DEFAULT_ITEM && readCell(mail.title, gift) && gift >= FirstGift &&
         gift <= LastGift)
-        queue.push_back(gift);
+        queue.push_back(mail.mailID);
 }
 
-std::optional<std::string> GiftMgr::comment() const
+std::optional<std::string> GiftMgr::comment()
 {
-    if (queue.empty())
-        return {};
-    return i18n("mail_send_item_comment_" + std::to_string(queue.front()));
+    while (!queue.empty()) {
+        const MailPtr mail = mailMgr().GetMailItem(queue.front());
+        if (mail && mail->attachmentStatus != PROCESSOR)
+            return i18n("mail_send_item_comment_" + mail->title);
+        queue.pop_front();
+    }
+    return {};
 }
 
 void GiftMgr::nextComment()

@@ -16,15 +16,15 @@ public:
 
     // For every new mail. She keeps quiet during a tutorial.
     void popTodoLayer(const MailItem &);
-    // About the oldest gift; nothing when she has said all.
-    std::optional<std::string> comment() const;
+    // About the oldest gift that still waits; nothing when she has said all.
+    std::optional<std::string> comment();
     // The player has read it.
     void nextComment();
 
 private:
     void addTipData(const MailItem &);
 
-    std::deque<int> queue; // the numbers of the gifts
+    std::deque<std::int64_t> queue; // the gifts' mails
 };
 
 inline constexpr auto &giftMgr = sharedMgr<GiftMgr>;

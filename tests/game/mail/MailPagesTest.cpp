@@ -178,11 +178,12 @@ TEST_F(MailPages, ALetterStaysWithItsWriterUntilTheServerHasIt)
 TEST_F(MailPages, TheAdviserSpeaksOfEachGiftInTurn)
 {
     int id = 0;
-    for (const char *title : {"100", "101", "gift", "123", "124"}) {
+    for (const char *title : {"100", "101", "102", "gift", "123", "124"}) {
         Mail gift = newMail(MAIL_SEND_DEFAULT_ITEM);
         gift.set_title(title);
         arrives(++id, gift);
     }
+    serverSays(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, numbered(3, {})); // he has taken the second one
     advance(0.3);
     tap("Panel_13"); // too early
     advance(1);
