@@ -52,8 +52,8 @@ MailMgr::MailMgr()
     onGranted(CMD_GAME_MAIL, STC_MAIL_SEND_GIFT_BACK, &MailMgr::SendMailRsp);
     onGranted(CMD_THRONE_WAR_PLAYER_MODULE, STC_THRONE_MAIL_BACK, &MailMgr::BattleMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_MAKE_MAIL_AS_READ_BACK, &MailMgr::MakeMailReadRsp);
-    on(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, &MailMgr::DelMailRsp);
-    on(CMD_GAME_MAIL, STC_MAIL_DEL_ALL_MAIL_BACK, &MailMgr::DelMailRsp);
+    for (const int action : {STC_MAIL_DEL_MAIL_BACK, STC_MAIL_DEL_ALL_MAIL_BACK})
+        on<tutorial::MailList>(CMD_GAME_MAIL, action, [this](const auto &gone) { DelMailRsp(gone, false); });
     onGranted(CMD_GAME_MAIL, STC_MAIL_GET_ITEM_MAIL_BACK, &MailMgr::GetItemMailRsp);
     on(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_BATTLERECORD_BACK, &MailMgr::GetMailBattleRecordsp);
     onGranted(CMD_GAME_MAIL, STC_MAIL_VIEW_MAIL_BACK, &MailMgr::GetMailIDToDataRsp);
@@ -206,24 +206,31 @@ void MailMgr::MakeMailReadRsp(const tutorial::MailList &reply)
 
 void MailMgr::DeleteMail(const std::vector<std::int64_t> &mailIDs)
 {
-    send(CMD_GAME_MAIL, CTS_MAIL_DEL_MAIL, listOf(mailIDs));
+    orderToDelete(CTS_MAIL_DEL_MAIL, listOf(mailIDs));
 }
 
 void MailMgr::DeleteAllMail(MailSortType sort)
 {
     tutorial::MailList request = listOf();
     request.set_ctype(int(sort));
-    send(CMD_GAME_MAIL, CTS_MAIL_DEL_ALL_MAIL, request);
+    orderToDelete(CTS_MAIL_DEL_ALL_MAIL, request);
 }
 
-void MailMgr::DelMailRsp(const tutorial::MailList &reply)
+void MailMgr::orderToDelete(int action, const tutorial::MailList &which)
+{
+    ask<tutorial::MailList>(
+        CMD_GAME_MAIL, action, which,
+        {.granted = [this](const auto &gone) { DelMailRsp(gone, true); }, .refused = nullptr});
+}
+
+void MailMgr::DelMailRsp(const tutorial::MailList &reply, bool isOrdered)
 {
     if (reply.err() != Err_None)
         return;
     boxMoved();
     for (const tutorial::Mail &deleted : reply.mail())
         maillist.erase(deleted.mailid());
-    gViewEvent().dispatch(event_mail_delet_back, MailsDeleted{reply.mail_size()});
+    gViewEvent().dispatch(event_mail_delet_back, MailsDeleted{reply.mail_size(), isOrdered});
 }
 
 void MailMgr::GetItemMail(std::int64_t mailID, MessageType kind)

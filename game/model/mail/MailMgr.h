@@ -20,6 +20,7 @@ struct MailChange {
 // event_mail_delet_back
 struct MailsDeleted {
     int delNum = 0;
+    bool isOrdered = false; // else the server has taken them back by itself
 };
 
 // event_mail_battle_data_back: a report that somebody has shared.
@@ -86,7 +87,8 @@ private:
     void SendMailRsp(const tutorial::Mail &);
     void BattleMailRsp(const tutorial::Mail &);
     void MakeMailReadRsp(const tutorial::MailList &);
-    void DelMailRsp(const tutorial::MailList &);
+    void orderToDelete(int action, const tutorial::MailList &);
+    void DelMailRsp(const tutorial::MailList &, bool isOrdered);
     void GetItemMailRsp(const tutorial::Mail &);
     void GetMailBattleRecordsp(const tutorial::AllBattleRecordListPB &);
     void GetMailIDToDataRsp(const tutorial::Mail &);

@@ -46,8 +46,9 @@ void MailController::listen()
 {
     mailMgr().addModuleEventListener(this, [this](auto &) { updateMail(); });
     gViewEvent().on(this, event_Delete_Blacklist_Mail_Back, [this] { updateMail(); });
-    gViewEvent().on(this, event_mail_delet_back, [this] {
-        selected.clear();
+    gViewEvent().on(this, event_mail_delet_back, [this](const MailsDeleted &gone) {
+        if (gone.isOrdered)
+            selected.clear();
         updateMail();
     });
     otherMgr().addModuleEventListener(this, [this](auto &) { list->refreshData(); });
@@ -86,6 +87,7 @@ void MailController::CheckMail(std::int64_t mailID, bool ticked)
 
 void MailController::updateMail()
 {
+    std::erase_if(selected, [](std::int64_t mail) { return !mailMgr().mails().contains(mail); });
     clearLayer->setVisible(!selected.empty());
     clearLayer->setTipString(int(selected.size()));
     const double foot = selected.empty() ? listFoot : clearLayer->height();

@@ -14,6 +14,13 @@ using tutorial::MailList;
 
 struct MailPages : MailScreenTest {
     TableViewController &list() { return node<TableViewController>("list"); }
+    // The box comes anew, as after a fallen line.
+    void lists(std::initializer_list<Mail> box)
+    {
+        mailMgr().ReqMailList(5, 1);
+        for (const MailList &page : {listOf(box), MailList()})
+            serverSays(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, page);
+    }
     void tick(int row) { tapAt(list().getCellAtIndex(row)->find("btn_check")->worldBox().center()); }
 };
 
@@ -46,6 +53,20 @@ TEST_F(MailPages, TheBarDeletesWhatIsTickedAndGoesWithTheAnswer)
 
     serverSays(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, listOf({numbered(9, {}), numbered(12, {})}));
     EXPECT_TRUE(shows("nothing")) << "no bare sheet of paper";
+}
+
+TEST_F(MailPages, WhatTheServerTakesBackLosesItsTickAlone)
+{
+    for (const int id : {7, 9, 12})
+        arrives(id, newMail(MAIL_SYSTEM));
+    open(make<MailController>(MailSortType::System));
+    tick(0);
+    tick(1);
+    serverSays(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK, listOf({numbered(12, {})}));
+    EXPECT_TRUE(shows("btn_delete"));
+    EXPECT_TRUE(list().getCellAtIndex(0)->find<CheckBox>("btn_check")->isChecked());
+    lists({numbered(7, newMail(MAIL_SYSTEM))}); // the line has swallowed the answer to his deletion
+    EXPECT_FALSE(shows("btn_delete"));
 }
 
 TEST_F(MailPages, ALetterThatArrivesMovesNoneThatIsInView)
