@@ -1,4 +1,5 @@
 #include "game/screens/mail/MailPage.h"
+#include "engine/base/find.h"
 #include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -51,24 +52,20 @@ void MailPage::addMailButton(std::vector<CommonBottomLayer::Entry> more)
     more.insert(more.begin(), {"", [this] { btnClick(); }});
     bottom->setButtons(more);
     labelButton();
-    mailMgr().addModuleEventListener(this, [this](const MailChange &change) {
-        if (change.mailID != mail->mailID)
-            return;
-        mail = mailMgr().GetMailItem(change.mailID); // the server may have sent it anew
-        labelButton();
-    });
+    mailMgr().addModuleEventListener(this, [this](auto &) { labelButton(); });
 }
 
 void MailPage::labelButton()
 {
-    const bool waits = mail->attachmentStatus == UNPROCESSOR;
-    bottom->button(1).setText(i18n(waits ? "btn_get_attachment" : "btn_delete_mail"));
-    bottom->button(1).setPicture(waits ? "btn_green.png" : "btn_danger.png");
+    const auto *now = findIn(mailMgr().mails(), mail->mailID); // the server may have sent it anew
+    takes = (now ? **now : *mail).attachmentStatus == UNPROCESSOR;
+    bottom->button(1).setText(i18n(takes ? "btn_get_attachment" : "btn_delete_mail"));
+    bottom->button(1).setPicture(takes ? "btn_green.png" : "btn_danger.png");
 }
 
 void MailPage::btnClick()
 {
-    if (mail->attachmentStatus != UNPROCESSOR) {
+    if (!takes) {
         mailMgr().DeleteMail({mail->mailID});
         closePage(*this);
         return;

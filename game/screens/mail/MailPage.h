@@ -25,6 +25,7 @@ private:
     void labelButton();
 
     Part<CommonBottomLayer> bottom{this, "bottom"};
+    bool takes = false; // what the first button says and does; else it deletes
 };
 
 // A notice or a small report: its text on paper, and its lines below. Names that come late are filled in.

@@ -69,6 +69,17 @@ TEST_F(MailPages, WhatTheServerTakesBackLosesItsTickAlone)
     EXPECT_FALSE(shows("btn_delete"));
 }
 
+TEST_F(MailPages, AnOpenLetterKnowsThatItsGoodsWereTakenThoughTheAnswerIsLost)
+{
+    Mail gift = newMail(MAIL_ITEM, {{GOLD, 5}});
+    arrives(1, gift);
+    openMail(1);
+    EXPECT_EQ(node<Button>("btn_left").text(), i18n("btn_get_attachment"));
+    gift.set_attachmentstatus(int(PROCESSOR));
+    lists({numbered(1, gift)});
+    EXPECT_EQ(node<Button>("btn_left").text(), i18n("btn_delete_mail"));
+}
+
 TEST_F(MailPages, ALetterThatArrivesMovesNoneThatIsInView)
 {
     for (int id = 1; id <= 30; ++id)
