@@ -11,7 +11,6 @@
 AllianceApplicationController::AllianceApplicationController(Tab first) : type(first)
 {
     setTitle(i18n("alliance_application_manage"));
-    allianceBoardMgr().ReqNeighborList();
     allianceBaseMgr().requestalliancextinfo();
 }
 
@@ -49,6 +48,8 @@ void AllianceApplicationController::viewDidLoad()
 void AllianceApplicationController::switchTo(int tab)
 {
     type = tab;
+    if (type == Invite) // whom he has accepted meanwhile isn't one of them any more
+        allianceBoardMgr().ReqNeighborList();
     search->setVisible(type == Invite);
     search->box().close();
     const Size room = list->parent()->size();
