@@ -10,7 +10,11 @@ class BlackListCell : public PlayerRowCell
 {
 public:
     BlackListCell();
-    void setData(std::int64_t player) { setPlayer(player); }
+    void setData(std::int64_t player)
+    {
+        btn_revoke->setTakes(player);
+        setPlayer(player);
+    }
 
 private:
     void showPlayer(const PlayerData &) override;

@@ -80,8 +80,12 @@ TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
 
     open("BlackListController");
     press("btn_revoke");
+    const Vec2 first = node("btn_revoke").worldBox().center();
     const auto &blocked = std::as_const(me()).state<saved::Wall>().blocked();
     EXPECT_TRUE(waitUntil([&] { return blocked.size() == 1 && all("btn_revoke").size() == 1; }));
+    tapAt(first); // a double click
+    advance(1);
+    ASSERT_EQ(blocked.size(), 1);
     EXPECT_EQ(blocked[0], eve.id);
 
     open("SettingAndExchangeGiftController");
