@@ -2,6 +2,7 @@
 #include "game/core/Manager.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/net/questions.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -48,11 +49,6 @@ Medals::Medals()
                                              if (takeOver(own, medalsOf(list)))
                                                  ownChanged();
                                          });
-    on<tutorial::AchievementMedalListPB>(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK,
-                                         [this](const auto &list) {
-                                             others = medalsOf(list);
-                                             gViewEvent().dispatch(event_other_medal_back);
-                                         });
     onGranted(CMD_GAME_TASK, STC_LIGHT_ACHIEVEMENT_MEDAL_BACK, &Medals::getAchievementMedalBackRsp);
     onGranted<tutorial::AchievementMedalPB>(
         CMD_GAME_TASK, STC_ACTIVATE_ACHIEVEMENT_MEDAL_BACK, [](const auto &reply) {
@@ -65,7 +61,6 @@ void Medals::forget()
 {
     own.clear();
     others.clear();
-    other = 0;
     activationEnds.removeTime();
 }
 
@@ -86,11 +81,13 @@ void Medals::reqActivateAchievementMedal(int medalID)
 
 void Medals::reqOtherAchievementMedal(std::int64_t playerID)
 {
-    if (std::exchange(other, playerID) != playerID)
-        others.clear();
     tutorial::AchievementMedalPB request;
     request.set_err(playerID);
-    fetch(CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, request);
+    fetch<tutorial::AchievementMedalListPB>(CMD_GAME_TASK, CTS_GET_OTHER_ACHIEVEMENT_MESSAGE, request,
+                                            {.granted = [=, this](const auto &list) {
+                                                others[playerID] = medalsOf(list);
+                                                gViewEvent().dispatch(event_other_medal_back);
+                                            }});
 }
 
 std::vector<Medal> Medals::getMyMedal() const
@@ -98,9 +95,9 @@ std::vector<Medal> Medals::getMyMedal() const
     return inUse(own);
 }
 
-std::vector<Medal> Medals::getOtherMedal() const
+std::vector<Medal> Medals::getOtherMedal(std::int64_t playerID) const
 {
-    return inUse(others);
+    return inUse(GetOtherWallMedal(playerID));
 }
 
 PairList Medals::GetMedalBuffList() const

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/find.h"
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
@@ -17,7 +18,7 @@ struct Medal {
     bool operator==(const Medal &) const = default;
 };
 
-// The player's medals, and those of the other player who was asked for last.
+// The player's medals, and those of other players who were asked for.
 class Medals : public CmdHandler, public virtual TaskEvents
 {
 public:
@@ -29,10 +30,13 @@ public:
 
     // By their ids.
     const std::vector<Medal> &GetWallMedal() const { return own; }
-    const std::vector<Medal> &GetOtherWallMedal() const { return others; }
+    const std::vector<Medal> &GetOtherWallMedal(std::int64_t playerID) const
+    {
+        return valueIn(others, playerID);
+    }
     // Those that are worn or activated.
     std::vector<Medal> getMyMedal() const;
-    std::vector<Medal> getOtherMedal() const;
+    std::vector<Medal> getOtherMedal(std::int64_t playerID) const;
     // Their bonuses, in hundredths.
     PairList GetMedalBuffList() const;
 
@@ -46,8 +50,8 @@ private:
     void getAchievementMedalBackRsp(const tutorial::AchievementMedalPB &);
     void getUpdateAchievementMedalRsp(const tutorial::AchievementMedalPB &);
 
-    std::vector<Medal> own, others;
-    std::int64_t other = 0; // whose
+    std::vector<Medal> own;
+    std::map<std::int64_t, std::vector<Medal>> others; // by their players
     TimerItem activationEnds;
 };
 

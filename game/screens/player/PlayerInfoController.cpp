@@ -199,7 +199,7 @@ void PlayerInfoController::fillBadges()
 {
     badges = {throneWarMgr().getTitleWithPlayId(playerID),
               HonorLT::getHonorLevel(rankingMgr().getHallOfFameRanking(playerID))};
-    std::vector<Medal> medals = own ? taskMgr().getMyMedal() : taskMgr().getOtherMedal();
+    std::vector<Medal> medals = own ? taskMgr().getMyMedal() : taskMgr().getOtherMedal(playerID);
     std::ranges::stable_sort(medals, {}, [](const Medal &medal) { return medal.timer.remaining(); });
     for (std::size_t i = 0; i < std::min<std::size_t>(medals.size(), Badges - FirstMedal); ++i)
         badges[FirstMedal + i] = medals[i].achievementMedalID;

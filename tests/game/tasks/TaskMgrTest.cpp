@@ -221,18 +221,18 @@ TEST_F(Tasks, EndAMedalsActivationWithItsTime)
     EXPECT_EQ(buffMgr().GetAdditionPercentage(PropertyAdditionID::Construction), 0);
 }
 
-TEST_F(Tasks, CountAMedalsTimeFromItsArrivalAndForgetWhoseItIsNot)
+TEST_F(Tasks, CountAMedalsTimeFromItsArrivalAndKnowWhoseItIs)
 {
     holdMedal(STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, false, 60);
     scheduler().advance(20);
     EXPECT_EQ(tasks.GetWallMedal()[0].timer.remaining(), 40);
 
     tasks.reqOtherAchievementMedal(7);
-    holdMedal(STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, true, 0);
-    tasks.reqOtherAchievementMedal(7);
-    EXPECT_EQ(tasks.getOtherMedal().size(), 1u);
     tasks.reqOtherAchievementMedal(8);
-    EXPECT_TRUE(tasks.getOtherMedal().empty());
+    holdMedal(STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, true, 0);
+    holdMedal(STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, false, 0);
+    EXPECT_EQ(tasks.getOtherMedal(7).size(), 1u);
+    EXPECT_TRUE(tasks.getOtherMedal(8).empty());
 
     hold({{710105, Claimed, 4}});
     tasks.Refresh();

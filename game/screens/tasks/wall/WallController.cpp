@@ -58,7 +58,7 @@ void WallController::refresh()
 std::vector<TableRow> WallController::medalRows() const
 {
     std::vector<TableRow> cells;
-    for (const Medal &medal : other ? taskMgr().GetOtherWallMedal() : taskMgr().GetWallMedal())
+    for (const Medal &medal : other ? taskMgr().GetOtherWallMedal(other) : taskMgr().GetWallMedal())
         cells.push_back(tableRow<WallMedalCell>(WallMedalCell::Entry{medal, !other}));
     return gridRows(std::move(cells),
                     {.numofLines = 3, .cellHeight = 230, .cellWidth = 180, .sinTableWidth = 620});
