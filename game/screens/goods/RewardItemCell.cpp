@@ -1,4 +1,5 @@
 #include "game/screens/goods/RewardItemCell.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -66,18 +67,19 @@ RewardListWidget::RewardListWidget(const Contents &contents)
     }
 
     btn_get_reward->setVisible(bool(contents.listener));
-    btn_get_reward->setText(i18n("get_reward"));
-    btn_get_reward->setEnabled(contents.status == Claimable);
-    if (contents.status == Claimed)
-        showClaimed();
+    show(contents.status);
     btn_get_reward->onTap([this, listener = contents.listener] {
-        showClaimed();
+        show(Claimed);
         listener();
+        Wish::now()->whenOver(heldBy(this, std::function([this](bool isGranted) {
+                                         if (!isGranted)
+                                             show(Claimable); // no answer has come
+                                     })));
     });
 }
 
-void RewardListWidget::showClaimed()
+void RewardListWidget::show(Status status)
 {
-    btn_get_reward->setText(i18n("tip_repeat_get"));
-    btn_get_reward->setEnabled(false);
+    btn_get_reward->setText(i18n(status == Claimed ? "tip_repeat_get" : "get_reward"));
+    btn_get_reward->setEnabled(status == Claimable);
 }

@@ -46,7 +46,7 @@ public:
     explicit RewardListWidget(const Contents &);
 
 private:
-    void showClaimed();
+    void show(Status);
 
     Part<Label> lab_title{this, "lab_title"};
     Part<Node> rows{this, "rows"};

@@ -109,14 +109,16 @@ void FBSharedController::loadView()
     load("tabs_page.csb");
     tabs->setTitle({i18n("share"), i18n("reward")}, [this](int tab) { show(tab); });
     gViewEvent().on(this, event_request_shared_data_success, [this] {
-        tabs->switchTab(first, true);
-        show(first);
+        panel_tab->removeAllChildren(); // what he has opened before the answer came
+        tabs->switchTab(chosen, true);
+        show(chosen);
     });
     shareMgr().requestRewardList();
 }
 
 void FBSharedController::show(int tab)
 {
+    chosen = tab;
     panel_tab->show(tab, [tab](Size room) {
         Ref<Node> view = (tab == SHARED ? makeShareView : makeRewardView)(room);
         view->setPosition((room.width - view->width()) / 2, room.height - view->height());

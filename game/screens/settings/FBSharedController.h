@@ -9,13 +9,13 @@ class FBSharedController : public SimpleControllerBase
 {
 public:
     enum Enum_Tab { SHARED = 1, REWARD = 2 };
-    explicit FBSharedController(Enum_Tab first = SHARED) : first(first) {}
+    explicit FBSharedController(Enum_Tab first = SHARED) : chosen(first) {}
 
 private:
     void loadView() override;
     void show(int tab);
 
-    Enum_Tab first;
+    int chosen;
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
     Part<TabPages> panel_tab{this, "panel_tab"};
 };

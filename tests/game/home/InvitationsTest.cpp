@@ -1,5 +1,6 @@
 #include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
+#include "game/core/Launcher.h"
 #include "game/core/text/I18n.h"
 #include "game/model/settings/SharedMgr.h"
 #include "game/ui/pages.h"
@@ -23,19 +24,32 @@ TEST_F(GameWalk, BringsFriendsIntoTheKingdom)
     player("ben")->state<saved::WebPresents>().set_invitedby(player("anna")->id);
     startAs("anna");
     enterGame();
+    constexpr const char *Nowhere = "http://127.0.0.1:1";
+    const std::string web = std::exchange(Launcher.DefaultDomain, Nowhere);
     openPage("FBSharedController");
+    tapText(i18n("reward"));
+    Launcher.DefaultDomain = web;
+    shareMgr().requestRewardList();
+    ASSERT_TRUE(reads(i18n("facebook_invite_reward_title", {{"cur_count", 1}, {"count", 1}})));
+    const auto &button = *stage().scene()->find<Button>("btn_get_reward"); // of the first friend
+    const auto collect = [&] {
+        advance(1);
+        tapAt(button.worldBox().center());
+    };
+    Launcher.DefaultDomain = Nowhere;
+    collect();
+    EXPECT_TRUE(waitUntil([&] { return button.isEnabled(); }));
+    Launcher.DefaultDomain = web;
+    collect();
+    EXPECT_TRUE(reads(i18n("tip_send_invite_code_success")));
+    advance(1);
+    back();
+
+    tapText(i18n("share"));
     ASSERT_TRUE(sees("btn_shared"));
     EXPECT_NE(text("shared_text").find(shareMgr().getInviteCode()), std::string::npos);
     EXPECT_FALSE(enabled("btn_get"));
     tap("btn_shared");
     EXPECT_EQ(phone().sharing.posts.size(), 1u);
-    ASSERT_TRUE(reads(i18n("tip_share_success")));
-    advance(1);
-    back();
-    advance(1);
-    tapText(i18n("reward"));
-    ASSERT_TRUE(reads(i18n("facebook_invite_reward_title", {{"cur_count", 1}, {"count", 1}})));
-    advance(1);
-    tapAt(stage().scene()->find("btn_get_reward")->worldBox().center()); // of the first friend
-    EXPECT_TRUE(reads(i18n("tip_send_invite_code_success")));
+    EXPECT_TRUE(reads(i18n("tip_share_success")));
 }
