@@ -70,7 +70,7 @@ void ChatController::onCleanup()
 void ChatController::listen()
 {
     list->onEvent([this](ScrollEvent event) {
-        if (event == ScrollEvent::BounceTop)
+        if (event == ScrollEvent::Rested && list->offset().y < list->leastOffset().y + 1) // at the top
             askForOlder();
     });
     list->onScroll([this] {

@@ -2,6 +2,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/sound/Sounds.h"
+#include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
@@ -97,6 +98,11 @@ TEST_F(ChatPage, BringsOlderLinesOnAPullInTheirOrder)
     hearHistory(COUNTRY_CHAT, older);
     EXPECT_EQ(rows(), "7 9 10 11 12 13 14 15 16 17 18 19 20 21 22");
     EXPECT_NEAR(list().items().at(5)->worldBox().y, place, 1) << "what is in view stays";
+
+    stage().turnWheel(list().worldBox().center(), {0, 99});
+    advance(1);
+    hearHistory(COUNTRY_CHAT, linesNumbered(5, 6));
+    EXPECT_TRUE(rows().starts_with("5 6 7 9 ")) << "the mouse wheel brings them, too";
 }
 
 TEST_F(ChatPage, WhoBlocksAFloodReadsWhatOthersSaidBefore)
