@@ -89,6 +89,9 @@ ArmFragmentLayer::ArmFragmentLayer(std::int64_t troopID)
     btn_right->onTap([this] { preview(previewed + 1); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     gViewEvent().on(this, {event_arm_strengthen_back, event_new_troop_unlock_back}, [this] { fill(); });
+    // Also when the line has swallowed the answer to an order.
+    barracksMgr().addModuleEventListener(this, [this](auto &) { fill(); });
+    bagMgr().addModuleEventListener(this, [this](auto &) { fill(); });
     fill();
 }
 
@@ -105,7 +108,8 @@ void ArmFragmentLayer::fill()
     btn_use->setEnabled(BarracksLogic::IsCanStrengthen(troop));
     btn_use->setTakes(unlocked ? level() + 1 : 1); // the next level costs more
     showCosts();
-    preview(level() + 1);
+    const bool isSameLevel = std::exchange(shownLevel, level()) == level();
+    preview(isSameLevel ? previewed : level() + 1);
 }
 
 void ArmFragmentLayer::showCosts()

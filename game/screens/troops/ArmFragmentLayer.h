@@ -20,7 +20,7 @@ private:
 
     const std::int64_t troop;
     const int topLevel;
-    int previewed = 1;
+    int shownLevel = 0, previewed = 1;
     Part<TroopIcon> img_arm_icon{this, "img_arm_icon"};
     Part<Label> lab_name{this, "lab_name"}, lab_own{this, "lab_own"}, lab_expend{this, "lab_expend"},
         lab_cur_level{this, "lab_cur_level"}, lab_next_level{this, "lab_next_level"},

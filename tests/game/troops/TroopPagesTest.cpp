@@ -3,7 +3,6 @@
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
 #include "game/app/gallery/samplePages.h"
-#include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
@@ -311,8 +310,7 @@ TEST_F(TroopPages, PreviewsAnyLevelButPaysForTheNext)
     EXPECT_NE(text("list"), rises);
     EXPECT_EQ(text("lab_own"), price);
 
-    muster({{Spearmen, 10, Troop_Idle, 10}});
-    gViewEvent().dispatch(event_arm_strengthen_back);
+    muster({{Spearmen, 10, Troop_Idle, 10}}); // the line has swallowed the answer to an order
     EXPECT_EQ(text("lab_expend"), "Captives: 50/MAX");
     EXPECT_EQ(text("list").find('+'), std::string::npos);
 }
