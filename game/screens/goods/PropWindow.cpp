@@ -41,4 +41,9 @@ PropWindow::PropWindow(const Prop &prop) : ResourceUseLayer(contentsFor(prop))
             if (isOver())
                 closeWindow();
         });
+    if (bagMgr().GetCountByOID(prop.objID) >= 1)
+        bagMgr().addModuleEventListener(this, [this, item = prop.objID](auto &) {
+            if (bagMgr().GetCountByOID(item) < 1)
+                closeWindow(); // its button would buy another, and names no price
+        });
 }

@@ -430,6 +430,10 @@ TEST_F(ItemScreens, GetAPropForAnAction)
     itemMgr().AddItem(102025, 1); // got elsewhere, while the window is open
     tap("btn_use");
     EXPECT_EQ(used, 1);
+    act();
+    itemMgr().AddItem(102025, -1);
+    bagMgr().dispatchIDEvent(102025);
+    EXPECT_FALSE(shows("btn_use")) << "it would take gold, and names no price";
 }
 
 TEST_F(ItemScreens, LetGainsFlyOneAfterTheOther)
