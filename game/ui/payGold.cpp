@@ -33,7 +33,8 @@ void payGold(std::int64_t price, Node *page, std::function<void()> action)
         return ErrHandle::PopGoToRecharge();
     if (preferences().text("instant_setting", "on") != "on")
         return action();
-    askToPay(i18n("cost_or_not"), heldBy(page, std::move(action)));
+    askToPay(i18n("cost_or_not"), heldBy(page, std::move(action)),
+             [before = changes()] { return changes() != before; }); // the price is another
 }
 
 void whenPricesChange(Node &page, std::function<void()> changed)

@@ -1,5 +1,7 @@
 #include "game/core/constants/events.h"
+#include "game/core/text/I18n.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/ui/payGold.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/GameTask.pb.h"
 #include "support/PageTest.h"
@@ -64,6 +66,9 @@ TEST_F(PageTest, AnInstantPriceRisesOnceTheMedalThatHastensTheWorkHasEnded)
     serverSays(CMD_GAME_TASK, STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, medals);
     advance(2);
     EXPECT_NE(text("panel_buttons"), full);
+    payGold(1, &node("panel_buttons"), [] {});
+    EXPECT_TRUE(labelWith(i18n("cost_or_not")));
     advance(12);
     EXPECT_EQ(text("panel_buttons"), full);
+    EXPECT_FALSE(labelWith(i18n("cost_or_not"))) << "he has read the lower price";
 }
