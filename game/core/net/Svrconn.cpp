@@ -10,7 +10,7 @@
 
 namespace
 {
-constexpr double Patience = 15; // seconds: who has waited for so long gets no answer any more
+constexpr double Patience = 15; // seconds in which an answer is simply awaited
 }
 
 Svrconn &svrconn()
@@ -129,9 +129,9 @@ bool Svrconn::ask(const CommandMessage &message, int reply, Question question, K
         return false;
     }
     const std::pair answer(message.Cmd(), reply);
-    const auto isOver = [&](const auto &each) {
+    const auto isOver = [&](const auto &each) { // the server has answered later ones, but not this
         return each.first == answer && each.second.kind == Kind::Fetch &&
-               each.second.since <= open.since - Patience;
+               each.second.since <= open.since - Patience && each.second.since < answeredUpTo;
     };
     for (auto oldest = questions.lower_bound(answer); oldest != questions.end() && isOver(*oldest);)
         lose(std::move(questions.extract(oldest++).mapped()));
@@ -235,6 +235,7 @@ bool Svrconn::dispatchcmd(CommandMessage &message)
         return hear(message, nullptr); // news
     const Open open = questions.extract(oldest).mapped();
     lastAnswered = scheduler().now();
+    answeredUpTo = std::max(answeredUpTo, open.since);
     isRefused = false;
     const bool isHeard = hear(message, open.question.answered);
     const bool isGranted = !isRefused;

@@ -95,6 +95,7 @@ private:
     int port = 0; // 0: no connection is wanted
     SocketState lastSeen = SOCKETUNDEFINED;
     double connectedSince = 0, lastHeard = 0, lastAnswered = 0;
+    double answeredUpTo = 0; // when the latest question that has been answered was asked
     StateMachine<State, Change> machine{"svrconn", idle};
     std::map<std::pair<int, int>, std::shared_ptr<Registration>> handlers;
     std::multimap<std::pair<int, int>, Open> questions; // those of one answer in their order

@@ -125,6 +125,39 @@ TEST_F(Connection, EveryQuestionEndsOnce)
     setGate({});
 }
 
+TEST_F(Connection, AnswersFindWhoAskedAlsoAfterTheLineHasStalled)
+{
+    connect("127.0.0.1");
+    std::string heard;
+    const auto read = [&](const char *asker) {
+        fetch<tutorial::CollectSitePB>(
+            CMD_GAME_INIT, CTS_SET_COLLECT_SITE, tutorial::SitePB(),
+            {.granted = [&, asker](auto &reply) { heard += asker + reply.sitelist(0).remark(); }});
+    };
+    const auto answer = [&](const char *text) {
+        tutorial::CollectSitePB reply;
+        reply.add_sitelist()->set_remark(text);
+        CommandMessage message(CMD_GAME_INIT, STC_SET_COLLECT_SITE_BACK);
+        message.WriteBinary(reply.SerializeAsString());
+        svrconn().dispatchcmd(message);
+    };
+    read("anna: ");
+    waitUntil([] { return false; }, 20);
+    read("ben: ");
+    answer("to anna, ");
+    answer("to ben, ");
+
+    read("carl: "); // the server passes him over
+    waitUntil([] { return false; }, 1);
+    fetch(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
+    CommandMessage later(CMD_TIMEUPDATE_MODULE, STC_TIME_SPEED_UP_BACK);
+    svrconn().dispatchcmd(later);
+    waitUntil([] { return false; }, 20);
+    read("dora: ");
+    answer("to dora");
+    EXPECT_EQ(heard, "anna: to anna, ben: to ben, dora: to dora");
+}
+
 TEST_F(Connection, AWishIsOverWithItsOwnAnswersAlone)
 {
     TimesManager manager;
