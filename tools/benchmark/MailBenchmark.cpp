@@ -13,6 +13,7 @@ static void openABoxOf2000Mails(benchmark::State &state)
     tutorial::MailList box;
     for (int id = 1; id <= 2000; ++id)
         (*box.add_mail() = sampleBattle(MAIL_BATTLE_RESULT, id % 2)).set_mailid(10000 + id);
+    mailMgr().ReqMailList(box.mail_size(), 1);
     hear(CMD_GAME_MAIL, STC_MAIL_GET_MAIL_LIST_BACK, box);
     measureOpening(state, [] { push(make<MailController>(MailSortType::BattleReport)); });
 }
