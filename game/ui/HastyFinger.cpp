@@ -7,6 +7,11 @@
 namespace
 {
 constexpr double Glance = 0.2, Quick = 0.35, Calm = 0.8, Reading = 1, Insisting = 3; // seconds
+
+bool isLetter(char each)
+{
+    return std::isalpha(static_cast<unsigned char>(each)) || (each & 0x80);
+}
 }
 
 bool HastyFinger::showsPrice(const Widget &widget)
@@ -21,7 +26,8 @@ HastyFinger::View::View()
     for (const auto &[node, place] : stage().targets())
         if (const auto *button = dynamic_cast<Button *>(node)) {
             const bool changesWithEachTap = dynamic_cast<CheckBox *>(node) || !button->picture();
-            const std::string look = node->name() + (changesWithEachTap ? "/" : button->picture()->name);
+            std::string look = node->name() + (changesWithEachTap ? "/" : button->picture()->name);
+            std::ranges::copy_if(button->text(), std::back_inserter(look), isLetter); // numbers may run
             things.push_back({place, {{look, {}}, button->takes()}});
         } else if (!node->passesTouches() && node->name() != WaitingView::VeilName) {
             things.push_back({place, {{"", node}}});

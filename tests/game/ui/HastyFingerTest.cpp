@@ -305,6 +305,12 @@ TEST_F(HastyFingerTest, ACalmTapCountsThoughTheButtonChangesUnderIt)
 TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
 {
     auto &button = put(make<Button>("btn_green.png"));
+    button.setText("Train 9");
+    button.onTap([&] { button.setText(++taps < 3 ? "Train 8" : "Dismiss"); });
+    tapOnAndOn();
+    EXPECT_EQ(std::exchange(taps, 0), 3) << "it says something else now";
+
+    advance(1);
     button.onTap([&] {
         ++taps;
         button.setPicture("btn_gold.png");
