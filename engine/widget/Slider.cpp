@@ -12,6 +12,7 @@ Slider::Slider(std::string_view back, std::string_view fill, std::string_view kn
 {
     setAnchor(0.5, 0.5);
     setTouchEnabled(true);
+    setTapSound("-");
     setPictures(back, fill, knob);
 }
 
@@ -73,6 +74,8 @@ bool Slider::touch(TouchPhase phase, const Touch &touch)
         return true;
     }
     const bool dragged = isPressed();
+    if (!dragged && phase == TouchPhase::Ended && !maySendTap(touch))
+        return true;
     if (dragged || phase == TouchPhase::Ended)
         slideTo(percentAt(point.x + grip.value_or(0)));
     if (phase == TouchPhase::Moved)

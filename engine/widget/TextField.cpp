@@ -42,6 +42,7 @@ TextField::TextField(std::string_view placeholder, std::string_view picture)
 {
     setAnchor(0.5, 0.5);
     setTouchEnabled(true);
+    setTapSound("-");
     window->setClipping(true);
     addChild(window);
     for (const Ref<Label> &label : {hint, words}) {
@@ -240,10 +241,11 @@ void TextField::tell(TextEvent event)
 
 void TextField::tapped(const Touch &touch)
 {
+    if (!maySendTap(touch))
+        return;
     caret = words->layout().caretAt(words->ownPoint(touch.point));
     open();
     show();
-    Panel::tapped(touch);
 }
 
 void TextField::onExit()

@@ -13,9 +13,11 @@ constexpr double TurnTime = 0.3, SnapTime = 0.1;
 constexpr double Degree = std::numbers::pi / 180;
 }
 
-CircleScroll::CircleScroll(Size view, std::string_view background) : ClipBox(view)
+CircleScroll::CircleScroll(Size view, std::string_view background)
 {
+    setSize(view);
     setTouchEnabled(true);
+    setTapSound("-");
     if (background.empty())
         return;
     auto rim = make<Sprite>(background);
@@ -41,6 +43,8 @@ bool CircleScroll::touch(TouchPhase phase, const Touch &finger)
 {
     if (phase == TouchPhase::Moved)
         rotationBy(finger.point.y - finger.previous.y);
+    if (phase == TouchPhase::Ended && !finger.dragged() && !maySendTap(finger))
+        return turnWheel({}, {}); // it rests where it did
     if (phase == TouchPhase::Ended) {
         playSoundDeffect(Sound::ButtonSlider);
         AdjusPos();

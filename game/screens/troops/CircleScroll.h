@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/effect/ClipBox.h"
 #include "engine/tree/Action.h"
+#include "engine/widget/Widget.h"
 
 // The rim of a large wheel, on which things stand one above the other. The player turns it or taps one of
 // them, and it comes to rest with one in its middle; the others shrink and fade. Positions count from 1.
-class CircleScroll : public ClipBox
+class CircleScroll : public Widget
 {
 public:
     static constexpr double radius = 650, each_angle = 360.0 / 25;
@@ -18,6 +18,7 @@ public:
 
     bool touch(TouchPhase, const Touch &) override;
     bool turnWheel(Vec2 world, Vec2 notches) override;
+    bool clips() const override { return true; }
 
 private:
     void rotationTo(double seconds, int position);

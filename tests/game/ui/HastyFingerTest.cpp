@@ -3,6 +3,8 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/CheckBox.h"
+#include "engine/widget/Slider.h"
+#include "engine/widget/TextField.h"
 #include "game/app/features.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
@@ -10,6 +12,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/goods/ItemMgr.h"
+#include "game/screens/troops/CircleScroll.h"
 #include "game/ui/WaitingView.h"
 #include "proto/ShopPB.pb.h"
 #include "proto/StoreHouse.pb.h"
@@ -337,6 +340,38 @@ TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
     advance(1);
     tapOnAndOn();
     EXPECT_EQ(taps, 1) << "it has changed while he taps on and waits";
+}
+
+TEST_F(HastyFingerTest, ADoubleClickChoosesNothingOnThePageThatItOpens)
+{
+    const auto slider = make<Slider>();
+    slider->onChange([this](int) { ++taps; });
+    const auto field = make<TextField>();
+    field->setSize(200, 60);
+    field->onEvent([this](TextEvent) { ++taps; });
+    const auto wheel = make<CircleScroll>(Size{400, 400});
+    for (int head = 0; head < 3; ++head) {
+        wheel->pushItem(make<Panel>("panel_slate.png"));
+        wheel->children().back()->setSize(100, 100);
+    }
+    wheel->setSelectCallBack([this](int position) { taps += position == 2; });
+    const Vec2 second{-90, 162}; // from the wheel's middle
+    for (const auto &[control, place] :
+         {std::pair<Ref<Node>, Vec2>{slider, Middle}, {field, Middle}, {wheel, Middle - second}}) {
+        auto &door = put(make<Button>("btn_green.png"));
+        door.onTap([&] {
+            door.removeFromParent();
+            put(control, place);
+        });
+        advance(1);
+        tapAt(Middle), tapAt(Middle);
+        EXPECT_EQ(taps, 0);
+        advance(1);
+        tapAt(Middle);
+        EXPECT_GT(std::exchange(taps, 0), 0) << "now he means it";
+        control->removeFromParent();
+        taps = 0;
+    }
 }
 
 // It may have been obeyed, and he learns so when all that he owns has come anew.
