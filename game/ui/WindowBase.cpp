@@ -58,6 +58,15 @@ WindowBase::WindowBase(const WindowFrame &frame)
     } else {
         veil->onTap([this] { closeWindow(); });
     }
+    if (frame.isLight) {
+        auto beside = make<Widget>();
+        beside->setSize(size());
+        beside->onTouch([&box = root->part("img_bg")](TouchPhase, const Touch &touch) {
+            return !box.covers(touch.point);
+        });
+        beside->onTap([this] { closeWindow(); });
+        veil->addChild(beside, -1);
+    }
 
     body->setScale(0.8);
     body->run(sequence(ease(Ease::ElasticOut, scaleTo(0.7, 1)), call([this] { playOver(); })));

@@ -33,6 +33,7 @@ struct WindowFrame {
     WinBaseStyle style = WinBaseStyle::COMMON;
     bool isClose = false; // hides the cross
     bool paper = false;   // parchment to read on, instead of slate for buttons and pictures
+    bool isLight = false; // a tap beside it closes it, too
 };
 
 // A window over the running scene. Nothing under it reacts, and the back key closes the one in front first.

@@ -234,7 +234,8 @@ TEST_F(ChatWalk, SendsARedPacketAndTakesAShare)
     Player &veteran = enterAs("veteran");
     openChat();
     node<TabBar>("tabs").switchTab(2);
-    tap("btn_redPacket");
+    const Vec2 button = node("btn_redPacket").worldBox().center();
+    tapAt(button), tapAt(button); // a double click
     advance(1);
     tap("btn_send");
     ASSERT_TRUE(reads(i18n("lab_click_get_red")));

@@ -6,18 +6,17 @@
 #include "game/ui/widgets/StarTextWidget.h"
 
 NotJoinAllianceView::NotJoinAllianceView()
-    : WindowBase({.title = i18n("join_alliance"), .wType = WindowType::Custom, .Cheight = 520, .paper = true})
+    : WindowBase({.title = i18n("join_alliance"),
+                  .wType = WindowType::Custom,
+                  .Cheight = 520,
+                  .paper = true,
+                  .isLight = true})
 {
     load("jiao_qian_jie_mian2.csb");
     part<StarTextWidget>("benefits").refreshView(AllianceLogic::GetJoinAllianceBenfit());
     part<AllianceBadge>("badge_1").setBadge(1001, 2001);
     part<AllianceBadge>("badge_3").setBadge(1002, 2011);
     gViewEvent().on(this, event_enter_alliance, [this] { closeWindow(); });
-    onTouch([this](TouchPhase phase, const Touch &touch) {
-        if (phase == TouchPhase::Ended && !part("img_bg").covers(touch.point))
-            closeWindow();
-        return true;
-    });
 }
 
 void NotJoinAllianceView::closeWindow()

@@ -10,7 +10,10 @@
 #include "game/ui/WaitingView.h"
 
 RedPacketLayer::RedPacketLayer()
-    : WindowBase({.title = i18n("lab_redPacket_title"), .wType = WindowType::Custom, .Cheight = 460})
+    : WindowBase({.title = i18n("lab_redPacket_title"),
+                  .wType = WindowType::Custom,
+                  .Cheight = 460,
+                  .isLight = true})
 {
     load("RedBagSelect_json.csb");
     part("value_1").part<Sprite>("img_value").setPicture("red_packet.png");
@@ -21,11 +24,6 @@ RedPacketLayer::RedPacketLayer()
     CountNum.onChange([this] { refresh(); });
     refresh();
     btn_send->onTap([this] { send(); });
-    onTouch([this](TouchPhase phase, const Touch &touch) {
-        if (phase == TouchPhase::Ended && !part("img_bg").covers(touch.point))
-            closeWindow();
-        return true;
-    });
 }
 
 void RedPacketLayer::refresh()
