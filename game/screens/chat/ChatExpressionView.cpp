@@ -45,8 +45,11 @@ ChatExpressionView::ChatExpressionView(ChatType channel, std::function<void()> c
 
 void ChatExpressionView::send(int emoticon)
 {
-    if (scheduler().now() < coolsUntil)
-        return refuseHaste();
+    if (scheduler().now() < coolsUntil) {
+        if (isTouchEnabled()) // else it slides away, and he has only tapped twice
+            refuseHaste();
+        return;
+    }
     if (!chatMgr().SendChatMsg(channel, ExpressionDefine::line(emoticon)))
         return;
     coolsUntil = scheduler().now() + EmoticonCooldown;

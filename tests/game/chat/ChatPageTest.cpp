@@ -280,7 +280,12 @@ TEST_F(ChatPage, SendsEmoticonsToTheChannelThatIsShown)
     toggle();
     drag("pages", {-400, 0});
     advance(1);
-    tap("expression_13");
+    const Vec2 face = node("expression_13").worldBox().center();
+    for (int click = 0; click < 2; ++click) {
+        stage().touch(TouchPhase::Began, 0, face);
+        stage().touch(TouchPhase::Ended, 0, face);
+        advance(0.1);
+    }
     advance(0.6);
     EXPECT_EQ(chatMgr().GetAllianceChat().at(0).content, "#13");
 
