@@ -38,6 +38,7 @@ SkinStrip::SkinStrip(Size view, ExteriorKind kind) : kind(kind)
     setDirection(Direction::Horizontal);
     setBounce(false);
     setStep(slot());
+    setTapSound("-");
     const auto &skins = PlayerLT::getExterList(kind);
     count = int(skins.size());
     setContentSize({slot() * (count - 1) + view.width, view.height});
@@ -105,7 +106,6 @@ void SkinStrip::arrange()
 void SkinStrip::tapped(const Touch &touch)
 {
     const double beside = ownPoint(touch.point).x - width() / 2;
-    if (kind != ExteriorKind::CityType && std::abs(beside) > slot() / 2)
+    if (kind != ExteriorKind::CityType && std::abs(beside) > slot() / 2 && maySendTap(touch))
         choose(middle + (beside > 0 ? 1 : -1), 0.2);
-    ScrollView::tapped(touch);
 }

@@ -12,6 +12,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/goods/ItemMgr.h"
+#include "game/screens/player/SkinStrip.h"
 #include "game/screens/troops/CircleScroll.h"
 #include "game/ui/WaitingView.h"
 #include "proto/ShopPB.pb.h"
@@ -355,9 +356,13 @@ TEST_F(HastyFingerTest, ADoubleClickChoosesNothingOnThePageThatItOpens)
         wheel->children().back()->setSize(100, 100);
     }
     wheel->setSelectCallBack([this](int position) { taps += position == 2; });
-    const Vec2 second{-90, 162}; // from the wheel's middle
-    for (const auto &[control, place] :
-         {std::pair<Ref<Node>, Vec2>{slider, Middle}, {field, Middle}, {wheel, Middle - second}}) {
+    const auto strip = make<SkinStrip>(Size{580, 100}, ExteriorKind::IconType);
+    strip->onChoose([this] { ++taps; });
+    const Vec2 second{-90, 162}, next{116, 0}; // from the wheel's and the strip's middle
+    for (const auto &[control, place] : {std::pair<Ref<Node>, Vec2>{slider, Middle},
+                                         {field, Middle},
+                                         {wheel, Middle - second},
+                                         {strip, Middle - next}}) {
         auto &door = put(make<Button>("btn_green.png"));
         door.onTap([&] {
             door.removeFromParent();
