@@ -38,7 +38,7 @@ void HealingView::listen()
     gViewEvent().on(this, event_hospital_cure_army, [this] { followWounded(); });
     gViewEvent().on(this, event_Update_AllResource_back, [this] {
         showChoice();
-        if (!isCovered && !isChosen) // the army eats on
+        if (!isChosen && (!isCovered || CureList.empty() || !isRunning())) // as in the barracks
             followWounded();
     });
     cityMgr().addModuleEventListener(this, [this](auto &) { showChoice(); });

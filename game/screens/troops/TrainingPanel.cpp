@@ -46,7 +46,7 @@ void TrainingPanel::setBuilding(std::int64_t kind)
     // The army eats on. More in the stores raises no price that is being read.
     gViewEvent().on(this, event_Update_AllResource_back, [this] {
         refreshData();
-        if (!isMeed)
+        if (!isMeed || amount.count() == 0 || !isRunning())
             setTroop(troop);
     });
     whenPricesChange(*this, [this] { refreshData(); });

@@ -209,6 +209,12 @@ TEST_F(TroopPages, TheOfferFallsWithTheStoresUntilThePlayerChooses)
         *notice.add_citydatalist() = CityTest::city({}, {{WOOD, wood}});
         serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);
     };
+    const auto getMore = [&](std::int64_t troops) {
+        tap("btn_resource_" + std::to_string(WOOD));
+        advance(1);
+        store(troops);
+        pages->popViewController();
+    };
     muster({{Militia, 10}, {Militia, 90, Troop_Injured}});
     store(30);
     open(Kind::Build_Barrack);
@@ -217,7 +223,13 @@ TEST_F(TroopPages, TheOfferFallsWithTheStoresUntilThePlayerChooses)
     store(90);
     EXPECT_EQ(text("lab_count"), "20/100") << "the price in gold would rise under his finger";
     EXPECT_TRUE(enabled("btn_product_army"));
+    getMore(50);
+    EXPECT_EQ(text("lab_count"), "50/100") << "what he has got for it";
+    store(0);
+    store(60);
+    EXPECT_EQ(text("lab_count"), "60/100");
     slide(10);
+    getMore(70);
     muster({{Militia, 9999}, {Militia, 90, Troop_Injured}}); // too many for a small castle
     auto castle = CityTest::building(Kind::Build_Castle, 1, 1);
     castle.set_operation("CHANGE");
@@ -234,6 +246,8 @@ TEST_F(TroopPages, TheOfferFallsWithTheStoresUntilThePlayerChooses)
     store(1);
     EXPECT_NE(text("lab_heal_total"), before);
     EXPECT_TRUE(enabled("btn_craft_time"));
+    getMore(90);
+    EXPECT_EQ(text("lab_heal_total"), "90/90");
 }
 
 TEST_F(TroopPages, WhoTapsTheCelebrationAwayStrengthensNoFurther)
