@@ -539,17 +539,15 @@ TEST_F(HeroPages, AHeroWhoIsBackNeedsNoFeather)
     }
 }
 
-TEST_F(HeroPages, WhoRevivesAHeroOnItsDetailsIsDoneWithItsGrave)
+TEST_F(HeroPages, AHeroWhoIsBackLeavesItsGraveAlsoUnderItsDetails)
 {
     open("heroes_dead");
     pressText("prison_btn_hero_detail");
-    for (const bool isItself : {false, true}) {
-        if (isItself)
-            heroMgr().UpdateData(SampleHero{Fallen, 11, 2}.entry());
-        hear(CMD_HERO_MODULE, STC_REVIVE_HERO_BACK, tutorial::ReviveHeroPB());
+    for (const ObjectId back : {Hostage, Fallen}) {
+        heroMgr().UpdateData(SampleHero{back, 11, 2}.entry());
         advance(1);
         EXPECT_TRUE(isOpen("HeroInfoController"));
-        EXPECT_EQ(isOpen("DeadHeroInfoController"), !isItself);
+        EXPECT_EQ(isOpen("DeadHeroInfoController"), back != Fallen);
     }
 }
 

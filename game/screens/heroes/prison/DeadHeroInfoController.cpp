@@ -18,7 +18,7 @@ void DeadHeroInfoController::loadView()
     load("mu_di.csb");
     bottom->setButtons({{i18n("prison_btn_hero_detail"), [this] { pushPage("HeroInfoController", hero); }},
                         {i18n("cemetery_btn_relive"), [this] { offerRevival(hero); }, "btn_gold.png"}});
-    gViewEvent().on(this, event_relive_hero_success, [this] { // also on its details
+    gViewEvent().on(this, event_heroSkill_Update, [this] { // by itself, or on its details
         const HeroItem *now = heroMgr().GetHeroItemByID(hero);
         if (!now || now->state != HeroState::Dead)
             closePage(*this);
