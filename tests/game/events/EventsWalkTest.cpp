@@ -193,6 +193,8 @@ TEST_F(EventsWalk, FestivalBoxesTakePointsAndComeBackAfterSilence)
     tap("btn_chest_1");
     ASSERT_TRUE(reads(i18n("tip_errdefine_2766")));
     leave();
+    server.world.skip(10); // as the calendar begins, it tells all that there is
+    settle();
 
     did(anna, {Deed::Spent, GOLD, 2500});
     ASSERT_TRUE(reads(i18n("remain_chance", {{"chance", 2}})));
@@ -217,6 +219,13 @@ TEST_F(EventsWalk, FestivalBoxesTakePointsAndComeBackAfterSilence)
     server.dropLines(); // with the answer
     server.trouble.slow = 0;
     EXPECT_TRUE(reads(i18n("remain_chance", {{"chance", 0}})));
+
+    leave();
+    auto &festivals = node<PageView>("festivals");
+    festivals.gotoPage(2);
+    did(anna, {Deed::Spent, GOLD, 1000});
+    EXPECT_TRUE(waitUntil([] { return activityMgr().GetNewyearEventList().at(0).openChance() == 1; }));
+    EXPECT_EQ(festivals.getCurPageIdx(), 2) << "the hub stays where he looks";
 }
 
 TEST_F(EventsWalk, TheMonsterFestivalLeadsToItsShop)
