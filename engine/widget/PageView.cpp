@@ -204,19 +204,17 @@ bool PageView::touch(TouchPhase phase, const Touch &touch)
     return ScrollView::touch(phase, touch);
 }
 
-// A notch of the mouse wheel turns a page. A stroke on a touchpad comes as many small turns, and all together
-// turn one.
+// A stroke of the mouse wheel or on a touchpad comes as many turns, and all together turn one page.
 bool PageView::turnWheel(Vec2, Vec2 notches)
 {
     const int count = pageCount();
     if (!swipes || count < 2)
         return false;
-    const double way = notchesOn(notches), now = scheduler().now();
-    const double still = now - std::exchange(strokeAt, now);
+    const double now = scheduler().now();
     // A page that comes into view for the first time may hold up the next picture.
-    if (way == std::trunc(way) ? !isMoving() : still > (isMoving() ? TurnTime : StrokePause))
+    if (now - std::exchange(strokeAt, now) > (isMoving() ? TurnTime : StrokePause))
         stroke = 0;
-    const double before = std::exchange(stroke, stroke + way);
+    const double before = std::exchange(stroke, stroke + notchesOn(notches));
     if (std::abs(before) < 1 && std::abs(stroke) >= 1 && !isDragged()) {
         const int next = getCurPageIdx() + (stroke > 0 ? 1 : -1);
         gotoPage(circular ? wrapped(next - 1, count) + 1 : next, true);

@@ -312,23 +312,28 @@ TEST_F(Paging, TurnsOnceForAStrokeOfTheWheel)
     fill(9);
     const auto stroke = [this](Vec2 each, int times) {
         for (int i = 0; i < times; ++i) {
-            stage().turnWheel({300, 800}, each);
+            stage().turnWheel({300, 800}, each * (1 + i % 3)); // some of them by whole notches
             advance(1 / 60.0);
         }
         advance(0.5);
         return told();
     };
     EXPECT_EQ(stroke({0, -1}, 1), "page 2 ");
-    EXPECT_EQ(stroke({0, -0.3}, 60), "page 3 ") << "on a touchpad";
-    EXPECT_EQ(stroke({0.3, 0.1}, 60), "page 4 ") << "aside";
+    EXPECT_EQ(stroke({0, -0.5}, 60), "page 3 ") << "on a touchpad";
+    EXPECT_EQ(stroke({0.5, 0.1}, 60), "page 4 ") << "aside";
     EXPECT_EQ(stroke({0.1, 0}, 3), "") << "hardly touched";
     stage().turnWheel({300, 800}, {0, -1.5});
     advance(0.25);
     EXPECT_EQ(stroke({0, -1.5}, 30), "page 5 ") << "held up by a slow picture";
-    EXPECT_EQ(stroke({0, -1}, 30), "page 6 page 7 ") << "by the mouse wheel, which rolls on";
+    EXPECT_EQ(stroke({0, -1}, 30), "page 6 ") << "by the mouse wheel, which rolls on";
+    for (int notch = 0; notch < 4; ++notch) {
+        stage().turnWheel({300, 800}, {0, -1});
+        advance(0.25);
+    }
+    EXPECT_EQ(told(), "page 7 page 8 ") << "notch by notch";
     view->setMirrored(true);
     view->reload(4);
-    EXPECT_EQ(stroke({0.3, 0}, 60), "page 3 ");
+    EXPECT_EQ(stroke({0.5, 0}, 60), "page 3 ");
 }
 
 TEST_F(Paging, ShowsTheNeighbourWhileItIsDragged)
