@@ -165,11 +165,11 @@ void PageView::moved()
 
 std::optional<Vec2> PageView::restingPlace(Vec2 speed)
 {
-    const double way = (offset().x - offsetOf(place).x) * (isMirrored() ? -1 : 1);
-    int turn = std::abs(way) > width() / 2 ? (way > 0 ? -1 : 1) : 0;
-    if (!turn && std::abs(speed.x) > FastFlick)
-        turn = (speed.x > 0) == isMirrored() ? 1 : -1;
-    place += turn;
+    const bool isFast = std::abs(speed.x) > FastFlick;
+    const double way = isFast ? speed.x : offset().x - offsetOf(place).x;
+    // Who throws a page back keeps the one that he had.
+    if (isFast ? way * fingerWay > 0 : std::abs(way) > width() / 2)
+        place += (way > 0) == isMirrored() ? 1 : -1;
     if (!circular)
         place = std::clamp(place, 0, std::max(0, pageCount() - 1));
     return offsetOf(place);
@@ -201,6 +201,7 @@ bool PageView::touch(TouchPhase phase, const Touch &touch)
 {
     if (phase == TouchPhase::Began && pageCount() == 0)
         return false;
+    fingerWay = touch.point.x - touch.start.x;
     return ScrollView::touch(phase, touch);
 }
 

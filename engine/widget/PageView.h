@@ -55,7 +55,8 @@ private:
     Vec2 gaps;
     Insets margins;
     bool circular = false, swipes = true, turning = false;
-    int place = 0; // of the page shown, from 0; a circular view counts on in both directions
+    int place = 0;        // of the page shown, from 0; a circular view counts on in both directions
+    double fingerWay = 0; // since it was put down
     double stroke = 0, strokeAt = 0; // how far the wheel was turned without a pause, and when last
     std::function<void(int)> pageSettled, itemTapped;
 };

@@ -305,6 +305,23 @@ TEST_F(Paging, TurnsPastHalfItsWidthOrByAFastMove)
     up({252, 800});
     advance(0.5);
     EXPECT_EQ(told(), "page 1 ");
+
+    down({400, 800});
+    move({200, 800});
+    advance(0.2);
+    for (int step = 1; step <= 20; ++step) {
+        move({200.0 + 5 * step, 800});
+        advance(step % 4 ? 0 : 1 / 60.0);
+    }
+    up({300, 800});
+    advance(0.5);
+    EXPECT_EQ(told(), "page 1 ") << "thrown back to where it was";
+
+    flick({300, 800}, {-12, 0}, 3);
+    advance(0.05);
+    flick({300, 800}, {-12, 0}, 3);
+    advance(0.5);
+    EXPECT_EQ(told(), "page 3 ") << "by two quick moves";
 }
 
 TEST_F(Paging, TurnsOnceForAStrokeOfTheWheel)
