@@ -349,14 +349,12 @@ TEST_F(CityScene, TheGuideToABuildingWaitsUntilItStands)
     tutorial::StepStatePB guides;
     guides.add_stepstate()->set_step(int(op_Academy));
     serverSays(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, guides);
-    for (const int level : {0, 1}) {
-        academy.mutable_mapblock()->set_lv(level);
-        notice("CHANGE", academy);
-        buildBuildingToLevel(Kind::Build_Institute, 2);
-        EXPECT_TRUE(pages->isViewRepeat("AcademyViewController"));
-        EXPECT_EQ(newGuideMgr().isGuideing(), level > 0);
-        popToMain();
-    }
+    buildBuildingToLevel(Kind::Build_Institute, 2);
+    EXPECT_TRUE(pages->isViewRepeat("AcademyViewController"));
+    EXPECT_FALSE(newGuideMgr().isGuideing());
+    academy.mutable_mapblock()->set_lv(1);
+    notice("CHANGE", academy);
+    EXPECT_TRUE(newGuideMgr().isGuideing());
 }
 
 TEST_F(CityScene, TheNeedsOfANewBuildingKeepTheirRowsWhileResourcesChange)

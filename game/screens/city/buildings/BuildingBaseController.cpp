@@ -81,12 +81,17 @@ void BuildingBaseController::refreshView()
     lb_time->setVisible(bool(upgrade));
     lb_time->setTimeInfo(upgrade);
     refreshTime();
+    if (level > 0 && waitingGuide != op_NullCate && parent()) // else another page covers this one
+        startGuide(std::exchange(waitingGuide, op_NullCate));
 }
 
-void BuildingBaseController::startGuide(newGuideID guide) const
+void BuildingBaseController::startGuide(newGuideID guide)
 {
-    if (const BuildingItem *item = cityMgr().GetBuilding(building); item && item->Lv > 0)
+    const BuildingItem *item = cityMgr().GetBuilding(building);
+    if (item && item->Lv > 0)
         newGuideMgr().startGuide(guide);
+    else
+        waitingGuide = guide;
 }
 
 // The building jumps in a golden ring, as it does in the city, and the new number with it.

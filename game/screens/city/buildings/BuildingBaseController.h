@@ -19,7 +19,7 @@ protected:
     // Whenever a building or a builder's work has changed. A page that overrides it calls this one.
     virtual void refreshView();
     // It shows what can be done here, so it waits until the building stands.
-    void startGuide(newGuideID) const;
+    void startGuide(newGuideID);
 
     const ObjectId building;
 
@@ -30,6 +30,7 @@ private:
     void btnCancelCallback();
 
     std::optional<int> shownLevel;
+    newGuideID waitingGuide = op_NullCate;
     std::shared_ptr<const TimeInfo> upgrade; // while it is being built or torn down
     // Bound apart from the parts of the page below it.
     struct Head : Parts {
