@@ -89,7 +89,9 @@ void MailReportPage::loadView()
     addLines(lines());
     addMailButton();
     const auto nameCame = [this] {
-        mailMgr().GetMailItem(mail->mailID);
+        const auto named = std::make_shared<MailItem>(*mail); // the box may hold another one by now
+        named->setExtProperty();
+        mail = named;
         showMessage();
     };
     otherMgr().addModuleEventListener(this, [nameCame](auto &) { nameCame(); });

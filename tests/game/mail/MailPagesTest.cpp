@@ -80,6 +80,18 @@ TEST_F(MailPages, AnOpenLetterKnowsThatItsGoodsWereTakenThoughTheAnswerIsLost)
     EXPECT_EQ(node<Button>("btn_left").text(), i18n("btn_delete_mail"));
 }
 
+TEST_F(MailPages, AnOpenReportIsToldANameThatComesAfterAFallenLine)
+{
+    constexpr std::int64_t Stranger = 5000;
+    Mail news = newMail(MAIL_HERO_BECAPTURED);
+    news.mutable_herorelease()->set_playerid(Stranger);
+    arrives(1, news);
+    openMail(1);
+    lists({numbered(1, news)});
+    introduce(Stranger, "Zoe");
+    EXPECT_NE(text("lab_content").find("Zoe"), std::string::npos);
+}
+
 TEST_F(MailPages, ALetterThatArrivesMovesNoneThatIsInView)
 {
     for (int id = 1; id <= 30; ++id)
