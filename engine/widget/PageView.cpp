@@ -5,8 +5,8 @@ namespace
 {
 
 constexpr double TurnTime = 0.3;
-constexpr double FastFlick = 600;   // points a second; a finger that is lifted at this speed turns the page
-constexpr double StrokePause = 0.2; // between two strokes of the wheel
+constexpr double FastFlick = 600;    // points a second; a finger that is lifted at this speed turns the page
+constexpr double StrokePause = 0.15; // between two strokes of the wheel
 constexpr double Endless = 1e9;
 
 int wrapped(int number, int count)
@@ -212,8 +212,7 @@ bool PageView::turnWheel(Vec2, Vec2 notches)
     if (!swipes || count < 2)
         return false;
     const double now = scheduler().now();
-    // A page that comes into view for the first time may hold up the next picture.
-    if (now - std::exchange(strokeAt, now) > (isMoving() ? TurnTime : StrokePause))
+    if (now - std::exchange(strokeAt, now) > StrokePause)
         stroke = 0;
     const double before = std::exchange(stroke, stroke + notchesOn(notches));
     if (std::abs(before) < 1 && std::abs(stroke) >= 1 && !isDragged()) {

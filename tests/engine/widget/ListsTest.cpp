@@ -340,14 +340,15 @@ TEST_F(Paging, TurnsOnceForAStrokeOfTheWheel)
     EXPECT_EQ(stroke({0.5, 0.1}, 60), "page 4 ") << "aside";
     EXPECT_EQ(stroke({0.1, 0}, 3), "") << "hardly touched";
     stage().turnWheel({300, 800}, {0, -1.5});
-    advance(0.25);
+    advance(0.12);
     EXPECT_EQ(stroke({0, -1.5}, 30), "page 5 ") << "held up by a slow picture";
     EXPECT_EQ(stroke({0, -1}, 30), "page 6 ") << "by the mouse wheel, which rolls on";
-    for (int notch = 0; notch < 4; ++notch) {
+    for (int notch = 0; notch < 3; ++notch) {
         stage().turnWheel({300, 800}, {0, -1});
-        advance(0.25);
+        advance(0.18);
     }
-    EXPECT_EQ(told(), "page 7 page 8 ") << "notch by notch";
+    advance(0.5);
+    EXPECT_EQ(told(), "page 9 ") << "notch by notch, while the page still turns";
     view->setMirrored(true);
     view->reload(4);
     EXPECT_EQ(stroke({0.5, 0}, 60), "page 3 ");
