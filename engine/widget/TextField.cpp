@@ -182,7 +182,9 @@ void TextField::change(const std::u32string &text, int caretNow)
     show();
     const int behind = int(text.size()) - caret;
     tell(TextEvent::Changed);
-    caret = std::max(0, length() - behind);
+    const std::u32string now = decodeUtf8(content);
+    const bool isKept = now.starts_with(text.substr(0, std::size_t(caretNow))); // and only the end was cut
+    caret = std::max(int(now.size()) - behind, isKept ? caretNow : 0);
     show();
 }
 

@@ -110,6 +110,13 @@ TEST_F(Typing, MayHaveItsTextPutRightWhileItTellsOfIt)
     keys().erase();
     keys().type("1");
     EXPECT_EQ(field->text(), "100") << "written where the 2 stood";
+
+    field->setText("abcd");
+    field->onChange([&] { field->setText(field->text().substr(0, 4)); });
+    keys().moveCaret(-2);
+    keys().type("1");
+    keys().type("2");
+    EXPECT_EQ(field->text(), "ab12") << "though the end was cut";
 }
 
 TEST_F(Typing, WritesWhereTheCaretStands)
