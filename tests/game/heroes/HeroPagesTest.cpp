@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
+#include "engine/widget/PageView.h"
 #include "engine/widget/Slider.h"
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleCity.h"
@@ -44,7 +45,7 @@ namespace
 {
 // Of the samples.
 const ObjectId Princess{14003, 801}, Maiden{14032, 802}, Emperor{18001, 803}, King{12011, 804},
-    Fallen{12024, 806}, Hostage{14011, 807};
+    Knight{10022, 805}, Fallen{12024, 806}, Hostage{14011, 807};
 
 struct HeroPages : PageTest {
     void pressText(const char *key) { press(*labelWith(i18n(key))); }
@@ -73,6 +74,35 @@ TEST_F(HeroPages, TheRingOfFiguresRunsAsTheStripAboveIt)
         next = next.empty() ? text("lab_level") : next;
         EXPECT_EQ(text("lab_level"), next) << "the strip runs from left to right in every language";
     }
+}
+
+TEST_F(HeroPages, WhoFlicksOnAtOnceMeetsNoEmptyStage)
+{
+    const auto post = [](std::initializer_list<ObjectId> heroes, City_Position where) {
+        for (const ObjectId hero : heroes)
+            cityMgr().SetPosition(hero, {}, where);
+        gViewEvent().dispatch(event_heroSkill_Update);
+    };
+    open("heroes");
+    post({King, Knight}, City_Position::Commander);
+    auto &ring = node<PageView>("page_role");
+    ASSERT_EQ(ring.pageCount(), 5);
+    const auto isFilled = [&](int page) {
+        return !ring.content().children()[page - 1]->children()[0]->children().empty();
+    };
+    ASSERT_FALSE(isFilled(3));
+    for (int flick = 0; flick < 2; ++flick)
+        drag("page_role", {-300, 0}, 0.1);
+    advance(0.1);
+    EXPECT_TRUE(ring.isMoving());
+    EXPECT_TRUE(isFilled(3));
+
+    const Vec2 middle = ring.worldPoint(ring.size().center());
+    stage().touch(TouchPhase::Began, 0, middle);
+    stage().touch(TouchPhase::Moved, 0, middle - Vec2{100, 0});
+    post({Princess, Maiden, Emperor, King, Knight}, City_Position::Civilian); // a message says so
+    post({}, City_Position::Civilian);
+    EXPECT_EQ(ring.pageCount(), 0) << "under his finger";
 }
 
 TEST_F(HeroPages, TheChoiceClosesOnlyItselfAndOnlyAfterItsOwnChange)

@@ -29,6 +29,10 @@ void HeroPageBase::build(bool isOwn)
     root.part("panel_equip").addChild(equipment);
     page_role->setMirrored(false); // its ring runs as the strip above it does
     page_role->onPage([this](int) { onTouchPage(); });
+    page_role->onScroll([this] { // quick fingers go on before it rests
+        if (page_role->isMoving() && !ring.empty())
+            LoadheroFromIndex(page_role->getCurPageIdx());
+    });
 }
 
 void HeroPageBase::setSlots(Slots slots, int slot)
