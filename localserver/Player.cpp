@@ -4,7 +4,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
-#include "game/model/shops/VIPLT.h"
+#include "game/rules/shops/VIPLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/city/goldMine.h"
 #include "localserver/marches/armies.h"

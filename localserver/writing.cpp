@@ -3,7 +3,7 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include <unicode/uspoof.h>
 
 namespace

@@ -3,7 +3,7 @@
 #include "game/core/messageParts.h"
 #include "game/model/shops/RechargeLT.h"
 #include "game/model/shops/ShopLT.h"
-#include "game/model/shops/VIPLT.h"
+#include "game/rules/shops/VIPLT.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/GrowPlanPB.pb.h"
 #include "proto/RechargePB.pb.h"

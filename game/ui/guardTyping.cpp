@@ -1,7 +1,7 @@
 #include "game/ui/guardTyping.h"
 #include "engine/widget/TextField.h"
 #include "game/core/text/TextRules.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 
 namespace
 {

@@ -9,7 +9,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/tasks/TaskLT.h"
+#include "game/rules/tasks/TaskLT.h"
 #include "game/ui/RequestDataControl.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"

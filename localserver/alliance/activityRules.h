@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/tables/TableCell.h"
-#include "game/model/troops/TroopItem.h"
+#include "game/rules/troops/TroopItem.h"
 #include "localserver/alliance/activities.pb.h"
 #include "proto/AllianceHelp.fwd.h"
 

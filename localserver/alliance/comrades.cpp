@@ -1,7 +1,7 @@
 // The server's own members march with a player: they fill his rallies, call their own and guard his city.
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/map/WorldMapLT.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/map/WorldMapLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/constants/alliance.h"
-#include "game/model/alliance/AllianceRights.h"
+#include "game/rules/alliance/AllianceRights.h"
 #include "localserver/alliance/membership.pb.h"
 #include "proto/AllianceBasePB.fwd.h"
 #include "proto/NotityDataPB.fwd.h"

@@ -2,7 +2,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/alliance/AllianceExtLogic.h"
-#include "game/model/alliance/AllianceTechLT.h"
+#include "game/rules/alliance/AllianceTechLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"

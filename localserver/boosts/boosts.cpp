@@ -1,7 +1,7 @@
 #include "localserver/boosts/boosts.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/tables/ObjectLT.h"
-#include "game/model/shops/VIPLT.h"
+#include "game/rules/shops/VIPLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.pb.h"
 #include "localserver/eraseIf.h"

@@ -4,7 +4,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
-#include "game/model/chests/ChestsLT.h"
+#include "game/rules/chests/ChestsLT.h"
 #include "localserver/World.h"
 #include "localserver/events/events.h"
 

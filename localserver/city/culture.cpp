@@ -1,7 +1,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/tables/GlobalLT.h"
-#include "game/model/city/BuildLT.h"
+#include "game/rules/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"

@@ -3,7 +3,7 @@
 #include "game/core/constants/citySlots.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
-#include "game/model/city/BuildLT.h"
+#include "game/rules/city/BuildLT.h"
 #include "localserver/World.h"
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"

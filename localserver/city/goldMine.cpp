@@ -2,7 +2,7 @@
 #include "localserver/city/goldMine.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/city/BuildLT.h"
+#include "game/rules/city/BuildLT.h"
 #include "localserver/Handlers.h"
 
 namespace

@@ -4,7 +4,7 @@
 #include "game/core/constants/times.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
-#include "game/model/events/ActivityLT.h"
+#include "game/rules/events/ActivityLT.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/heroes/draws.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/events/PointEvent.h"
+#include "game/rules/events/PointEvent.h"
 #include "localserver/World.h"
 
 class TableReader;

@@ -1,8 +1,8 @@
 // Which deeds the targets of assets/tables/events/event_tasks.py mean.
 #include "localserver/events/eventTasks.h"
 #include "game/core/constants/items.h"
-#include "game/model/events/ActivityLT.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/events/ActivityLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/Deed.h"
 #include "localserver/troops/troops.h"
 

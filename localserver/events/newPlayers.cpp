@@ -1,6 +1,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/events/ActivityLT.h"
+#include "game/rules/events/ActivityLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/events/endings.h"

@@ -2,7 +2,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
-#include "game/model/events/ActivityLT.h"
+#include "game/rules/events/ActivityLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/pace.h"

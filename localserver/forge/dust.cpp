@@ -1,6 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/forge/DustSlot.h"
-#include "game/model/forge/EquipGemLT.h"
+#include "game/rules/forge/DustSlot.h"
+#include "game/rules/forge/EquipGemLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/forge/forge.pb.h"
 #include "proto/DustPB.pb.h"

@@ -1,7 +1,7 @@
 #include "localserver/forge/equipment.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/heroes.h"
-#include "game/model/forge/EquipCardItem.h"
+#include "game/rules/forge/EquipCardItem.h"
 #include "localserver/World.h"
 #include "localserver/eraseIf.h"
 #include "localserver/heroes/heroes.h"

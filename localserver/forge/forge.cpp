@@ -1,4 +1,4 @@
-#include "game/model/forge/EquipGemLT.h"
+#include "game/rules/forge/EquipGemLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/forge/equipment.h"
 

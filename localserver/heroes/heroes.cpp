@@ -4,10 +4,10 @@
 
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/messageParts.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
-#include "game/model/heroes/heroBonuses.h"
-#include "game/model/heroes/heroRules.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/heroes/heroBonuses.h"
+#include "game/rules/heroes/heroRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/pace.h"

@@ -5,7 +5,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/model/heroes/HeroLT.h"
-#include "game/model/heroes/heroRules.h"
+#include "game/rules/heroes/heroRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/eraseIf.h"
 #include "localserver/heroes/heroParts.h"

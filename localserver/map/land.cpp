@@ -2,7 +2,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/model/map/WorldMapLT.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"

@@ -1,6 +1,6 @@
 #include "localserver/marches/Battle.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/Player.h"
 #include "localserver/marches/Duel.h"
 

@@ -3,7 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/battle.h"
 #include "game/core/messageParts.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 namespace
 {

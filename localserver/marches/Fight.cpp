@@ -1,6 +1,6 @@
 #include "localserver/marches/Fight.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/goods/GeneralLogic.h"
+#include "game/rules/city/BuildLT.h"
 #include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/heroes/heroes.h"

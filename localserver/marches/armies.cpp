@@ -1,7 +1,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
-#include "game/model/city/BuildLT.h"
+#include "game/rules/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/map.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/MapPoint.h"
-#include "game/model/troops/TroopItem.h"
+#include "game/rules/troops/TroopItem.h"
 #include "localserver/marches/Battle.h"
 #include "localserver/marches/marches.pb.h"
 #include "proto/ArmyPB.pb.h"

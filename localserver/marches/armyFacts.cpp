@@ -4,7 +4,7 @@
 #include "game/core/constants/StateDefine.h"
 #include "game/core/messageParts.h"
 #include "game/model/marches/BattleLogic.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/World.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"

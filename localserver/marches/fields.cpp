@@ -1,7 +1,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/map/WorldMapLT.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/events.h"
 #include "localserver/map/Kingdom.h"

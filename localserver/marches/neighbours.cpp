@@ -2,7 +2,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/model/map/WorldMapLT.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"

@@ -1,6 +1,6 @@
 #include "localserver/marches/rallies.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/city/BuildLT.h"
+#include "game/rules/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/chat.h"

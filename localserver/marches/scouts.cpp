@@ -1,6 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/city/BuildLT.h"
+#include "game/rules/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/map/Kingdom.h"

@@ -1,6 +1,6 @@
 // The hall of fame: who has how many points, and what his place brings him.
 #include "localserver/rankings/hall.h"
-#include "game/model/rankings/HonorLT.h"
+#include "game/rules/rankings/HonorLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/heroes/heroes.h"

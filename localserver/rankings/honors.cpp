@@ -3,7 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/Lookup.h"
-#include "game/model/rankings/HonorLT.h"
+#include "game/rules/rankings/HonorLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/pace.h"

@@ -1,5 +1,5 @@
 // Players, alliances and heroes by their numbers as they are now.
-#include "game/model/rankings/rankingKinds.h"
+#include "game/rules/rankings/rankingKinds.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activities.pb.h"
 #include "localserver/alliance/membership.h"

@@ -1,6 +1,6 @@
 #include "localserver/rankings/rows.h"
 #include "game/core/messageParts.h"
-#include "game/model/rankings/rankingKinds.h"
+#include "game/rules/rankings/rankingKinds.h"
 #include "localserver/Entrance.pb.h"
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"

@@ -3,7 +3,7 @@
 #include "game/core/constants/bonusRows.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/reports/BattleReport.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"

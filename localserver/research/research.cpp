@@ -2,7 +2,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
-#include "game/model/research/TechnologyLT.h"
+#include "game/rules/research/TechnologyLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/events.h"
 #include "localserver/goods/bill.h"

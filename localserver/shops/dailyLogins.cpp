@@ -1,6 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/shops/VIPLT.h"
+#include "game/rules/shops/VIPLT.h"
 #include "game/samples/shopMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"

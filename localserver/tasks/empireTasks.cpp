@@ -3,7 +3,7 @@
 #include "game/model/tasks/EmpireTasks.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/Lookup.h"
-#include "game/model/tasks/AchievementLT.h"
+#include "game/rules/tasks/AchievementLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/player/player.h"
 #include "localserver/tasks/targets.h"

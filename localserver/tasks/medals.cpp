@@ -1,7 +1,7 @@
 // A medal has the level of the best achievement of its series whose reward was claimed. One can be worn, and
 // two can be activated at a time.
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/tasks/AchievementLT.h"
+#include "game/rules/tasks/AchievementLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/tasks/tasks.h"
 #include "localserver/tasks/tasks.pb.h"

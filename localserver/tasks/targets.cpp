@@ -1,7 +1,7 @@
 #include "localserver/tasks/targets.h"
 #include "engine/base/find.h"
 #include "game/core/constants/tasks.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/Player.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/research/research.h"

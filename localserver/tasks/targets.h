@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/tasks/TaskTarget.h"
+#include "game/rules/tasks/TaskTarget.h"
 #include "proto/GameTask.fwd.h"
 #include <vector>
 

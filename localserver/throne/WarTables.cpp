@@ -2,7 +2,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 
 namespace
 {

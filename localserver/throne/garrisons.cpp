@@ -1,6 +1,6 @@
 // The throne and its barracks belong to the alliance whose armies stand in them, and earn it honour.
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/map/WorldMapLT.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/map/Kingdom.h"

@@ -2,7 +2,7 @@
 // way their camp then stands empty for a while.
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
-#include "game/model/map/WorldMapLT.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/chat/chat.h"
 #include "localserver/map/Kingdom.h"

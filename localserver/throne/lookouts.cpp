@@ -1,7 +1,7 @@
 // Who stands in a building or camp: its holders may ask, all others pay scouts.
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/city/BuildLT.h"
-#include "game/model/map/WorldMapLT.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/map/Kingdom.h"

@@ -1,6 +1,6 @@
 // War and peace take turns. Whose alliance holds the throne when a war ends is king until the next one.
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/map/WorldMapLT.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/chat.h"

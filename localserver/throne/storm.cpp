@@ -1,6 +1,6 @@
 // The battles for the throne, its barracks and the camps. Guards don't recover while a war lasts.
-#include "game/model/map/WorldMapLT.h"
-#include "game/model/throne/ThroneLT.h"
+#include "game/rules/map/WorldMapLT.h"
+#include "game/rules/throne/ThroneLT.h"
 #include "localserver/World.h"
 #include "localserver/marches/Fight.h"
 #include "localserver/throne/WarTables.h"

@@ -1,7 +1,7 @@
 #include "localserver/troops/garrison.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/city/BuildLT.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/Player.h"
 #include "localserver/marches/armies.h"
 

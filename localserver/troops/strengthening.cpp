@@ -1,5 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/research/research.h"
 #include "localserver/troops/garrison.h"

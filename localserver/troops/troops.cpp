@@ -1,5 +1,5 @@
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/marches/allies.h"

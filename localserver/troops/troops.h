@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/troops/TroopItem.h"
+#include "game/rules/troops/TroopItem.h"
 
 class Player;
 

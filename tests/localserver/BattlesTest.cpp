@@ -1,6 +1,6 @@
 #include "game/core/constants/items.h"
-#include "game/model/map/WorldMapLT.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/map/WorldMapLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/events/calendar.h"
 #include "localserver/marches/Battle.h"
 #include "support/ServerTest.h"

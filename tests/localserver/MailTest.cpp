@@ -2,7 +2,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
 #include "game/model/reports/ReplayBout.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.pb.h"

@@ -5,7 +5,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/shops/ShopLT.h"
-#include "game/model/shops/VIPLT.h"
+#include "game/rules/shops/VIPLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/boosts/boosts.pb.h"

@@ -1,6 +1,6 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
-#include "game/model/rankings/rankingKinds.h"
+#include "game/rules/rankings/rankingKinds.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"

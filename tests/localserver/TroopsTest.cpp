@@ -1,5 +1,5 @@
 #include "game/model/goods/GeneralLogic.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/marches/armies.h"
 #include "localserver/troops/garrison.h"

@@ -1,7 +1,7 @@
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/shops/ShopLT.h"
+#include "game/rules/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "proto/ShopPB.pb.h"

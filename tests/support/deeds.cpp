@@ -1,11 +1,11 @@
 #include "support/deeds.h"
 #include "engine/base/find.h"
 #include "game/core/constants/queues.h"
-#include "game/model/city/BuildLT.h"
-#include "game/model/heroes/heroRules.h"
-#include "game/model/map/WorldMapLT.h"
 #include "game/model/shops/RechargeLT.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/heroes/heroRules.h"
+#include "game/rules/map/WorldMapLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "localserver/events/calendar.h"
 
 std::vector<Deed> everyDeed(std::int64_t amount)

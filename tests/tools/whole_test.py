@@ -68,7 +68,7 @@ class Whole(unittest.TestCase):
         header = (PROJECT / "game/core/constants/PropertyAdditionID.h").read_text()
         # A page that only lists a bonus changes nothing. The rules for fields are shared with the server.
         use = r"(?:PropertyAdditionID|Bonus)::(\w+)"
-        read = found(use, "localserver") | set(re.findall(use, (PROJECT / "game/model/city/producers.h").read_text()))
+        read = found(use, "localserver") | set(re.findall(use, (PROJECT / "game/rules/city/producers.h").read_text()))
         counted = {number for name, number in re.findall(r"(\w+) = (\d+)", header) if name in read}
         counted |= found(r"inline constexpr int \w+ = (\d+);", "localserver")  # those that only the server names
         self.assertEqual(named - counted, set())

@@ -1,6 +1,6 @@
 #include "engine/tree/Stage.h"
 #include "game/app/gallery/Samples.h"
-#include "game/model/tasks/TaskLT.h"
+#include "game/rules/tasks/TaskLT.h"
 #include "game/screens/tasks/empire/EmpireRecommendTaskCell.h"
 #include "proto/GameTask.pb.h"
 #include "proto/globalcmd.h"

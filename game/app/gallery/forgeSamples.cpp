@@ -7,7 +7,7 @@
 #include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/screens/forge/ObjListController.h"
 #include "game/screens/forge/craft/CraftController.h"
 #include "game/screens/forge/craft/CraftLayer.h"

@@ -2,7 +2,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/map.h"
 #include "game/model/research/ResearchInstituteMgr.h"
-#include "game/model/research/TechnologyLT.h"
+#include "game/rules/research/TechnologyLT.h"
 #include "game/screens/research/AcademyViewController.h"
 #include "game/screens/research/TechCommonViewController.h"
 #include "game/screens/research/TechnologyPopLayer.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/chat/ChatMessage.h"
+#include "game/rules/chat/ChatMessage.h"
 
 // The chat hears these as if the server had sent them.
 void hearLine(const ChatMessage &);

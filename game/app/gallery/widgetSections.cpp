@@ -4,7 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
-#include "game/model/goods/frames.h"
+#include "game/rules/goods/frames.h"
 #include "game/ui/widgets/CountControls.h"
 #include "game/ui/widgets/Countdown.h"
 #include "game/ui/widgets/EmptyListLayer.h"

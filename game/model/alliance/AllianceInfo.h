@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/alliance/AllianceRights.h"
+#include "game/rules/alliance/AllianceRights.h"
 #include "proto/AllianceBasePB.fwd.h"
 #include <cstdint>
 #include <memory>

@@ -3,7 +3,7 @@
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/globalcmd.h"

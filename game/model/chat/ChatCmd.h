@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/net/questions.h"
-#include "game/model/chat/ChatMessage.h"
+#include "game/rules/chat/ChatMessage.h"
 #include <optional>
 
 // What client and server say about the chat: bare values in a fixed order. Of a body that ends too soon

@@ -9,10 +9,10 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/chat/ChatCmd.h"
-#include "game/model/chat/ChatLogic.h"
 #include "game/model/login/GameTop.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/rules/chat/ChatLogic.h"
 #include "proto/globalcmd.h"
 #include <ranges>
 

@@ -1,5 +1,5 @@
 #include "game/model/chat/ExpressionDefine.h"
-#include "game/model/chat/ChatLogic.h"
+#include "game/rules/chat/ChatLogic.h"
 
 std::optional<int> ExpressionDefine::find(std::string_view content)
 {

@@ -3,9 +3,9 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
-#include "game/model/chat/ChatLogic.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/rules/chat/ChatLogic.h"
 
 namespace
 {

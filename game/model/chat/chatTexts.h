@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/chat/ChatMessage.h"
+#include "game/rules/chat/ChatMessage.h"
 #include <optional>
 
 // Words over whatever screen is open.

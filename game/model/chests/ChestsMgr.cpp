@@ -2,10 +2,10 @@
 
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
-#include "game/model/chests/ChestsLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/chests/ChestsLT.h"
 #include "proto/ChestPB.pb.h"
 #include "proto/globalcmd.h"
 

@@ -3,7 +3,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
-#include "game/model/chests/DropChest.h"
+#include "game/rules/chests/DropChest.h"
 #include "proto/ChestPB.fwd.h"
 
 // The chests that the player has won or may open for nothing. Slots count from 1.

@@ -1,7 +1,7 @@
 #include "game/model/city/BuildingItem.h"
 #include "engine/base/find.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "proto/BuildPB.pb.h"
 
 std::int64_t BuildingItem::GetResource(std::int64_t wanted) const

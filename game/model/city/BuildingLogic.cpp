@@ -6,12 +6,12 @@
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/city/producers.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/BarracksMgr.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/city/producers.h"
 
 namespace
 {

@@ -6,10 +6,10 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/BarracksMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuildPB.pb.h"
 

@@ -13,12 +13,12 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/chests/ChestsLT.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/heroes/heroBonuses.h"
+#include "game/rules/chests/ChestsLT.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/heroes/heroBonuses.h"
 
 namespace
 {

@@ -1,8 +1,8 @@
 #include "game/model/city/Shipment.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include <cmath>
 #include <numeric>
 

@@ -1,9 +1,9 @@
 #include "game/model/city/squads.h"
 
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 namespace
 {

@@ -3,7 +3,7 @@
 
 #include "game/core/constants/events.h"
 #include "game/core/net/CmdPB.h"
-#include "game/model/events/PointEvent.h"
+#include "game/rules/events/PointEvent.h"
 #include "proto/GameTask.fwd.h"
 #include "proto/MiracleEventPB.fwd.h"
 

@@ -2,8 +2,8 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/questions.h"
-#include "game/model/forge/EquipGemLT.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/rules/forge/EquipGemLT.h"
 #include "proto/DustPB.pb.h"
 #include "proto/globalcmd.h"
 

@@ -2,8 +2,8 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
-#include "game/model/forge/DustSlot.h"
 #include "game/model/queues/QueueOwner.h"
+#include "game/rules/forge/DustSlot.h"
 #include "proto/DustPB.fwd.h"
 
 // The magic dust that the smithy makes out of materials that nobody needs, and the slots in which it becomes

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/items.h"
-#include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
+#include "game/rules/forge/EquipGemLT.h"
 
 // The chance of each quality; together they are 1.
 using ForgeOdds = std::map<Colors, double>;

@@ -23,8 +23,8 @@
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
-#include "game/model/shops/VIPLT.h"
 #include "game/model/troops/BarracksMgr.h"
+#include "game/rules/shops/VIPLT.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
 

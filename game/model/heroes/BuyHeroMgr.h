@@ -5,7 +5,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimerItem.h"
 #include "game/core/net/CmdPB.h"
-#include "game/model/heroes/HeroDraw.h"
+#include "game/rules/heroes/HeroDraw.h"
 #include "proto/RoulettePB.fwd.h"
 
 // The draws at the heroes' altar: what they cost, when they are free, and what the last one brought.

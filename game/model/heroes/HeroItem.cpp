@@ -7,10 +7,10 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
-#include "game/model/forge/EquipGemLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroLogic.h"
-#include "game/model/heroes/heroBonuses.h"
+#include "game/rules/forge/EquipGemLT.h"
+#include "game/rules/heroes/heroBonuses.h"
 
 City_Position HeroItem::GetPosition() const
 {

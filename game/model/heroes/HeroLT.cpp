@@ -11,10 +11,10 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/goods/GeneralLogic.h"
-#include "game/model/heroes/heroBonuses.h"
-#include "game/model/heroes/heroRules.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/heroes/heroBonuses.h"
+#include "game/rules/heroes/heroRules.h"
 
 namespace
 {

@@ -5,9 +5,9 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/model/forge/EquipGemLT.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/player/LvUpMgr.h"
+#include "game/rules/forge/EquipGemLT.h"
 #include "proto/StoreHouse.pb.h"
 
 void HeroMgr::Refresh()

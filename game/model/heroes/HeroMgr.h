@@ -10,7 +10,7 @@
 #include "game/core/constants/heroes.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/heroes/HeroItem.h"
-#include "game/model/heroes/heroRules.h"
+#include "game/rules/heroes/heroRules.h"
 #include "proto/HeroData.fwd.h"
 #include "proto/StoreHouse.fwd.h"
 

@@ -8,7 +8,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/heroes/HeroLT.h"
-#include "game/model/heroes/heroBonuses.h"
+#include "game/rules/heroes/heroBonuses.h"
 #include "proto/HeroData.pb.h"
 
 HeroRecord::HeroRecord(ObjectId id, const tutorial::HeroData &data) : id(id)

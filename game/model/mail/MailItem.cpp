@@ -1,8 +1,8 @@
 #include "game/model/mail/MailItem.h"
 #include "game/core/text/TextRules.h"
 #include "game/model/mail/mailTexts.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/reports/BattleReport.h"
+#include "game/rules/player/PlayerLT.h"
 #include "proto/MailPB.pb.h"
 
 MailItem::MailItem(const tutorial::Mail &mail)

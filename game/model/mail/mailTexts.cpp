@@ -3,11 +3,11 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
-#include "game/model/events/PointEvent.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/reports/BattleReport.h"
+#include "game/rules/events/PointEvent.h"
 #include "proto/MailPB.pb.h"
 
 namespace

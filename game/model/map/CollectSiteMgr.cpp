@@ -4,7 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
-#include "game/model/map/WorldMapLT.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/globalcmd.h"

@@ -5,11 +5,11 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "proto/WorldMapPB.pb.h"
 #include "proto/globalcmd.h"
 

@@ -7,11 +7,11 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/model/troops/TroopLT.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/map/WorldMapLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include <cmath>
 
 namespace

@@ -4,11 +4,11 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
-#include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/map/WorldMapLT.h"
 
 MarchChoice::MarchChoice(MarchParam param) : param(std::move(param))
 {

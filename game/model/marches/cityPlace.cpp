@@ -1,7 +1,7 @@
 #include "game/model/marches/cityPlace.h"
-#include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/map/WorldMapLT.h"
 #include <array>
 
 namespace

@@ -17,7 +17,7 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/NamePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"

@@ -9,13 +9,13 @@
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/city/producers.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/heroes/BuyHeroMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/rules/city/producers.h"
 #include <ctime>
 
 namespace

@@ -1,8 +1,8 @@
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/queues/QueueLogic.h"
+#include "game/rules/player/PlayerLT.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "proto/globalcmd.h"
 

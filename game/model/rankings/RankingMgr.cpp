@@ -2,7 +2,7 @@
 #include "engine/base/find.h"
 #include "game/core/ObjectId.h"
 #include "game/core/gViewEvent.h"
-#include "game/model/rankings/rankingKinds.h"
+#include "game/rules/rankings/rankingKinds.h"
 #include "proto/RankingListPB.pb.h"
 #include "proto/globalcmd.h"
 

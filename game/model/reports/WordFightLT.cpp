@@ -4,7 +4,7 @@
 #include "game/core/constants/troops.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 namespace
 {

@@ -13,7 +13,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/mail/mailTexts.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "proto/MailPB.pb.h"
 
 namespace

@@ -10,7 +10,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
-#include "game/model/research/TechnologyLT.h"
+#include "game/rules/research/TechnologyLT.h"
 #include "proto/AllianceTechnologyPB.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"

@@ -5,7 +5,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
-#include "game/model/research/TechnologyLT.h"
+#include "game/rules/research/TechnologyLT.h"
 
 namespace
 {

@@ -6,7 +6,7 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 void ShopGoods::read(TableReader &cell)
 {

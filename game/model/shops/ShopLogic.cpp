@@ -9,9 +9,9 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopMgr.h"
-#include "game/model/shops/VIPLT.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/shops/VIPLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 namespace
 {

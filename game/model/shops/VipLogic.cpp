@@ -4,7 +4,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/shops/VIPLT.h"
+#include "game/rules/shops/VIPLT.h"
 
 namespace
 {

@@ -4,8 +4,8 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/model/login/DataAnalysisMgr.h"
-#include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TimedQuests.h"
+#include "game/rules/tasks/TaskLT.h"
 #include "proto/GameTask.pb.h"
 #include "proto/globalcmd.h"
 #include <limits>

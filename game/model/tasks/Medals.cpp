@@ -6,7 +6,7 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/model/tasks/AchievementLT.h"
+#include "game/rules/tasks/AchievementLT.h"
 #include "proto/GameTask.pb.h"
 #include "proto/globalcmd.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/ModuleEvent.h"
 #include "game/core/constants/tasks.h"
-#include "game/model/tasks/TaskTarget.h"
+#include "game/rules/tasks/TaskTarget.h"
 #include "proto/GameTask.fwd.h"
 #include <vector>
 

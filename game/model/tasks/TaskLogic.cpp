@@ -1,8 +1,8 @@
 #include "game/model/tasks/TaskLogic.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/tasks/TaskLT.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/rules/tasks/TaskLT.h"
 
 namespace
 {

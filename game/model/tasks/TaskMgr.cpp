@@ -1,7 +1,7 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/model/tasks/TaskLT.h"
+#include "game/rules/tasks/TaskLT.h"
 
 TaskMgr::TaskMgr()
     : firstData({EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK, ONLINE_TASK}, [this] { reportInit(); })

@@ -11,7 +11,7 @@
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/shops/VipLogic.h"
-#include "game/model/tasks/TaskLT.h"
+#include "game/rules/tasks/TaskLT.h"
 #include "proto/QuestPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
 #include "proto/globalcmd.h"

@@ -1,12 +1,12 @@
 #include "game/model/troops/BarracksLogic.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 namespace
 {

@@ -2,7 +2,7 @@
 #include "game/core/constants/queues.h"
 #include "game/core/constants/troops.h"
 #include "game/model/goods/GeneralLogic.h"
-#include "game/model/troops/TroopItem.h"
+#include "game/rules/troops/TroopItem.h"
 #include <optional>
 
 // What training troops and building traps takes, and how many there is room for.

@@ -13,8 +13,8 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
-#include "game/model/troops/TroopLT.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/troops/TroopLT.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
 

@@ -7,7 +7,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/net/questions.h"
 #include "game/model/queues/QueueOwner.h"
-#include "game/model/troops/TroopItem.h"
+#include "game/rules/troops/TroopItem.h"
 #include "proto/StoreHouse.fwd.h"
 #include "proto/TroopPB.fwd.h"
 

@@ -1,10 +1,10 @@
 #include "game/model/troops/HospitalLogic.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/troops/BarracksLogic.h"
 #include "game/model/troops/BarracksMgr.h"
+#include "game/rules/city/BuildLT.h"
 
 HospitalLogic::Info HospitalLogic::GetHospitalInfo()
 {

@@ -9,7 +9,7 @@
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/model/tutorial/GuideStep.h"
-#include "game/model/tutorial/guideOrder.h"
+#include "game/rules/tutorial/guideOrder.h"
 #include "proto/StepStatePB.pb.h"
 #include "proto/globalcmd.h"
 #include <ranges>

@@ -2,7 +2,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/core/text/phrases.h"
-#include "game/model/alliance/AllianceRights.h"
+#include "game/rules/alliance/AllianceRights.h"
 
 std::string nameWithSign(const std::string &sign, const std::string &name)
 {

@@ -2,7 +2,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/ui/guardTyping.h"
 #include "game/ui/numberColors.h"
 

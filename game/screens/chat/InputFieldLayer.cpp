@@ -3,8 +3,8 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/model/chat/ChatLogic.h"
 #include "game/model/chat/ChatMgr.h"
+#include "game/rules/chat/ChatLogic.h"
 #include "game/screens/chat/chatTyping.h"
 #include "game/ui/guardTyping.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/chat/ChatLogic.h"
+#include "game/rules/chat/ChatLogic.h"
 #include "game/screens/chat/bubbles/VoiceBubble.h"
 #include <set>
 

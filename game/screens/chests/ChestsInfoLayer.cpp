@@ -10,9 +10,9 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/chests/ChestsMgr.h"
-#include "game/model/chests/DropChest.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/chests/DropChest.h"
 #include "game/screens/chests/chestLooks.h"
 #include "game/ui/WaitingView.h"
 

@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
-#include "game/model/chests/DropChest.h"
+#include "game/rules/chests/DropChest.h"
 #include "game/ui/widgets/TableCell.h"
 
 // One of the eight slots for chests won in battle. An extra one has a strip with its lock or its time.

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/anim/Armature.h"
-#include "game/model/chests/DropChest.h"
+#include "game/rules/chests/DropChest.h"
 
 // The chest that drops in ("An_BXzi_start") and opens ("An_BXzi_open"), in its quality's colour.
 Ref<Armature> chestAnimation(std::int64_t chestID);

@@ -1,6 +1,6 @@
 #include "game/screens/events/eventLooks.h"
 
-#include "game/model/events/PointEvent.h"
+#include "game/rules/events/PointEvent.h"
 
 EventLook lookOf(soloType kind, std::int64_t id)
 {

@@ -2,7 +2,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
-#include "game/model/goods/frames.h"
+#include "game/rules/goods/frames.h"
 
 namespace
 {

@@ -4,7 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/forge/EquipCardMgr.h"
-#include "game/model/heroes/heroBonuses.h"
+#include "game/rules/heroes/heroBonuses.h"
 #include "game/ui/widgets/TableCell.h"
 
 namespace

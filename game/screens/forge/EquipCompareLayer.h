@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/ListView.h"
 #include "game/core/constants/heroes.h"
-#include "game/model/forge/EquipCardItem.h"
+#include "game/rules/forge/EquipCardItem.h"
 
 // The properties of a piece, or by how much they differ from those of the piece that a hero wears. What
 // doesn't count at the hero's post is crossed out.

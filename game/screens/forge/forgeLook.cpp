@@ -4,10 +4,10 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
-#include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
-#include "game/model/goods/frames.h"
 #include "game/model/heroes/postNames.h"
+#include "game/rules/forge/EquipGemLT.h"
+#include "game/rules/goods/frames.h"
 #include "game/screens/heroes/HeroIconCell.h"
 
 std::vector<TableRow> fourInARow(std::vector<TableRow> cells)

@@ -1,7 +1,7 @@
 #include "game/screens/goods/ObjectCell.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/goods/frames.h"
+#include "game/rules/goods/frames.h"
 #include "game/screens/goods/goodsLook.h"
 
 ObjectCell::ObjectCell()

@@ -12,9 +12,9 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
-#include "game/model/forge/EquipGemLT.h"
-#include "game/model/goods/frames.h"
 #include "game/model/shops/ShopLogic.h"
+#include "game/rules/forge/EquipGemLT.h"
+#include "game/rules/goods/frames.h"
 
 namespace
 {

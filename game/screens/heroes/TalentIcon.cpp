@@ -1,7 +1,7 @@
 #include "game/screens/heroes/TalentIcon.h"
 
 #include "game/core/tables/DescriptionLT.h"
-#include "game/model/goods/frames.h"
+#include "game/rules/goods/frames.h"
 
 void TalentIcon::setData(const HeroLT::Talent &talent, bool isUnlocked)
 {

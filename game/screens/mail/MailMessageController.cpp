@@ -5,7 +5,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/chat/ChatMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/screens/mail/MailSendController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"

@@ -9,7 +9,7 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/screens/goods/SelectPresentController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"

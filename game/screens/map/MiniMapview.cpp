@@ -3,7 +3,7 @@
 #include "engine/widget/Button.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
-#include "game/model/map/WorldMapLT.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/MoreInformation.h"
 

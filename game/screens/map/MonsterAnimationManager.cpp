@@ -2,7 +2,7 @@
 #include "engine/anim/FrameAnimation.h"
 #include "engine/base/dice.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/model/map/MonsterAnimationLT.h"
+#include "game/rules/map/MonsterAnimationLT.h"
 #include <numeric>
 
 namespace

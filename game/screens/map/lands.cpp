@@ -1,6 +1,6 @@
 #include "game/screens/map/lands.h"
-#include "game/model/map/WorldMapLT.h"
 #include "game/model/map/placeDice.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "game/screens/throne/throneGrounds.h"
 
 namespace

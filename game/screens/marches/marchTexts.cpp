@@ -3,9 +3,9 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/screens/map/allies.h"
 
 std::string levelText(std::int64_t level)

@@ -6,9 +6,9 @@
 #include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/ui/WaitingView.h"
 
 namespace

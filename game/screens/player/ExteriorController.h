@@ -2,7 +2,7 @@
 #include "engine/anim/Armature.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TabPages.h"

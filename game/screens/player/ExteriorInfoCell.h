@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 

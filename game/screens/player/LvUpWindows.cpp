@@ -5,11 +5,11 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/heroes/heroBonuses.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/heroes/heroBonuses.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/screens/troops/TroopFigure.h"
 
 namespace

@@ -2,7 +2,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/CommentMgr.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/ui/WaitingView.h"
 
 PlayInputDiscussController::PlayInputDiscussController(std::int64_t playerID)

@@ -1,8 +1,8 @@
 #include "game/screens/player/SetIconWindow.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/ui/widgets/IconCellLayer.h"
 #include "game/ui/widgets/SingleTableCon.h"
 

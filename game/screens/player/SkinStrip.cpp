@@ -2,7 +2,7 @@
 #include "engine/tree/Sprite.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/goods/frames.h"
+#include "game/rules/goods/frames.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 
 // Skins side by side. The one in the middle is chosen; its neighbours shrink and fade away from it.
 class SkinStrip : public ScrollView

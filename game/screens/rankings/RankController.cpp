@@ -3,7 +3,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/rankings/RankingMgr.h"
-#include "game/model/rankings/rankingKinds.h"
+#include "game/rules/rankings/rankingKinds.h"
 #include "game/screens/rankings/HeroRankLayer.h"
 #include "game/screens/rankings/ThroneHeroView.h"
 #include "game/screens/rankings/rankLooks.h"

@@ -4,10 +4,10 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
-#include "game/model/goods/frames.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/rankings/rankingKinds.h"
+#include "game/rules/goods/frames.h"
+#include "game/rules/rankings/rankingKinds.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/rankings/rankLooks.h"
 

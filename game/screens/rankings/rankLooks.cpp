@@ -4,7 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
-#include "game/model/rankings/rankingKinds.h"
+#include "game/rules/rankings/rankingKinds.h"
 #include "game/screens/alliance/RankAllianceWindow.h"
 #include "game/screens/player/PlayerInfoWindow.h"
 #include "game/ui/pages.h"

@@ -6,7 +6,7 @@
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 namespace
 {

@@ -2,7 +2,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/screens/reports/ArrowPager.h"
 #include "game/screens/reports/MailArmyDetailsWin.h"
 #include "game/screens/reports/MailThroneArmyDetailsWin.h"

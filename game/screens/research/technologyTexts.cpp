@@ -5,7 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/research/ResearchInstituteMgr.h"
-#include "game/model/research/TechnologyLT.h"
+#include "game/rules/research/TechnologyLT.h"
 #include "game/ui/widgets/MoreInformation.h"
 
 namespace

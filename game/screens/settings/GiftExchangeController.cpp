@@ -9,8 +9,8 @@
 #include "game/core/text/Language.h"
 #include "game/core/text/TextRules.h"
 #include "game/model/login/ServerMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/ui/guardTyping.h"
 #include <nlohmann/json.hpp>
 

@@ -2,7 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/model/goods/frames.h"
+#include "game/rules/goods/frames.h"
 #include "game/screens/goods/goodsLook.h"
 
 ObjectIconView::ObjectIconView(const Look &look)

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/tables/TableCell.h"
-#include "game/model/tasks/TaskTarget.h"
+#include "game/rules/tasks/TaskTarget.h"
 #include "game/ui/widgets/TableRow.h"
 
 class Node;

@@ -2,9 +2,9 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/ui/placing.h"
 
 DetectThroneCostWindow::DetectThroneCostWindow(MapBlockCate cate, int throneID)

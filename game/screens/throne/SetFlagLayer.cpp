@@ -2,8 +2,8 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/model/throne/ThroneLT.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/rules/throne/ThroneLT.h"
 #include "game/ui/widgets/SingleTableCon.h"
 #include "game/ui/widgets/SubTitle.h"
 

@@ -2,7 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/ui/widgets/TableCell.h"
 
 // A title and who holds it. The king's own stands twice, with his levies and with his flag.

@@ -4,8 +4,8 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/AllianceBadge.h"
 

@@ -6,11 +6,11 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/BlockData.h"
-#include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/throne/ThroneArmies.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/rules/map/WorldMapLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/ui/widgets/MoreInformation.h"
 

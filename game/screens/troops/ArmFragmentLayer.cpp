@@ -8,7 +8,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/BarracksLogic.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/ui/WaitingView.h"
 
 namespace

@@ -10,7 +10,7 @@
 #include "game/model/troops/BarracksLogic.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/model/troops/HospitalLogic.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/screens/marches/armies/ArmyListController.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/TroopStars.h"

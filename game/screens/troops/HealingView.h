@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/troops/TroopItem.h"
+#include "game/rules/troops/TroopItem.h"
 #include "game/screens/troops/CostBar.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableCell.h"

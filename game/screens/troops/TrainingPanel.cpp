@@ -9,8 +9,8 @@
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/troops/BarracksLogic.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/model/troops/TroopLT.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/payGold.h"
 

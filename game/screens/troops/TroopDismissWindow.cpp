@@ -4,7 +4,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 TroopDismissWindow::TroopDismissWindow(std::int64_t troopID, std::int64_t wounded)
     : WindowBase(

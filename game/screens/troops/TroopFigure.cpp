@@ -2,7 +2,7 @@
 #include "engine/anim/Figure.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 namespace
 {

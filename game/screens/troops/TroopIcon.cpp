@@ -1,6 +1,6 @@
 #include "game/screens/troops/TroopIcon.h"
-#include "game/model/goods/frames.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/goods/frames.h"
+#include "game/rules/troops/TroopLT.h"
 
 TroopIcon::TroopIcon(std::int64_t troopID)
 {

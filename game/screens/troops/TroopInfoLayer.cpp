@@ -7,7 +7,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/screens/troops/TroopInfoHeroLayer.h"
 #include "game/ui/widgets/InfoTable.h"
 

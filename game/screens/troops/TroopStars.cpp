@@ -1,7 +1,7 @@
 #include "game/screens/troops/TroopStars.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 void TroopStars::setTroop(std::int64_t troopID)
 {

@@ -2,7 +2,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildingLogic.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/screens/troops/TroopInfoLayer.h"
 #include "game/ui/pages.h"
 

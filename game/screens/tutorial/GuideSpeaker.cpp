@@ -3,8 +3,8 @@
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/text/I18n.h"
-#include "game/model/tutorial/GuideLT.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/tutorial/GuideLT.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 
 namespace

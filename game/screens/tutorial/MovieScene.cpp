@@ -10,7 +10,7 @@
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/tutorial/GuideLT.h"
+#include "game/rules/tutorial/GuideLT.h"
 #include "game/screens/city/scene/CityMap.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/city/scene/mapPieces.h"

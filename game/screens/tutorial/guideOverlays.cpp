@@ -6,7 +6,7 @@
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/login/GameTop.h"
-#include "game/model/tutorial/guideOrder.h"
+#include "game/rules/tutorial/guideOrder.h"
 #include "game/screens/tutorial/GuideHole.h"
 #include "game/screens/tutorial/GuideLayers.h"
 #include "game/ui/UINavigationController.h"

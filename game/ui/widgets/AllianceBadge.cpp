@@ -1,5 +1,5 @@
 #include "game/ui/widgets/AllianceBadge.h"
-#include "game/model/alliance/AllianceRights.h"
+#include "game/rules/alliance/AllianceRights.h"
 
 namespace
 {

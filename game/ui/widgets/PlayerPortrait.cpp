@@ -1,7 +1,7 @@
 #include "game/ui/widgets/PlayerPortrait.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/player/PlayerLT.h"
 
 PlayerPortrait::PlayerPortrait()
 {

@@ -1,4 +1,4 @@
-#include "game/model/chat/ChatLogic.h"
+#include "game/rules/chat/ChatLogic.h"
 #include "chatLines.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/chat/ExpressionDefine.h"

@@ -1,4 +1,4 @@
-#include "game/model/city/BuildLT.h"
+#include "game/rules/city/BuildLT.h"
 
 #include <gtest/gtest.h>
 

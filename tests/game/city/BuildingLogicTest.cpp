@@ -3,8 +3,8 @@
 
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/MoreInfoLogic.h"
+#include "game/rules/city/BuildLT.h"
 #include "proto/BuffPB.pb.h"
 #include "support/CityTest.h"
 

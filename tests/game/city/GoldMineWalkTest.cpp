@@ -1,7 +1,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/text/I18n.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/city/goldMine.h"

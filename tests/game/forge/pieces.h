@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/ObjectId.h"
 #include "game/core/messageParts.h"
-#include "game/model/forge/EquipGemLT.h"
+#include "game/rules/forge/EquipGemLT.h"
 #include "proto/StoreHouse.fwd.h"
 #include "support/GameTest.h"
 

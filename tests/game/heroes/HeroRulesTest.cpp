@@ -6,7 +6,7 @@
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/heroes/heroBonuses.h"
+#include "game/rules/heroes/heroBonuses.h"
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include "support/CityTest.h"

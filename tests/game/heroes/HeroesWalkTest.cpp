@@ -4,7 +4,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/heroes/heroRules.h"
+#include "game/rules/heroes/heroRules.h"
 #include "game/screens/heroes/heroActions.h"
 #include "localserver/alliance/activities.pb.h"
 #include "localserver/eraseIf.h"

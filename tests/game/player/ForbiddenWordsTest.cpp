@@ -1,5 +1,5 @@
 #include "game/core/text/I18n.h"
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include "support/GameTest.h"
 
 namespace

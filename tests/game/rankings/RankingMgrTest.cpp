@@ -2,7 +2,7 @@
 #include "game/app/gallery/sampleRankings.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/model/rankings/HonorLT.h"
+#include "game/rules/rankings/HonorLT.h"
 #include "support/GameTest.h"
 
 namespace

@@ -10,7 +10,7 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
-#include "game/model/research/TechnologyLT.h"
+#include "game/rules/research/TechnologyLT.h"
 #include "game/screens/research/TechConfig.h"
 #include "proto/TechnologyPB.pb.h"
 #include "support/GameTest.h"

@@ -6,7 +6,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/research/TechnologyLT.h"
+#include "game/rules/research/TechnologyLT.h"
 #include "game/screens/research/TechConfig.h"
 #include "support/ScreenTest.h"
 

@@ -4,10 +4,10 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
 #include "game/core/messageParts.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
-#include "game/model/research/TechnologyLT.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/research/TechnologyLT.h"
 #include "proto/BuffPB.pb.h"
 #include "support/GameTest.h"
 

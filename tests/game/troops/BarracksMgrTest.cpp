@@ -3,7 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 namespace
 {

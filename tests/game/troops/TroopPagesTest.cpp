@@ -10,7 +10,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/screens/troops/ArmFragmentLayer.h"
 #include "game/screens/troops/CircleScroll.h"
 #include "game/screens/troops/CityWallBuildLayer.h"

@@ -1,10 +1,10 @@
 #include "TroopsTest.h"
-#include "game/model/city/BuildLT.h"
-#include "game/model/research/TechnologyLT.h"
 #include "game/model/troops/BarracksLogic.h"
-#include "game/model/troops/FragmentLT.h"
 #include "game/model/troops/HospitalLogic.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/research/TechnologyLT.h"
+#include "game/rules/troops/FragmentLT.h"
+#include "game/rules/troops/TroopLT.h"
 
 namespace
 {

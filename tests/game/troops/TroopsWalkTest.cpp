@@ -3,7 +3,7 @@
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/screens/troops/CircleScroll.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"

@@ -1,6 +1,6 @@
 #include "Newcomer.h"
 #include "game/model/tutorial/GuideStep.h"
-#include "game/model/tutorial/guideOrder.h"
+#include "game/rules/tutorial/guideOrder.h"
 #include "localserver/Player.h"
 #include "localserver/tutorial/tutorial.pb.h"
 

@@ -8,7 +8,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/GameTop.h"
 #include "game/model/tutorial/GuideStep.h"
-#include "game/model/tutorial/guideOrder.h"
+#include "game/rules/tutorial/guideOrder.h"
 #include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
 #include "localserver/chests/chests.pb.h"

@@ -4,7 +4,7 @@
 #include "game/app/gallery/gallery.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
-#include "game/model/goods/frames.h"
+#include "game/rules/goods/frames.h"
 #include "game/ui/widgets/BadgeLayer.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"

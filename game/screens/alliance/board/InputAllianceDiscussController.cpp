@@ -1,8 +1,8 @@
 #include "game/screens/alliance/board/InputAllianceDiscussController.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
-#include "game/model/throne/ThroneLT.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/rules/throne/ThroneLT.h"
 
 namespace
 {

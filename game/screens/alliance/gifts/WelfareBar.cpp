@@ -8,8 +8,8 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
-#include "game/model/alliance/AllianceRights.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/rules/alliance/AllianceRights.h"
 #include "game/ui/UnlockTip.h"
 
 namespace

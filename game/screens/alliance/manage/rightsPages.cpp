@@ -1,7 +1,7 @@
 #include "game/screens/alliance/manage/rightsPages.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/model/alliance/AllianceRights.h"
+#include "game/rules/alliance/AllianceRights.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/MenuCell.h"
 #include "game/ui/widgets/TableViewController.h"

@@ -9,7 +9,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
-#include "game/model/alliance/AllianceTechLT.h"
+#include "game/rules/alliance/AllianceTechLT.h"
 #include "game/screens/alliance/technology/technologyLook.h"
 
 namespace

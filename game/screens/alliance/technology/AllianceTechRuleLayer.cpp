@@ -2,7 +2,7 @@
 #include "engine/widget/ListView.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/alliance/AllianceTechLT.h"
+#include "game/rules/alliance/AllianceTechLT.h"
 #include "game/screens/alliance/technology/technologyLook.h"
 #include "game/ui/widgets/TitleLayer.h"
 #include "game/ui/widgets/textLabels.h"

@@ -4,7 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
-#include "game/model/alliance/AllianceTechLT.h"
+#include "game/rules/alliance/AllianceTechLT.h"
 #include "game/screens/alliance/technology/AllianceTechActivate.h"
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
 #include "game/screens/alliance/technology/technologyLook.h"

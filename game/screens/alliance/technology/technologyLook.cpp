@@ -4,8 +4,8 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtLogic.h"
-#include "game/model/alliance/AllianceTechLT.h"
 #include "game/model/boosts/BuffMgr.h"
+#include "game/rules/alliance/AllianceTechLT.h"
 #include "game/ui/UnlockTip.h"
 
 namespace

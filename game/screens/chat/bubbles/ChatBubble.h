@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Panel.h"
-#include "game/model/chat/ChatMessage.h"
+#include "game/rules/chat/ChatMessage.h"
 
 class PlayAudioView;
 

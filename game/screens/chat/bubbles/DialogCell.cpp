@@ -7,8 +7,8 @@
 #include "game/model/chat/ChatMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/model/player/PlayerLT.h"
 #include "game/model/rankings/RankingMgr.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/screens/chat/bubbles/bubbleLooks.h"
 #include "game/screens/player/PlayerInfoWindow.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/draw/Picture.h"
-#include "game/model/chat/ChatMessage.h"
+#include "game/rules/chat/ChatMessage.h"
 
 // A speech bubble that a player may wear.
 struct BubbleSkin {

@@ -3,8 +3,8 @@
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/MoreInfoLogic.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/ui/widgets/MoreInformation.h"
 
 void showBuilding(Node &frame, std::int64_t kind, int level)

@@ -6,8 +6,8 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/ui/screenJumps.h"
 
 void BuildingHieronController::loadView()

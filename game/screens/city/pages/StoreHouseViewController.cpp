@@ -4,8 +4,8 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/screens/city/buildings/LevelTable.h"
 
 void StoreHouseViewController::loadView()

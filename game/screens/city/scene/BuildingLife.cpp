@@ -3,15 +3,15 @@
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/city/producers.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/research/TechnologyLogic.h"
 #include "game/model/troops/HospitalLogic.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/city/producers.h"
 #include "game/screens/city/scene/mapPieces.h"
 
 namespace

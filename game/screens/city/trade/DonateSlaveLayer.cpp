@@ -10,9 +10,9 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/ui/WaitingView.h"
 
 DonateSlaveLayer::DonateSlaveLayer(std::int64_t playerID)

@@ -6,9 +6,9 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 

@@ -9,9 +9,9 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/MarketLogic.h"
-#include "game/model/map/WorldMapLT.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/map/WorldMapLT.h"
 
 namespace
 {

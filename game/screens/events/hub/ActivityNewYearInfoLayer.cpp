@@ -9,7 +9,7 @@
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/model/events/PointEvent.h"
+#include "game/rules/events/PointEvent.h"
 #include "game/screens/chests/chestLooks.h"
 #include "game/screens/events/prizeCells.h"
 #include "game/ui/UINavigationController.h"

@@ -6,9 +6,9 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/model/events/PointEvent.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
+#include "game/rules/events/PointEvent.h"
 #include "game/screens/events/hub/festivalCells.h"
 #include "game/screens/events/hub/hubRows.h"
 

@@ -4,7 +4,7 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/Panel.h"
 #include "game/core/constants/events.h"
-#include "game/model/events/ActivityLT.h"
+#include "game/rules/events/ActivityLT.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/PageSymbol.h"
 #include "game/ui/widgets/TableViewController.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/events/PointEvent.h"
+#include "game/rules/events/PointEvent.h"
 #include "game/ui/widgets/TableRow.h"
 
 // A milestone in a list: its heading, and a line for each reward with the points that it takes and a tick

@@ -2,7 +2,7 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/model/forge/EquipGemLT.h"
+#include "game/rules/forge/EquipGemLT.h"
 #include "game/screens/forge/dust/DustComDetailLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"

@@ -6,8 +6,8 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/forge/DustMgr.h"
-#include "game/model/forge/EquipGemLT.h"
 #include "game/model/goods/BagMgr.h"
+#include "game/rules/forge/EquipGemLT.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/numberColors.h"
 

@@ -3,7 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ProgressBar.h"
-#include "game/model/troops/TroopLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/ui/widgets/TableCell.h"
 
 // The fragments of a kind of troops: how far they are from unlocking it, or from its next level.

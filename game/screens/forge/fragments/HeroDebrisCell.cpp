@@ -2,7 +2,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/goods/BagMgr.h"
-#include "game/model/goods/frames.h"
+#include "game/rules/goods/frames.h"
 #include "game/screens/forge/fragments/DebrisManageInfoLayer.h"
 
 void HeroDebrisCell::setData(const HeroLT::Shard &shard)

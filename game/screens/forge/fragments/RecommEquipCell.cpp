@@ -1,6 +1,6 @@
 #include "game/screens/forge/fragments/RecommEquipCell.h"
 #include "game/core/text/I18n.h"
-#include "game/model/forge/EquipGemLT.h"
+#include "game/rules/forge/EquipGemLT.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/fragments/DebrisManageInfoLayer.h"
 

@@ -2,9 +2,9 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
-#include "game/model/chests/ChestsLT.h"
-#include "game/model/map/WorldMapLT.h"
-#include "game/model/troops/FragmentLT.h"
+#include "game/rules/chests/ChestsLT.h"
+#include "game/rules/map/WorldMapLT.h"
+#include "game/rules/troops/FragmentLT.h"
 
 namespace
 {

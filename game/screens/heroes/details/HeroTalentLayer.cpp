@@ -2,7 +2,7 @@
 
 #include "game/core/text/I18n.h"
 #include "game/model/heroes/HeroRecord.h"
-#include "game/model/heroes/heroRules.h"
+#include "game/rules/heroes/heroRules.h"
 #include "game/screens/heroes/TalentIcon.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"

@@ -1,7 +1,7 @@
 #include "game/screens/heroes/list/HeroGrid.h"
 
 #include "game/core/tables/DescriptionLT.h"
-#include "game/model/goods/frames.h"
+#include "game/rules/goods/frames.h"
 #include "game/ui/widgets/SingleTableCon.h"
 
 namespace

@@ -5,8 +5,8 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/screens/heroes/HeroIconCell.h"
 #include "game/screens/heroes/paperTable.h"
 

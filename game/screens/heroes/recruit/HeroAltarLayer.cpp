@@ -5,8 +5,8 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
+#include "game/rules/city/BuildLT.h"
 
 HeroAltarLayer::HeroAltarLayer(ObjectId altar, Size size) : altar(altar)
 {

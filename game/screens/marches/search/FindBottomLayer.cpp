@@ -3,11 +3,11 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/map/MapSearchMgr.h"
-#include "game/model/map/WorldMapLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/city/BuildLT.h"
+#include "game/rules/map/WorldMapLT.h"
 
 namespace
 {

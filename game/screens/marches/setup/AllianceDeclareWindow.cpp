@@ -2,9 +2,9 @@
 #include "engine/widget/CheckBox.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/model/city/BuildLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/marches/BattleLogic.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/screens/marches/setup/MarchController.h"
 
 AllianceDeclareWindow::AllianceDeclareWindow(BlockPtr target, BattleQueue_Cate battleType)

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/model/player/PlayerLT.h"
+#include "game/rules/player/PlayerLT.h"
 #include "game/ui/widgets/TableCell.h"
 
 // One thing that a place in the hall of fame brings: a bonus, or a skin.

@@ -4,7 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
-#include "game/model/rankings/HonorLT.h"
+#include "game/rules/rankings/HonorLT.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/rankings/hall/HallPrivilegeInfocell.h"
 #include "game/ui/placing.h"

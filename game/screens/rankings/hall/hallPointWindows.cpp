@@ -1,8 +1,8 @@
 #include "game/screens/rankings/hall/hallPointWindows.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/model/rankings/HonorLT.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/rules/rankings/HonorLT.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 

@@ -1,7 +1,7 @@
 #include "game/screens/rankings/hall/privilegeDetailLayer.h"
 #include "engine/base/find.h"
 #include "game/core/text/I18n.h"
-#include "game/model/rankings/HonorLT.h"
+#include "game/rules/rankings/HonorLT.h"
 #include "game/screens/rankings/hall/hallLooks.h"
 #include "game/screens/rankings/rankLooks.h"
 #include "game/ui/widgets/SubTitle.h"

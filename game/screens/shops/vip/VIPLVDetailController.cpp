@@ -2,8 +2,8 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/shops/VIPLT.h"
 #include "game/model/shops/VipLogic.h"
+#include "game/rules/shops/VIPLT.h"
 #include "game/screens/shops/vip/vipBenefits.h"
 
 void VIPLVDetailController::loadView()

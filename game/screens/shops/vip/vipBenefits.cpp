@@ -4,7 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
-#include "game/model/shops/VIPLT.h"
+#include "game/rules/shops/VIPLT.h"
 #include "game/ui/widgets/TableCell.h"
 
 namespace

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Button.h"
-#include "game/model/tasks/AchievementLT.h"
 #include "game/model/tasks/Medals.h"
+#include "game/rules/tasks/AchievementLT.h"
 #include "game/ui/WindowBase.h"
 
 // What a medal gives now and at its next level. Here it is put on, taken off, or activated with gold.

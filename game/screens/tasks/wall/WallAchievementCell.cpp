@@ -2,8 +2,8 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/tasks/AchievementLT.h"
 #include "game/model/tasks/EmpireTasks.h"
+#include "game/rules/tasks/AchievementLT.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/screens/tasks/taskViews.h"
 

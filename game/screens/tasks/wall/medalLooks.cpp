@@ -3,8 +3,8 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/model/tasks/AchievementLT.h"
 #include "game/model/tasks/EmpireTasks.h"
+#include "game/rules/tasks/AchievementLT.h"
 #include "game/screens/tasks/taskViews.h"
 
 void showEmblem(Node &emblem, int id, int level)

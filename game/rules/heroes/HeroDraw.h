@@ -1,0 +1,23 @@
+#pragma once
+#include "game/core/ObjectCount.h"
+#include "game/core/constants/heroes.h"
+#include "game/rules/heroes/heroRules.h"
+
+// What the player draws. event_get_buy_hero_reward brings it.
+struct HeroDraw {
+    BuyHeroType LType = BuyHeroType::coinType;
+    DrawCount TType = DrawCount::One;
+    bool isFree = false;
+};
+
+struct DrawPrice {
+    std::int64_t key = 0;             // silver or gold
+    std::int64_t value = 0, tens = 0; // of one draw and of ten; silver buys only one
+
+    // With a castle of this level, while an event adds this share.
+    static DrawPrice of(BuyHeroType, int castleLv, double change);
+    std::int64_t forDraws(DrawCount count) const { return count == DrawCount::Ten ? tens : value; }
+};
+
+// In place of the seconds until a draw is free: none is left.
+inline constexpr std::int64_t NoFreeDraw = -1;
