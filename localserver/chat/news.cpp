@@ -1,8 +1,8 @@
 // Lines that nobody has typed: of a player's luck, of an alliance's members, of the throne.
 #include "game/core/constants/heroes.h"
 #include "game/model/forge/EquipGemLogic.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/rules/chests/ChestsLT.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"

@@ -5,9 +5,9 @@
 #include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/model/city/BuildingLogic.h"
-#include "game/model/goods/GeneralLogic.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/producers.h"
+#include "game/rules/goods/CostRules.h"
 #include "game/rules/shops/VIPLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
@@ -137,7 +137,7 @@ struct Cost {
 Cost costOf(const Player &player, std::int64_t kind, int level)
 {
     using Logic = BuildingLogic;
-    auto [goods, conditions] = GeneralLogic::SeparateCond(
+    auto [goods, conditions] = CostRules::SeparateCond(
         BuildLT::GetBuildCond(kind, level), {Logic::BuildingID, Logic::TechnologyID, Logic::PropsID});
     const bool isAllowed = std::ranges::all_of(
         conditions, [&](const IdValue &part) { return double(player.level(part.id)) >= part.value; });

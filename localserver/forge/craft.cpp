@@ -3,7 +3,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/forge/EquipGemLogic.h"
-#include "game/model/goods/GeneralLogic.h"
+#include "game/rules/goods/CostRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/events.h"
 #include "localserver/forge/equipment.h"
@@ -65,7 +65,7 @@ PairList materialsOf(const tutorial::MergeEquipPB &request)
     for (const auto &item : request.item()) {
         if (item.value() <= 0 || !EquipGemLT::GetReplaceMaterial(item.key()))
             return {};
-        materials = GeneralLogic::MergeCond(materials, {{item.key(), double(item.value())}});
+        materials = CostRules::MergeCond(materials, {{item.key(), double(item.value())}});
     }
     return materials;
 }
@@ -94,7 +94,7 @@ int forge(Player &player, const tutorial::MergeEquipPB &request)
         secondsOf(player, double(design->NeedTime), PropertyAdditionID::MergeEquipSpeed);
     const IdValue price =
         request.isinstant()
-            ? IdValue{GOLD, double(GeneralLogic::GetMinGlod(double(seconds)))}
+            ? IdValue{GOLD, double(CostRules::GetMinGlod(double(seconds)))}
             : todaysCost(player.world, Get_Forge, {{SILVER, valueOf(design->Cond, SILVER)}}).front();
     if (!player.pay({price}))
         return request.isinstant() ? Err_Gold : Err_money;

@@ -1,6 +1,6 @@
 #include "localserver/goods/bill.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/goods/GeneralLogic.h"
+#include "game/rules/goods/CostRules.h"
 #include "localserver/Player.h"
 
 std::int64_t secondsOf(const Player &player, double work, int speed)
@@ -20,7 +20,7 @@ int charge(Player &player, const Bill &bill, ProductionMode way)
     for (const auto &[resource, amount] : bill.cost)
         price.push_back({resource, std::min(amount, double(player.count(resource)))});
     const std::int64_t gold =
-        GeneralLogic::ExchangeCoin(missing).gold + GeneralLogic::GetMinGlod(double(bill.seconds));
+        CostRules::ExchangeCoin(missing).gold + CostRules::GetMinGlod(double(bill.seconds));
     price.push_back({GOLD, double(gold)});
     return player.pay(price) ? Err_None : Err_Gold;
 }

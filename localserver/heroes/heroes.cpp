@@ -4,8 +4,8 @@
 
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/messageParts.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"
 #include "game/rules/heroes/heroRules.h"
 #include "localserver/Handlers.h"

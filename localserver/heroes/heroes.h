@@ -2,7 +2,7 @@
 #include <optional>
 #include <vector>
 
-#include "game/model/heroes/HeroRecord.h"
+#include "game/rules/heroes/HeroRecord.h"
 #include "proto/HeroData.fwd.h"
 
 class Player;

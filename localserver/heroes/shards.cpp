@@ -4,7 +4,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
-#include "game/model/heroes/HeroLT.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/eraseIf.h"

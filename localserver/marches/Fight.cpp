@@ -1,6 +1,6 @@
 #include "localserver/marches/Fight.h"
-#include "game/model/goods/GeneralLogic.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/goods/CostRules.h"
 #include "localserver/World.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/heroes/heroes.h"
@@ -150,11 +150,11 @@ PairList Fight::plunder(const PairList &stock)
                 robber->did({Deed::Plundered, stock[kind].id, amount});
         }
         PairList &loot = battle.attack.armies[i].loot;
-        loot = GeneralLogic::MergeCond(std::move(his), loot);
+        loot = CostRules::MergeCond(std::move(his), loot);
     }
     std::erase_if(taken, [](const IdValue &resource) { return resource.value == 0; });
     PairList &loss = battle.defence.armies.front().loot;
-    loss = GeneralLogic::MergeCond(taken, loss);
+    loss = CostRules::MergeCond(taken, loss);
     return taken;
 }
 

@@ -1,6 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/model/goods/GeneralLogic.h"
+#include "game/rules/goods/CostRules.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
@@ -67,7 +67,7 @@ void reward(Player &player, Army &army, Fighter &fighter, const WorldTileRow &mo
     // The best first: the phone has room for six.
     PairList won = winChest(player, monster.Lv);
     for (const PairList &more : {grantFirstSpoils(player), fighter.loot, spoils})
-        won = GeneralLogic::MergeCond(std::move(won), more);
+        won = CostRules::MergeCond(std::move(won), more);
     fighter.loot = std::move(won);
     recordMonster(player, int(monster.BlockID), monster.Lv);
 }

@@ -1,8 +1,8 @@
 #include "localserver/marches/sieges.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/goods/GeneralLogic.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/goods/CostRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/chests/chests.h"
@@ -119,8 +119,7 @@ void conquer(World &world, Fight &fight)
     for (std::size_t i = 0; i < fight.attackers.size(); ++i)
         if (Player *attacker = world.find(fight.attackers[i].owner())) {
             PairList &loot = fight.battle.attack.armies[i].loot;
-            loot =
-                GeneralLogic::MergeCond(winChest(*attacker, Kingdom::cityLevel(world, rulerID), true), loot);
+            loot = CostRules::MergeCond(winChest(*attacker, Kingdom::cityLevel(world, rulerID), true), loot);
             battleFigures(*attacker).set_citydestroy(battleFigures(*attacker).citydestroy() + 1);
             attacker->did({Deed::CityBeaten, rulerID});
         }

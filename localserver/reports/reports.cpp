@@ -1,8 +1,8 @@
 #include "localserver/reports/reports.h"
 #include "engine/base/find.h"
 #include "game/core/constants/bonusRows.h"
-#include "game/model/goods/GeneralLogic.h"
 #include "game/model/reports/BattleReport.h"
+#include "game/rules/goods/CostRules.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"
@@ -78,7 +78,7 @@ std::map<std::int64_t, PairList> lootByPlayer(const BattleSide &side)
 {
     std::map<std::int64_t, PairList> loot;
     for (const Fighter &army : side.armies)
-        loot[army.id] = GeneralLogic::MergeCond(loot[army.id], army.loot);
+        loot[army.id] = CostRules::MergeCond(loot[army.id], army.loot);
     return loot;
 }
 

@@ -1,6 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/goods/GeneralLogic.h"
+#include "game/rules/goods/CostRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/goods/bill.h"
 #include "localserver/troops/garrison.h"
@@ -56,7 +56,7 @@ Bill billFor(const Player &player, const TroopCounts &wounded)
     double seconds = 0;
     for (const auto &[troop, count] : wounded) {
         const TroopItem::Costs costs = costsOf(player, troop, count);
-        cost = GeneralLogic::MergeCond(cost, costs.cure);
+        cost = CostRules::MergeCond(cost, costs.cure);
         seconds += costs.healingSeconds();
     }
     return {cost, secondsOf(player, seconds, PropertyAdditionID::CureSeep)};

@@ -3,10 +3,10 @@
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/tables/GlobalLT.h"
-#include "game/model/goods/GeneralLogic.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/forge/EquipGemLT.h"
+#include "game/rules/goods/CostRules.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/rules/tutorial/guideOrder.h"
 #include "localserver/Handlers.h"
 #include "localserver/eraseIf.h"
@@ -100,7 +100,7 @@ void giveSmithsKit(Player &player)
             EquipGemLT::GetHeroCate(id) == int(City_Position::Commander) &&
             (!first || valueOf(design.Cond, HERO_LV) < valueOf(first->Cond, HERO_LV)))
             first = &design;
-    PairList kit{{GOLD, double(GeneralLogic::GetMinGlod(double(first->NeedTime)))}, {FirstGem, 1}};
+    PairList kit{{GOLD, double(CostRules::GetMinGlod(double(first->NeedTime)))}, {FirstGem, 1}};
     std::ranges::copy_if(first->Cond, std::back_inserter(kit),
                          [](const IdValue &part) { return bool(EquipGemLT::GetReplaceMaterial(part.id)); });
     player.give(kit, int(ResourceGet)); // the letter of this level names the smith; no window does

@@ -1,6 +1,6 @@
 #include "game/app/gallery/sampleHeroes.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"
 #include "game/ui/pages.h"
 #include "tools/benchmark/measure.h"

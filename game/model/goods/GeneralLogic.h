@@ -1,13 +1,10 @@
 #pragma once
-#include <cstdint>
 #include <map>
-#include <vector>
 
-#include "game/core/tables/ItemLibClassify.h"
-#include "game/core/tables/TableCell.h"
+#include "game/rules/goods/CostRules.h"
 
 // What things cost, whether the player can pay for them, and for how much gold.
-struct GeneralLogic {
+struct GeneralLogic : CostRules {
     struct Amount {
         double have = 0, need = 0;
     };
@@ -17,21 +14,4 @@ struct GeneralLogic {
         std::int64_t gold = 0; // stands in for what is missing
     };
     static Payment CheckCond(const PairList &cost);
-
-    struct Price {
-        bool known = true; // false when gold can't buy something of it
-        std::int64_t gold = 0;
-    };
-    static Price ExchangeCoin(const PairList &goods);
-
-    // Gold that ends a wait of so many seconds: what the speed-ups for it would cost.
-    static std::int64_t GetMinGlod(double seconds);
-
-    // A cost, split into goods and the conditions whose ids lie in these ranges.
-    struct Parts {
-        PairList goods, conditions;
-    };
-    static Parts SeparateCond(const PairList &cost, const std::vector<IdRange> &ranges);
-    // Both costs together, each id once.
-    static PairList MergeCond(PairList cost, const PairList &other);
 };

@@ -7,9 +7,9 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/rules/forge/EquipGemLT.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"
 
 City_Position HeroItem::GetPosition() const

@@ -8,11 +8,11 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/forge/EquipGemLT.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"
 
 namespace

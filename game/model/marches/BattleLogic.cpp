@@ -5,11 +5,11 @@
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/troops/TroopLT.h"
 #include <cmath>

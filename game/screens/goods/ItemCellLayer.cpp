@@ -7,8 +7,8 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/rules/goods/frames.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/ui/UnlockTip.h"
 
 namespace

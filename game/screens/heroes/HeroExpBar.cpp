@@ -2,9 +2,9 @@
 
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroLogic.h"
-#include "game/model/heroes/HeroRecord.h"
+#include "game/rules/heroes/HeroLT.h"
+#include "game/rules/heroes/HeroRecord.h"
 
 HeroExpBar::HeroExpBar() : LoadingBarBase("loadingbar_hero_exp.csb")
 {

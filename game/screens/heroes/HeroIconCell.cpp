@@ -1,9 +1,9 @@
 #include "game/screens/heroes/HeroIconCell.h"
 
 #include "game/core/tables/DescriptionLT.h"
-#include "game/model/heroes/HeroLT.h"
-#include "game/model/heroes/HeroRecord.h"
 #include "game/rules/goods/frames.h"
+#include "game/rules/heroes/HeroLT.h"
+#include "game/rules/heroes/HeroRecord.h"
 #include "game/screens/heroes/heroLooks.h"
 
 HeroFace faceOf(const HeroRecord &hero)

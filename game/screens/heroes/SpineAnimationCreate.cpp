@@ -1,6 +1,6 @@
 #include "game/screens/heroes/SpineAnimationCreate.h"
 
-#include "game/model/heroes/HeroLT.h"
+#include "game/rules/heroes/HeroLT.h"
 
 namespace
 {

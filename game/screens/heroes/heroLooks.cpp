@@ -3,9 +3,9 @@
 #include "engine/anim/Armature.h"
 #include "engine/text/Label.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/model/heroes/HeroLT.h"
-#include "game/model/heroes/HeroRecord.h"
 #include "game/rules/goods/frames.h"
+#include "game/rules/heroes/HeroLT.h"
+#include "game/rules/heroes/HeroRecord.h"
 #include "game/rules/heroes/heroRules.h"
 
 std::string characterOf(std::int64_t kind)

@@ -2,9 +2,9 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/goods/frames.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/ui/screenJumps.h"
 
 void ReportSidePanel::load(std::string_view layout)

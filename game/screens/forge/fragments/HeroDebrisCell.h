@@ -2,7 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
-#include "game/model/heroes/HeroLT.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/ui/widgets/TableCell.h"
 
 // The shards of a hero that the player has.

@@ -1,7 +1,7 @@
 #include "game/screens/heroes/details/HeroTalentLayer.h"
 
 #include "game/core/text/I18n.h"
-#include "game/model/heroes/HeroRecord.h"
+#include "game/rules/heroes/HeroRecord.h"
 #include "game/rules/heroes/heroRules.h"
 #include "game/screens/heroes/TalentIcon.h"
 #include "game/ui/UnlockTip.h"

@@ -8,9 +8,9 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
 #include "game/model/goods/BagMgr.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/ui/WaitingView.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/layout/Layouts.h"
 #include "game/core/text/I18n.h"
-#include "game/model/heroes/HeroRecord.h"
+#include "game/rules/heroes/HeroRecord.h"
 #include "game/rules/heroes/heroRules.h"
 #include "game/screens/forge/wear/HeroEquipSlots.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"

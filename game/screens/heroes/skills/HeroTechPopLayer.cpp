@@ -6,9 +6,9 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
-#include "game/model/heroes/HeroLT.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/ui/WaitingView.h"
 
 namespace

@@ -1,4 +1,4 @@
-#include "game/model/heroes/HeroLT.h"
+#include "game/rules/heroes/HeroLT.h"
 
 #include <array>
 #include <map>
@@ -11,8 +11,8 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
-#include "game/model/goods/GeneralLogic.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/goods/CostRules.h"
 #include "game/rules/heroes/heroBonuses.h"
 #include "game/rules/heroes/heroRules.h"
 
@@ -250,7 +250,7 @@ const PairList &HeroLT::GetHeroSkillResult(std::int64_t skill, int lv)
 PairList HeroLT::GetHeroSkillResearchCond(std::int64_t skill, int lv)
 {
     const HeroSkillRow *row = GetHeroSkill(skill, lv);
-    return row ? GeneralLogic::MergeCond(row->ResearchCond, row->UnlockCond) : nothing;
+    return row ? CostRules::MergeCond(row->ResearchCond, row->UnlockCond) : nothing;
 }
 
 int HeroLT::levelCap(int castleLv)

@@ -1,4 +1,4 @@
-#include "game/model/heroes/HeroRecord.h"
+#include "game/rules/heroes/HeroRecord.h"
 
 #include <cmath>
 
@@ -7,7 +7,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ObjectLT.h"
-#include "game/model/heroes/HeroLT.h"
+#include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"
 #include "proto/HeroData.pb.h"
 

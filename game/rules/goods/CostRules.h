@@ -1,0 +1,26 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/core/tables/TableCell.h"
+
+// What things cost in gold, and costs taken apart and put together.
+struct CostRules {
+    struct Price {
+        bool known = true; // false when gold can't buy something of it
+        std::int64_t gold = 0;
+    };
+    static Price ExchangeCoin(const PairList &goods);
+
+    // Gold that ends a wait of so many seconds: what the speed-ups for it would cost.
+    static std::int64_t GetMinGlod(double seconds);
+
+    // A cost, split into goods and the conditions whose ids lie in these ranges.
+    struct Parts {
+        PairList goods, conditions;
+    };
+    static Parts SeparateCond(const PairList &cost, const std::vector<IdRange> &ranges);
+    // Both costs together, each id once.
+    static PairList MergeCond(PairList cost, const PairList &other);
+};
