@@ -1,9 +1,9 @@
 // The server's own members ask a player for help and give theirs, so that nobody is alone in an alliance.
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/alliance/AllianceLT.h"
-#include "game/model/shops/ShopLT.h"
+#include "game/rules/alliance/AllianceLT.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/shops/Catalogue.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
@@ -117,7 +117,7 @@ void liven(Player &player)
     for (std::size_t place = 0; place < Busy; ++place)
         askForSlaves(one(place));
     if (const auto offers = AllianceLT::GetAllianceFundShopItemList(1); !offers.empty())
-        setStar(one(2), ShopLT::GetGoods(offers.back()), true);
+        setStar(one(2), Catalogue::GetGoods(offers.back()), true);
     if (askForResources(one(4), {WOOD, STONE}) == Err_None)
         shareGifts(one(0), Pack, ItsGold);
 }

@@ -1,8 +1,8 @@
 // When a member buys gold, all members get boxes, and the alliance's gifts grow.
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
-#include "game/model/alliance/AllianceLT.h"
-#include "game/model/shops/RechargeLT.h"
+#include "game/rules/alliance/AllianceLT.h"
+#include "game/rules/shops/RechargeLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"

@@ -1,8 +1,8 @@
 // The leaders stock the alliance's shop from the fund; the members buy with their loyalty, and mark their
 // wishes.
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/alliance/AllianceLT.h"
-#include "game/model/shops/ShopLT.h"
+#include "game/rules/alliance/AllianceLT.h"
+#include "game/rules/shops/Catalogue.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
@@ -20,7 +20,7 @@ tutorial::AllianceShopPB wholeShop(const Player &player)
 
 const ShopGoods *goodsIn(const tutorial::AllianceShopPB &request)
 {
-    return request.item_size() == 1 ? ShopLT::GetGoods(int(request.item(0).key())) : nullptr;
+    return request.item_size() == 1 ? Catalogue::GetGoods(int(request.item(0).key())) : nullptr;
 }
 
 std::int64_t inStock(const Player &member, std::int64_t shopID)
@@ -117,7 +117,7 @@ void refillShop(Player &leader)
     std::vector<const ShopGoods *> missing;
     for (const int tab : {1, 2, 3, 4})
         for (const int shopID : AllianceLT::GetAllianceFundShopItemList(tab))
-            if (const ShopGoods *goods = ShopLT::GetGoods(shopID);
+            if (const ShopGoods *goods = Catalogue::GetGoods(shopID);
                 goods && !goods->Result.empty() && inStock(leader, goods->Result.front().key) == 0)
                 missing.push_back(goods);
     std::ranges::stable_sort(missing, std::greater(),

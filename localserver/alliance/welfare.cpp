@@ -1,6 +1,6 @@
 // The day's rewards for the members who came and the loyalty that they earned.
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/alliance/AllianceLT.h"
+#include "game/rules/alliance/AllianceLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"

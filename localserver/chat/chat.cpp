@@ -3,9 +3,9 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/rules.h"
 #include "game/core/text/TextRules.h"
-#include "game/model/shops/ShopLT.h"
 #include "game/rules/chat/ChatLogic.h"
 #include "game/rules/player/PlayerLT.h"
+#include "game/rules/shops/Catalogue.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"
@@ -100,7 +100,7 @@ int blowHorn(Player &player, const std::string &content)
 {
     if (!maySpeak(player, COUNTRY_CHAT) || !isSayable(content))
         return Err_COND_NOT_ENOUGH;
-    if (!player.pay({{CHAT_RADIO, 1}}) && !player.pay(ShopLT::GetOldCond(SHOP_ITEM, CHAT_RADIO_GOODSID)))
+    if (!player.pay({{CHAT_RADIO, 1}}) && !player.pay(Catalogue::GetOldCond(SHOP_ITEM, CHAT_RADIO_GOODSID)))
         return Err_Shop_Cond;
     publish(player.world, ofKind(Chat_Radio, lineOf(player, COUNTRY_CHAT, content)));
     player.did({Deed::Spoke, int(COUNTRY_CHAT)});

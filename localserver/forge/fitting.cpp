@@ -1,6 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/model/forge/EquipGemLogic.h"
-#include "game/model/shops/ShopLT.h"
+#include "game/rules/shops/Catalogue.h"
 #include "localserver/Handlers.h"
 #include "localserver/forge/equipment.h"
 #include "localserver/shops/shops.h"
@@ -37,7 +37,7 @@ int payForRemoval(Player &player, const PairList &tongs, const tutorial::EquipCa
 {
     if (!request.buy())
         return player.pay(tongs) ? Err_None : Err_Not_Enough;
-    const ShopGoods *goods = ShopLT::GetGoods(request.shopid());
+    const ShopGoods *goods = Catalogue::GetGoods(request.shopid());
     if (!goods || goods->shop != SHOP_ITEM || goods->Result.front().key != tongs.front().id)
         return Err_GemDown_Cate;
     return payInShop(player, goods, 1);

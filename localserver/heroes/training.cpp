@@ -6,9 +6,9 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/heroes/HeroLogic.h"
-#include "game/model/shops/ShopLT.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/heroes/HeroLT.h"
+#include "game/rules/shops/Catalogue.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/goods/goods.h"
@@ -44,7 +44,7 @@ int useOnHero(Player &player, tutorial::AddExpPB &request)
     const ObjectId id(request.heroid());
     if (const int err = mayBeTaught(player, id))
         return err;
-    const ShopGoods *goods = request.buy() ? ShopLT::GetGoods(request.shopid()) : nullptr;
+    const ShopGoods *goods = request.buy() ? Catalogue::GetGoods(request.shopid()) : nullptr;
     if (request.count() < 1 || request.count() > 9999 ||
         (request.buy() && (!goods || goods->shop != HERO_GET_EXP_SHOP_ITEM)))
         return Err_ITEM_NULL;
@@ -185,7 +185,7 @@ int resetSkills(Player &player, const tutorial::HeroData &order)
     if (!learner || !learner->hasLearned())
         return learner ? Err_Not_Found_Hero_Skill : Err_Not_Found_Hero;
     if constexpr (buys)
-        if (const int err = payInShop(player, ShopLT::GetGoods(HeroItems::SHOP_REGRET_PORTIAL), 1))
+        if (const int err = payInShop(player, Catalogue::GetGoods(HeroItems::SHOP_REGRET_PORTIAL), 1))
             return err;
     if (!buys && !player.pay({{HeroItems::REGRET_PORTIAL, 1}}))
         return Err_Not_Found_Reset_SP_Item;

@@ -1,8 +1,8 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/model/shops/ShopLT.h"
 #include "game/rules/map/WorldMapLT.h"
+#include "game/rules/shops/Catalogue.h"
 #include "localserver/Handlers.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
@@ -118,7 +118,7 @@ double hasteOf(std::int64_t item)
 int hasten(Player &player, tutorial::SpeedUpBattleQueuePB &order)
 {
     const auto army = ownArmy(player, order.armyid());
-    const ShopGoods *goods = order.buy() ? ShopLT::GetGoods(order.shopid()) : nullptr;
+    const ShopGoods *goods = order.buy() ? Catalogue::GetGoods(order.shopid()) : nullptr;
     const std::int64_t item = goods && !goods->Result.empty() ? goods->Result.front().key : order.itemid();
     if (!army || army->doing() != Army::MARCHES || army->timeid() != order.queueid() || hasteOf(item) <= 0)
         return Err_NOT_USE;

@@ -1,5 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/shops/RechargeLT.h"
+#include "game/rules/shops/RechargeLT.h"
 #include "game/samples/shopMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/shops/shops.h"

@@ -2,7 +2,7 @@
 #include "engine/phone/StoreReceipt.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/shops/Receipts.h"
-#include "game/model/shops/RechargeLT.h"
+#include "game/rules/shops/RechargeLT.h"
 #include "game/samples/shopMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/mail/mail.h"

@@ -2,7 +2,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/model/shops/ShopLT.h"
+#include "game/rules/shops/Catalogue.h"
 #include "game/samples/shopMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/calendar.h"
@@ -56,7 +56,7 @@ auto &purchasesIn(Player &player, int shop, const Opening &opening)
 {
     auto &purchases = player.state<saved::Purchases>();
     if (std::exchange((*purchases.mutable_since())[shop], opening.begin) != opening.begin)
-        for (const int number : ShopLT::GetShopIDList(shop))
+        for (const int number : Catalogue::GetShopIDList(shop))
             purchases.mutable_bought()->erase(number);
     return *purchases.mutable_bought();
 }
@@ -72,8 +72,8 @@ tutorial::ShopPB shopOf(Player &player, int shop)
         return reply;
     reply.set_begintime(serverTimeText(double(opening->begin)));
     reply.set_endtime(serverTimeText(double(opening->end)));
-    for (const int number : ShopLT::GetShopIDList(shop))
-        addGoods(reply, *ShopLT::GetGoods(number), valueIn(purchasesIn(player, shop, *opening), number));
+    for (const int number : Catalogue::GetShopIDList(shop))
+        addGoods(reply, *Catalogue::GetGoods(number), valueIn(purchasesIn(player, shop, *opening), number));
     return reply;
 }
 
@@ -110,7 +110,7 @@ int buyAndUse(Player &player, const ShopGoods *goods, std::int64_t count)
 
 int buyGoods(Player &player, const tutorial::ShopPB &order, tutorial::ShopPB &answer)
 {
-    const ShopGoods *goods = ShopLT::GetGoods(order.shopid());
+    const ShopGoods *goods = Catalogue::GetGoods(order.shopid());
     const int err = order.use() ? buyAndUse(player, goods, wanted(order)) : buy(player, goods, wanted(order));
     answer = shopOf(player, goods ? goods->shop : 0);
     answer.set_shopid(order.shopid());
@@ -119,7 +119,7 @@ int buyGoods(Player &player, const tutorial::ShopPB &order, tutorial::ShopPB &an
 
 int buySpeedUp(Player &player, const tutorial::ShopPB &order, tutorial::ShopPB &answer)
 {
-    const ShopGoods *goods = ShopLT::GetGoods(order.shopid());
+    const ShopGoods *goods = Catalogue::GetGoods(order.shopid());
     const int err = goods ? player.speedUp(order.timeid(), goods->Result[0].key,
                                            std::int64_t(goods->Result[0].value) * wanted(order),
                                            [&] { return payInShop(player, goods, wanted(order)); })

@@ -5,7 +5,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/model/shops/ShopLogic.h"
+#include "game/rules/shops/Catalogue.h"
 #include "game/rules/shops/VIPLT.h"
 #include "game/rules/tasks/TaskLT.h"
 #include "localserver/Handlers.h"
@@ -192,7 +192,7 @@ int payForRefresh(Player &player, const IdValue &item, bool buys)
 {
     if (!buys)
         return player.pay({item}) ? Err_None : Err_Not_Enough;
-    const ShopGoods *goods = ShopLT::GetGoods(ShopLogic::GetShopIDByGoodID(item.id));
+    const ShopGoods *goods = Catalogue::GetGoods(Catalogue::GetShopIDByGoodID(item.id));
     return payInShop(player, goods, std::int64_t(item.value));
 }
 

@@ -1,7 +1,7 @@
 #include "game/core/constants/tasks.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/shops/RechargeLT.h"
 #include "game/rules/player/PlayerLT.h"
+#include "game/rules/shops/RechargeLT.h"
 #include "game/rules/tasks/TaskLT.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/city/city.h"

@@ -1,10 +1,10 @@
 #include "support/deeds.h"
 #include "engine/base/find.h"
 #include "game/core/constants/queues.h"
-#include "game/model/shops/RechargeLT.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/heroes/heroRules.h"
 #include "game/rules/map/WorldMapLT.h"
+#include "game/rules/shops/RechargeLT.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/events/calendar.h"
 

@@ -3,8 +3,8 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/net/CmdPB.h"
-#include "game/model/shops/RechargeLT.h"
 #include "game/model/shops/StorePrices.h"
+#include "game/rules/shops/RechargeLT.h"
 #include "proto/RechargePB.fwd.h"
 
 // A pack as the server offers it to this player.

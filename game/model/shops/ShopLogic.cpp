@@ -117,18 +117,6 @@ ShopLogic::Use ShopLogic::CheckUseCond(const PairList &conditions)
     return use;
 }
 
-int ShopLogic::GetShopIDByGoodID(std::int64_t ObjectID)
-{
-    const ShopGoods *smallest = nullptr; // a piece, where there are also packs of it
-    for (const int number : ShopLT::GetShopIDList(SHOP_ITEM)) {
-        const ShopGoods &goods = *ShopLT::GetGoods(number);
-        if (goods.Result.size() == 1 && goods.Result.front().key == ObjectID &&
-            (!smallest || goods.Result.front().value < smallest->Result.front().value))
-            smallest = &goods;
-    }
-    return smallest ? smallest->Index : 0;
-}
-
 double ShopLogic::GetGoldPrice(int number)
 {
     const ShopGoods *goods = GetGoods(number);

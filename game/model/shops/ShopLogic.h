@@ -31,7 +31,7 @@ struct ShopLogic {
     static Use CheckUseCond(const PairList &);
 
     // The general shop's goods that are only this object; 0 when it has none.
-    static int GetShopIDByGoodID(std::int64_t ObjectID);
+    static int GetShopIDByGoodID(std::int64_t ObjectID) { return ShopLT::GetShopIDByGoodID(ObjectID); }
     // What the general shop's goods cost today in gold.
     static double GetGoldPrice(int goods);
     // The general shop's goods that are one kind of thing of this category.

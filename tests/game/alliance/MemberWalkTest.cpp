@@ -1,7 +1,7 @@
 #include "game/core/constants/alliance.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/alliance/AllianceExtMgr.h"
-#include "game/model/alliance/AllianceLT.h"
+#include "game/rules/alliance/AllianceLT.h"
 #include "game/screens/alliance/packets/RedPacketLayer.h"
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
 #include "localserver/alliance/activities.pb.h"

@@ -2,8 +2,8 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
-#include "game/model/alliance/AllianceLT.h"
 #include "game/model/shops/ShopLogic.h"
+#include "game/rules/alliance/AllianceLT.h"
 
 namespace
 {

@@ -6,8 +6,8 @@
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
-#include "game/model/alliance/AllianceLT.h"
-#include "game/model/shops/RechargeLT.h"
+#include "game/model/shops/RechargeMgr.h"
+#include "game/rules/alliance/AllianceLT.h"
 #include "game/screens/alliance/gifts/AllianceGiftCell.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/MoreInformation.h"
@@ -29,7 +29,8 @@ void explainPacks()
     InfoSection packs{i18n("gift_dec"), i18n("details"), {i18n("recharge_num"), i18n("alliance_pack")}};
     for (const RechargePack &pack : RechargeLT::GetStandardPacks())
         if (!pack.ROther.empty())
-            packs.tbData.push_back({pack.priceStr(), DescriptionLT::GetName(pack.ROther.front().id)});
+            packs.tbData.push_back({rechargeMgr().priceText(pack.productID, pack.ROriginalAmount),
+                                    DescriptionLT::GetName(pack.ROther.front().id)});
     make<MoreInformation>(MoreInformation::Contents{{.title = i18n("alliance_gift")}, {packs}})->open();
 }
 }

@@ -2,7 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ProgressBar.h"
-#include "game/model/alliance/AllianceLT.h"
+#include "game/rules/alliance/AllianceLT.h"
 #include "game/ui/widgets/TableCell.h"
 
 // A scale with gifts along it. Those that the alliance has reached shake until they are claimed; the others

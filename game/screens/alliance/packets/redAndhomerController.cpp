@@ -4,7 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/shops/RechargeLT.h"
+#include "game/model/shops/RechargeMgr.h"
 #include "game/screens/alliance/packets/redRecordLayer.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
@@ -19,7 +19,8 @@ void showWhatPurchasesBring()
         const double packets = valueOf(pack.ROther, Red_Count),
                      pigeons = valueOf(pack.ROther, CARRIER_PIGEON);
         if (packets > 0 || pigeons > 0)
-            table.tbData.push_back({pack.priceStr(), packets, pigeons});
+            table.tbData.push_back(
+                {rechargeMgr().priceText(pack.productID, pack.ROriginalAmount), packets, pigeons});
     }
     const WindowFrame frame{.title = i18n("red_pigeon"), .wType = WindowType::Custom, .Cheight = 500};
     make<MoreInformation>(MoreInformation::Contents{.frame = frame, .info = {table}, .evenColumns = true})

@@ -7,9 +7,9 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
-#include "game/model/alliance/AllianceLT.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopMgr.h"
+#include "game/rules/alliance/AllianceLT.h"
 #include "game/screens/alliance/shop/AllianceShopNewCell.h"
 #include "game/ui/widgets/TabBar.h"
 

@@ -14,7 +14,7 @@ struct AllianceReward {
     void read(TableReader &cell);
 };
 
-// The levels of the alliance's gifts, its rewards, and the shelves of its shops, whose goods ShopLT knows.
+// The levels of the alliance's gifts, its rewards, and the shelves of its shops, whose goods Catalogue knows.
 struct AllianceLT {
     static int GetMaxGiftLevel();
     // What a level needs for the next one, and the boxes that it gives; nothing for one that doesn't exist.

@@ -1,9 +1,9 @@
-#include "game/model/alliance/AllianceLT.h"
+#include "game/rules/alliance/AllianceLT.h"
 #include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
-#include "game/model/shops/ShopLT.h"
+#include "game/rules/shops/Catalogue.h"
 
 void AllianceReward::read(TableReader &cell)
 {
@@ -27,8 +27,8 @@ const Lookup<Tables> tables;
 
 std::vector<int> shelf(int shop, int tab)
 {
-    std::vector<int> goods = ShopLT::GetShopIDList(shop);
-    std::erase_if(goods, [tab](int shopID) { return ShopLT::GetGoods(shopID)->DetailTab != tab; });
+    std::vector<int> goods = Catalogue::GetShopIDList(shop);
+    std::erase_if(goods, [tab](int shopID) { return Catalogue::GetGoods(shopID)->DetailTab != tab; });
     return goods;
 }
 }
@@ -64,7 +64,7 @@ std::vector<int> AllianceLT::GetAlwaysOnSale()
 
 bool AllianceLT::isAlwaysOnSale(int shopID)
 {
-    const ShopGoods *goods = ShopLT::GetGoods(shopID);
+    const ShopGoods *goods = Catalogue::GetGoods(shopID);
     return goods && goods->shop == ALLIANCE_LOYALTY_SHOP_ITEM && goods->DetailTab == 0;
 }
 

@@ -16,8 +16,6 @@ struct RechargePack {
     std::string productID;
     int LimitCount = 0, ActivityID = 0, ActivityFlag = 0;
 
-    // The store's price, or the dollars while it has named none.
-    std::string priceStr() const;
     void read(TableReader &cell);
 };
 

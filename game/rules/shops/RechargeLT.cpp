@@ -1,19 +1,13 @@
-#include "game/model/shops/RechargeLT.h"
+#include "game/rules/shops/RechargeLT.h"
 #include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
-#include "game/model/shops/RechargeMgr.h"
 
 void RechargePack::read(TableReader &cell)
 {
     cell("Id", Id).once()("Rtype", Rtype)("Scales", Scales)("ROriginalAmount", ROriginalAmount);
     cell.positive("RToAmount", RToAmount)("ROther", ROther)("productID", productID)("LimitCount", LimitCount);
     cell("ScalesAmount", ScalesAmount)("ActivityID", ActivityID)("ActivityFlag", ActivityFlag);
-}
-
-std::string RechargePack::priceStr() const
-{
-    return rechargeMgr().priceText(productID, ROriginalAmount);
 }
 
 void GrowPlanRow::read(TableReader &cell)
