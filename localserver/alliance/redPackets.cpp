@@ -1,6 +1,6 @@
 // A member splits gold into shares for the quickest allies. What nobody has taken after a day goes back.
-#include "game/model/alliance/activities/RedPackets.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/rules/alliance/RedPacket.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"

@@ -1,7 +1,7 @@
 // Members raise the alliance's technologies with donations, and switch their boosts on.
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/ObjectLT.h"
-#include "game/model/alliance/AllianceExtLogic.h"
+#include "game/rules/alliance/AllianceRules.h"
 #include "game/rules/alliance/AllianceTechLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
@@ -167,7 +167,7 @@ void residentsDonate(World &world)
 int endCooldown(Player &player, tutorial::AllianceTechnologyListPB &order)
 {
     const bool paid =
-        player.pay({{GOLD, double(AllianceExtLogic::GetRemoveCDPrice(cooldownOf(player).curlefttime()))}});
+        player.pay({{GOLD, double(AllianceRules::GetRemoveCDPrice(cooldownOf(player).curlefttime()))}});
     if (paid)
         player.state<saved::Donor>().clear_cooldownend();
     *order.mutable_timeinfo() = cooldownOf(player);

@@ -1,6 +1,6 @@
 // What the war hall shows of the rallies, and the slots that their leaders open.
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/alliance/AllianceExtLogic.h"
+#include "game/rules/alliance/AllianceRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
@@ -60,7 +60,7 @@ int openSlot(Player &player, const tutorial::OpenAllianceHelpPB &)
     const int slots = rallySlots(player);
     if (!rally || rally->begun() || slots >= MaxHelpSlot)
         return Err_COND_NOT_ENOUGH;
-    const std::int64_t banners = AllianceExtLogic::GetOpenHelpSlotItemCount(slots);
+    const std::int64_t banners = AllianceRules::GetOpenHelpSlotItemCount(slots);
     if (!player.pay({{HelpSlotItem, double(banners)}}))
         return Err_Not_Enough;
     addSlot(player, *rally);

@@ -1,7 +1,7 @@
 // Lines that nobody has typed: of a player's luck, of an alliance's members, of the throne.
 #include "game/core/constants/heroes.h"
-#include "game/model/forge/EquipGemLogic.h"
 #include "game/rules/chests/ChestsLT.h"
+#include "game/rules/forge/ForgeRules.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
@@ -17,7 +17,7 @@ std::string values(std::int64_t first, std::int64_t second)
 
 bool isRare(std::int64_t piece)
 {
-    const Colors color = EquipGemLogic::GetColor(piece);
+    const Colors color = ForgeRules::GetColor(piece);
     return color == Colors::PURPLE || color == Colors::ORANGE;
 }
 

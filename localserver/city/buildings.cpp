@@ -4,8 +4,8 @@
 #include "game/core/constants/citySlots.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
-#include "game/model/city/BuildingLogic.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/city/BuildingRules.h"
 #include "game/rules/city/producers.h"
 #include "game/rules/goods/CostRules.h"
 #include "game/rules/shops/VIPLT.h"
@@ -136,7 +136,7 @@ struct Cost {
 };
 Cost costOf(const Player &player, std::int64_t kind, int level)
 {
-    using Logic = BuildingLogic;
+    using Logic = BuildingRules;
     auto [goods, conditions] = CostRules::SeparateCond(
         BuildLT::GetBuildCond(kind, level), {Logic::BuildingID, Logic::TechnologyID, Logic::PropsID});
     const bool isAllowed = std::ranges::all_of(
@@ -162,7 +162,7 @@ int raise(Player &player, Building &building, ProductionMode way)
     const int next = building.mapblock().lv() + 1;
     if (next > BuildLT::GetBuildingMaxLevel(kind))
         return Err_MaxLv;
-    if (BuildingLogic::isGranted(kind))
+    if (BuildingRules::isGranted(kind))
         return Err_NOT_USE;
     const Cost cost = costOf(player, kind, next);
     if (isLocked(building) || !cost.isAllowed)
@@ -324,7 +324,7 @@ int finishForVip(Player &player, const tutorial::BuildingDataPB &order)
 bool hasRoomFor(const Player &player, std::int64_t resource)
 {
     return !producerOf(&Producer::resource, resource) ||
-           player.count(resource) < BuildingLogic::GetStorage(int(player.level(Kind::Build_Storehouse)));
+           player.count(resource) < BuildingRules::GetStorage(int(player.level(Kind::Build_Storehouse)));
 }
 
 // The phone learns that the building is empty, then what the city has gained, and then whose harvest it was.

@@ -2,7 +2,8 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/model/forge/EquipGemLogic.h"
+#include "game/rules/forge/EquipGemLT.h"
+#include "game/rules/forge/ForgeRules.h"
 #include "game/rules/goods/CostRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/events.h"
@@ -40,7 +41,7 @@ void sendJobs(Player &player)
 void deliver(Player &player, std::int64_t piece)
 {
     givePiece(player, piece);
-    const int quality = int(EquipGemLogic::GetColor(piece)) - int(Colors::WHITE) + 1;
+    const int quality = int(ForgeRules::GetColor(piece)) - int(Colors::WHITE) + 1;
     player.did({.kind = Deed::Forged, .subject = piece, .level = quality});
 }
 
@@ -53,7 +54,7 @@ void forgingEnded(Player &player, const Timer &job, bool finished)
 
 std::int64_t drawResult(World &world, const MergeEquipRow &design, const PairList &materials)
 {
-    const ForgeOdds odds = EquipGemLogic::GetRate(materials, design.isOrange());
+    const ForgeOdds odds = ForgeRules::GetRate(materials, design.isOrange());
     return EquipGemLT::GetMergeResult(design.Index,
                                       int(world.pick(odds, &ForgeOdds::value_type::second).first));
 }
@@ -81,7 +82,7 @@ int forge(Player &player, const tutorial::MergeEquipPB &request)
     PairList onAnvil = materials;
     if (isOrange && findPiece(player, source))
         onAnvil.push_back({source.ObjectID, 1});
-    if (!EquipGemLogic::makesDesign(design->Index, onAnvil) || !player.has(materials))
+    if (!ForgeRules::makesDesign(design->Index, onAnvil) || !player.has(materials))
         return Err_Object_Enough;
     if (isOrange && isOnTheMarch(player, source))
         return Err_Equip_weared;
@@ -135,13 +136,13 @@ int breakDown(Player &player, const tutorial::BreakEquipData &order)
     const ObjectId piece(order.equipid());
     if (!findPiece(player, piece))
         return Err_Weapon_NULL;
-    const int quality = int(EquipGemLogic::GetColor(piece.ObjectID)) - int(Colors::WHITE);
-    if (EquipGemLogic::GetColor(piece.ObjectID) >= Colors::ORANGE)
+    const int quality = int(ForgeRules::GetColor(piece.ObjectID)) - int(Colors::WHITE);
+    if (ForgeRules::GetColor(piece.ObjectID) >= Colors::ORANGE)
         return Err_Equip_Type;
     if (isOnTheMarch(player, piece))
         return Err_Equip_weared;
     destroyPiece(player, piece);
-    const PairList materials = EquipGemLogic::GetMaterials(piece.ObjectID - 10000 * quality);
+    const PairList materials = ForgeRules::GetMaterials(piece.ObjectID - 10000 * quality);
     if (materials.empty())
         return Err_None;
     const IdValue &left = player.world.oneOf(materials);

@@ -1,5 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/forge/EquipGemLogic.h"
+#include "game/rules/forge/ForgeRules.h"
 #include "game/rules/shops/Catalogue.h"
 #include "localserver/Handlers.h"
 #include "localserver/forge/equipment.h"
@@ -22,7 +22,7 @@ int inlay(Player &player, ObjectId piece, std::int64_t gem, int socket)
     if (socket < 1 || socket > sockets.size() || sockets[socket - 1].gemid())
         return Err_Not_Found_Gem_Slot;
     const auto isSameKind = [gem](const auto &each) {
-        return EquipGemLogic::gemKind(each.gemid()) == EquipGemLogic::gemKind(gem);
+        return ForgeRules::gemKind(each.gemid()) == ForgeRules::gemKind(gem);
     };
     if (EquipGemLT::GetGemLV(gem) == 0 || std::ranges::any_of(sockets, isSameKind))
         return Err_Type;

@@ -5,9 +5,9 @@
 #include "game/core/constants/events.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
-#include "game/model/heroes/HeroLogic.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/heroes/HeroLT.h"
+#include "game/rules/heroes/SkillRules.h"
 #include "game/rules/shops/Catalogue.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
@@ -150,7 +150,7 @@ int learnOneLevel(ObjectId id, tutorial::HeroData &data, std::int64_t skill)
         return known.MaxLv ? Err_Not_Unlock_Hero_Skill : Err_Not_Found_Hero_Skill;
     if (known.lv >= known.MaxLv)
         return Err_MaxLv;
-    const auto check = HeroLogic::IsCanUpgradeHeroSkill(hero, skill);
+    const auto check = SkillRules::IsCanUpgradeHeroSkill(hero, skill);
     if (!check.ok)
         return Err_Hero_Skill_Point_Not_Enough;
     auto &skills = *data.mutable_skilllist();
@@ -207,7 +207,7 @@ void openSkills(ObjectId id, tutorial::HeroData &data)
 {
     const HeroRecord hero(id, data);
     for (const std::int64_t skill : HeroLT::GetHeroSkillList())
-        if (!hero.GetHeroSkill(skill).UnLock && HeroLogic::IsCanUpgradeHeroSkill(hero, skill).ok)
+        if (!hero.GetHeroSkill(skill).UnLock && SkillRules::IsCanUpgradeHeroSkill(hero, skill).ok)
             data.mutable_skilllist()->add_skilldata()->set_key(skill);
 }
 

@@ -1,6 +1,6 @@
 #include "localserver/mail/mail.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/model/mail/MailItem.h"
+#include "game/rules/mail/attachments.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
@@ -128,7 +128,7 @@ int claimGoods(Player &player, const Mail &order)
         return mail ? Err_Aready_Done : Err_Mail_Gone;
     mail->set_attachmentstatus(int(PROCESSOR));
     std::map<std::int64_t, std::int64_t> gains;
-    for (const auto &[key, value] : MailItem(*mail).attachments())
+    for (const auto &[key, value] : attachmentsOf(*mail))
         gains[key] += value;
     player.change(gains);
     return Err_None;

@@ -3,7 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/messageParts.h"
-#include "game/model/marches/BattleLogic.h"
+#include "game/rules/marches/BattleRules.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/World.h"
 #include "localserver/heroes/heroes.h"
@@ -158,7 +158,7 @@ std::int64_t moveTime(const World &world, const Army &army, MapPoint from, MapPo
 {
     const int bonus = army.cate() == int(BattleQueue_Business) ? Bonus::TradeMarchSpeed : Bonus::MarchSpeed;
     double time =
-        double(BattleLogic::GetDistance(from, to) * Base_Move_Time) / (1 + bonusOf(world, army, bonus));
+        double(BattleRules::GetDistance(from, to) * Base_Move_Time) / (1 + bonusOf(world, army, bonus));
     const Player *owner = world.find(army.owner());
     if (owner && isOnFirstSteps(*owner))
         return FirstMarchTime;

@@ -1,7 +1,6 @@
 #include "engine/phone/Cipher.h"
 #include "engine/phone/StoreReceipt.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/model/shops/Receipts.h"
 #include "game/rules/shops/RechargeLT.h"
 #include "game/samples/shopMessages.h"
 #include "localserver/Handlers.h"
@@ -104,8 +103,9 @@ HttpServer::Response confirm(World &world, const HttpServer::Request &request)
     const GrowPlanRow *plan = RechargeLT::GetPlan(paid.pack);
     if (!buyer || !(pack || (plan && plan->cond > 0)))
         return {.status = 400};
+    // Anybody may send one in a player's name: he hears nothing.
     if (!isReceiptFor(paid.receipt, pack ? pack->productID : plan->productID, paid.pack))
-        return {.status = Receipts::Worthless}; // anybody may send one in a player's name: he hears nothing
+        return {.status = RechargeLT::WorthlessReceipt};
     if (!world.state<saved::StoreReceipts>().mutable_buyers()->insert({paid.receipt, buyer->id}).second)
         return {.body = "credited before"};
 

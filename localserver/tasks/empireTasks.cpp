@@ -1,6 +1,5 @@
 // The empire's tasks and the achievements. Both come in series, of which one step is open at a time; what
 // the player has done before it opened counts.
-#include "game/model/tasks/EmpireTasks.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/tables/Lookup.h"
 #include "game/rules/tasks/AchievementLT.h"

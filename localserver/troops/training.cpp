@@ -1,7 +1,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/troops/BarracksLogic.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/troops/BarracksRules.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/events.h"
@@ -15,7 +15,7 @@ constexpr const char *Training = "training"; // of a kind of troops or traps, so
 
 QueueType queueOf(std::int64_t troop)
 {
-    return BarracksLogic::GetQueueType(TroopLT::GetTroopCate(troop));
+    return BarracksRules::GetQueueType(TroopLT::GetTroopCate(troop));
 }
 
 tutorial::TroopProductPB recordOf(const Player &player, const Timer &training)
@@ -77,7 +77,7 @@ Bill billFor(const Player &player, std::int64_t troop, std::int64_t count)
     if (isTrap(troop)) // nothing makes them cheaper
         return {costs.recruit, secondsOf(player, costs.seconds, PropertyAdditionID::TrapBuildSpeed)};
     const double discount = player.bonus(PropertyAdditionID::RecruitmentLower);
-    return {.cost = todaysCost(player.world, Get_Barrack, BarracksLogic::discounted(costs.recruit, discount)),
+    return {.cost = todaysCost(player.world, Get_Barrack, BarracksRules::discounted(costs.recruit, discount)),
             .seconds = secondsOf(player, costs.seconds, PropertyAdditionID::TrainSpeed),
             .listPrice = costs.recruit};
 }

@@ -14,10 +14,10 @@ FORBIDDEN = {
     "game/core": f"game/(rules|model|ui|screens|app|samples)/|{NODES}",
     "game/rules": f"game/(model|ui|screens|app|samples)/|engine/layout/|{NODES}",
     "game/model": f"game/(ui|screens|app|samples)/|engine/layout/|{NODES}",
-    "game/samples": "game/(ui|screens|app)/",
+    "game/samples": "game/(model|ui|screens|app)/",
     "game/ui": "game/(screens|app|samples)/|game/core/net/",
     "game/screens": "game/(app|samples)/|game/core/net/",
-    "localserver": r"game/(ui|screens|app)/|game/core/net/|game/(?!core/Module).*Mgr\.h",
+    "localserver": "game/(model|ui|screens|app)/|game/core/net/",
 }
 
 

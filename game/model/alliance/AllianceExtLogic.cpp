@@ -32,14 +32,6 @@ std::vector<DeclarationRecord> AllianceExtLogic::GetBeDeclareList()
     return wars;
 }
 
-std::int64_t AllianceExtLogic::GetOpenHelpSlotItemCount(int curCount)
-{
-    std::int64_t items = 1;
-    for (int slots = BaseHelpSlot; slots < std::min(curCount, MaxHelpSlot); ++slots)
-        items *= 5;
-    return items;
-}
-
 std::int64_t AllianceExtLogic::GetAllianceFund()
 {
     const auto alliance = allianceBaseMgr().GetAllianceInfo();

@@ -134,17 +134,6 @@ BuildingLogic::Answer BuildingLogic::IsCanUpgradeBuilding(std::int64_t kind, boo
     return {state, std::move(data)};
 }
 
-bool BuildingLogic::isGranted(std::int64_t kind)
-{
-    return kind == Kind::Build_HeroCemetery || kind == Kind::Build_Gold || kind == Kind::Build_GoblinShop;
-}
-
-std::int64_t BuildingLogic::GetStorage(int storehouse)
-{
-    constexpr std::int64_t WithoutStorehouse = 20000;
-    return WithoutStorehouse + BuildLT::GetResourceLimit(Kind::Build_Storehouse, storehouse).value_or(0);
-}
-
 bool BuildingLogic::HasPreposition(std::int64_t kind, int level)
 {
     const auto [cost, conditions] =
@@ -189,27 +178,10 @@ std::int64_t BuildingLogic::GetBuildingNum(std::int64_t kind)
     return std::int64_t(cityMgr().city().GetBuildings(kind).size());
 }
 
-std::int64_t BuildingLogic::GetBuildingMaxNum(std::int64_t kind)
-{
-    return BuildLT::GetMaxNumber(kind);
-}
-
 std::int64_t BuildingLogic::GetBuildingPrivateID(std::int64_t kind)
 {
     const BuildingItem *highest = cityMgr().city().GetHighestBuilding(kind);
     return highest && highest->Lv > 0 ? highest->id.PrivateID : 0;
-}
-
-PairList BuildingLogic::GetBuildingUpgradeReward(std::int64_t kind, int level)
-{
-    const std::int64_t power = BuildLT::GetPower(kind, level + 1) - BuildLT::GetPower(kind, level);
-    PairList reward = {{POWER, double(power)}};
-    for (const IdValue &part : BuildLT::GetUpgradeReward(kind, level + 1))
-        if (part.id == POWER)
-            reward.front() = part;
-        else
-            reward.push_back(part);
-    return reward;
 }
 
 BuildingLogic::FarmInfo BuildingLogic::GetFarmInfo(std::int64_t kind, std::int64_t PrivateID)
@@ -282,10 +254,4 @@ bool BuildingLogic::CheckResourceCapacity(std::int64_t resource, bool isNoTip)
     if (!isNoTip)
         screens().showTip(i18n("tip_error_capacity_isfull", {{"name", DescriptionLT::GetName(resource)}}));
     return true;
-}
-
-std::int64_t BuildingLogic::BuildToResource(std::int64_t kind)
-{
-    const Producer *producer = producerOf(&Producer::kind, kind);
-    return producer ? producer->resource : 0;
 }

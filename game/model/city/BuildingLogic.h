@@ -7,13 +7,14 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/model/goods/GeneralLogic.h"
+#include "game/rules/city/BuildingRules.h"
 
 class TimeInfo;
 struct BuildingItem;
 
 // What may be built, raised and collected in the city, what it takes and what it brings. The server has the
 // last word; these rules spare the player orders that it would refuse.
-struct BuildingLogic {
+struct BuildingLogic : BuildingRules {
     // All that the page of a building shows of its next level.
     struct Upgrade {
         std::int64_t InstantCraft = 0; // gold that ends it at once, with what is missing
@@ -29,8 +30,6 @@ struct BuildingLogic {
     };
     // PrivateID 0: a new building. Without data wanted, the first hindrance ends the search.
     static Answer IsCanUpgradeBuilding(std::int64_t kind, bool isNeedData = true, std::int64_t PrivateID = 0);
-    // Nobody orders these: the city has them from its first day.
-    static bool isGranted(std::int64_t kind);
     // The buildings and items that a level needs are there.
     static bool HasPreposition(std::int64_t kind, int level);
     static bool IsCanCreateBuilding(std::int64_t kind);
@@ -47,11 +46,8 @@ struct BuildingLogic {
     // False when the city has the only one that it may have.
     static bool checkOnlyOne(std::int64_t kind);
     static std::int64_t GetBuildingNum(std::int64_t kind);
-    static std::int64_t GetBuildingMaxNum(std::int64_t kind);
     // Of the highest that stands, 0 when none does.
     static std::int64_t GetBuildingPrivateID(std::int64_t kind);
-
-    static PairList GetBuildingUpgradeReward(std::int64_t kind, int level);
 
     // A building that makes a resource.
     struct FarmInfo {
@@ -76,14 +72,6 @@ struct BuildingLogic {
 
     // A building has made more than this share of what it holds.
     static bool isCanReceiveRes(std::int64_t kind, std::int64_t PrivateID, double rate = 0.1);
-    // What a city holds of each resource, by the level of its storehouse.
-    static std::int64_t GetStorage(int storehouse);
     // True when the city has no room for more of a resource; the player is told so.
     static bool CheckResourceCapacity(std::int64_t resource, bool isNoTip = false);
-
-    // 0 for what doesn't make one of the five resources.
-    static std::int64_t BuildToResource(std::int64_t kind);
-
-    // Parts of a cost with these ids are conditions, not something to pay.
-    static constexpr IdRange PropsID{100000, 109999}, BuildingID{20000, 21999}, TechnologyID{50000, 52999};
 };

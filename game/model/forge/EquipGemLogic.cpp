@@ -1,7 +1,6 @@
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/tables/ItemLibClassify.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
@@ -12,30 +11,9 @@
 
 namespace
 {
-bool goesOnTheAnvil(std::int64_t id)
-{
-    const std::int64_t category = ItemLibClassify::GetCateIDOID(id);
-    return category == MATERIAL || category == EQUIPMENT;
-}
-
 std::int64_t owned(std::int64_t id)
 {
     return std::int64_t(bagMgr().GetCountByOID(id));
-}
-
-std::int64_t ReplaceToWhite(std::int64_t id)
-{
-    const auto colours = EquipGemLT::GetReplaceMaterial(id);
-    return colours ? colours->front() : id;
-}
-
-// Each material once, as its white one.
-std::map<std::int64_t, double> ChangeMlist(const PairList &materials)
-{
-    std::map<std::int64_t, double> amounts;
-    for (const IdValue &material : materials)
-        amounts[ReplaceToWhite(material.id)] += material.value;
-    return amounts;
 }
 
 // A slot for each unit, filled with the best colour that is left; white when none is.
@@ -104,43 +82,6 @@ std::int64_t EquipGemLogic::GetMergeTime(std::int64_t design)
     return speed > 0 ? std::int64_t(std::ceil(double(seconds) / speed)) : seconds;
 }
 
-PairList EquipGemLogic::GetMaterials(std::int64_t design)
-{
-    PairList materials = EquipGemLT::GetMergeEquipCond(design);
-    std::erase_if(materials, [](const IdValue &need) { return !goesOnTheAnvil(need.id); });
-    return materials;
-}
-
-bool EquipGemLogic::makesDesign(std::int64_t design, const PairList &materials)
-{
-    return !materials.empty() && ChangeMlist(materials) == ChangeMlist(GetMaterials(design));
-}
-
-ForgeOdds EquipGemLogic::GetRate(const PairList &materials, bool isOrange)
-{
-    if (isOrange)
-        return {{Colors::ORANGE, 1}};
-    ForgeOdds odds;
-    double all = 0;
-    for (const IdValue &material : materials)
-        if (material.value > 0) {
-            odds[GetColor(material.id)] += material.value;
-            all += material.value;
-        }
-    if (odds.empty())
-        return odds;
-    // Each step above the poorest material divides a chance by the number of materials.
-    const Colors base = odds.begin()->first;
-    double rest = 1;
-    for (auto &[color, share] : odds)
-        if (color != base) {
-            share /= std::pow(all, int(color) - int(base));
-            rest -= share;
-        }
-    odds[base] = rest;
-    return odds;
-}
-
 ObjectId EquipGemLogic::GetSourcePiece(std::int64_t design)
 {
     const PairList needs = GetMaterials(design);
@@ -153,11 +94,6 @@ ObjectId EquipGemLogic::GetSourcePiece(std::int64_t design)
                           piece->hasGems());
     });
     return least == pieces.end() ? ObjectId() : (*least)->id;
-}
-
-Colors EquipGemLogic::GetColor(std::int64_t ObjectID)
-{
-    return GetPropertyColor(ObjectID).value_or(Colors::WHITE);
 }
 
 std::vector<BagEntry> EquipGemLogic::GetMergeList(std::int64_t category)
@@ -183,31 +119,6 @@ bool EquipGemLogic::isOnTheMarch(ObjectId equipment)
     const EquipCardItem *piece = equipCardMgr().GetEquipInfo(equipment);
     const HeroItem *hero = piece && piece->wearer ? heroMgr().GetHeroItemByID(*piece->wearer) : nullptr;
     return hero && hero->state == HeroState::InMarch;
-}
-
-bool EquipGemLogic::CheckGemMaxLv(std::int64_t gem)
-{
-    return EquipGemLT::GetGemLV(gem) >= GemMaxLv;
-}
-
-bool EquipGemLogic::CheckMaterialMaxColor(std::int64_t material)
-{
-    return GetColor(material) >= Colors::PURPLE;
-}
-
-bool EquipGemLogic::gemSuitsPost(std::int64_t gem, City_Position post)
-{
-    const int kind = gemKind(gem);
-    switch (post) {
-    case City_Position::Commander:
-        return kind >= 1 && kind <= 6;
-    case City_Position::Vindicator:
-        return (kind >= 1 && kind <= 3) || (kind >= 6 && kind <= 9);
-    case City_Position::Aediles:
-        return kind >= 10 && kind <= 15;
-    default:
-        return true;
-    }
 }
 
 std::vector<BagEntry> EquipGemLogic::GetGemsFor(ObjectId equipment, City_Position post)

@@ -1,11 +1,7 @@
 #pragma once
-#include "game/core/constants/heroes.h"
-#include "game/core/constants/items.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/rules/forge/EquipGemLT.h"
-
-// The chance of each quality; together they are 1.
-using ForgeOdds = std::map<Colors, double>;
+#include "game/rules/forge/ForgeRules.h"
 
 // One place on the anvil: what is chosen for it, how many it takes, and how many the player has for it.
 struct ForgeSlot {
@@ -32,33 +28,21 @@ struct DesignEntry {
     ForgeConditions retData;
 };
 
-// The rules of the smithy: what can be forged out of what, with which odds, and which gems go where.
-struct EquipGemLogic {
+// What the player can make in the smithy, and what he has for it.
+struct EquipGemLogic : ForgeRules {
     // Those that can be made first, the highest first; then the others, the lowest first.
     static std::vector<DesignEntry> GetDesignList(EquipCate, Hero_Cate);
     static DesignEntry GetDesign(std::int64_t design);
     static ForgeConditions CheckMergeCond(std::int64_t design);
     static std::int64_t GetMergeTime(std::int64_t design);
-    // The materials and the lower piece of a design.
-    static PairList GetMaterials(std::int64_t design);
-    // Whether these are what the design takes, in whichever colours.
-    static bool makesDesign(std::int64_t design, const PairList &materials);
-    static ForgeOdds GetRate(const PairList &materials, bool isOrange);
     // The piece that an orange design uses up: the one that will be missed least.
     static ObjectId GetSourcePiece(std::int64_t design);
     // The smithy has work to offer, whatever the player holds.
     static bool GetCanEquip() { return true; }
 
-    static Colors GetColor(std::int64_t ObjectID);
     // The bag's list; of equipment what isn't set aside: worn pieces first, then the best.
     static std::vector<BagEntry> GetMergeList(std::int64_t category);
     // The hero who wears it is away with an army.
     static bool isOnTheMarch(ObjectId equipment);
-    static bool CheckGemMaxLv(std::int64_t gem);
-    static bool CheckMaterialMaxColor(std::int64_t material);
-
-    // A piece holds one gem of a kind at most, and each post has kinds of its own.
-    static int gemKind(std::int64_t gem) { return int(gem / 10 % 100); }
-    static bool gemSuitsPost(std::int64_t gem, City_Position);
     static std::vector<BagEntry> GetGemsFor(ObjectId equipment, City_Position);
 };

@@ -5,13 +5,14 @@
 #include "game/core/InfoSection.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/heroes.h"
+#include "game/rules/heroes/SkillRules.h"
 
 struct EquipCardItem;
 struct HeroRecord;
 class HeroItem;
 
-// What a hero may wear, learn and become, and what it brings to its post.
-struct HeroLogic {
+// What a hero may wear and become, and what it brings to its post.
+struct HeroLogic : SkillRules {
     // The player's equipment, good until its next change. Slots count from 1; without one, of all slots.
     using Pieces = std::vector<const EquipCardItem *>;
     static Pieces GetEquipList(std::optional<int> slot = {});
@@ -25,21 +26,6 @@ struct HeroLogic {
         bool wearable = false; // by a hero of that level
     };
     static FreePiece isCanGetEquipList(int heroLv, int slot, City_Position);
-
-    // For a skill's next level; for a skill that isn't open yet, what opens it. At the top level nothing is
-    // missing.
-    struct SkillCheck {
-        struct Need {
-            int have = 0, need = 0;
-            std::int64_t skill = 0;
-
-            bool isMet() const { return have >= need; }
-        };
-        bool ok = true;
-        std::optional<Need> SkillPoint, HeroLv;
-        std::optional<Need> SkillLv; // only when it is missing
-    };
-    static SkillCheck IsCanUpgradeHeroSkill(const HeroRecord &, std::int64_t skill);
 
     // Its properties as numbers and the bonuses of its skills as texts. Of the player's own heroes (player 0)
     // also those that don't count at the post.

@@ -29,32 +29,6 @@ void MailItem::setExtProperty()
     point = texts.point;
 }
 
-ObjectCounts MailItem::attachments() const
-{
-    const auto &item = [this]() -> auto &
-    {
-        switch (messageType) {
-        case MAIL_ADD_EQUIPMENT:
-            return sent->equipment().equipdata();
-        case MAIL_GETGOLD_GIFT:
-            return sent->getgoldgift().reward();
-        case MAIL_VERSION:
-            return sent->version().itemlist();
-        case MAIL_RANSOM:
-            return sent->ransom().item();
-        case MAIL_THRONE_TAX:
-            return sent->thronetax().itemlist();
-        default:
-            return sent->item();
-        }
-    }
-    ();
-    ObjectCounts all = countsOf(item.empty() ? sent->rankinfo().reward() : item);
-    for (const ObjectCount &pair : countsOf(sent->thronemedalofhonor().itemlist()))
-        all.push_back(pair);
-    return all;
-}
-
 std::shared_ptr<const BattleReport> MailItem::battleResult() const
 {
     if (!battle && isBattleMail(messageType)) {

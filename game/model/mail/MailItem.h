@@ -6,8 +6,8 @@
 #include <string>
 
 #include "game/core/MapPoint.h"
-#include "game/core/ObjectCount.h"
 #include "game/core/constants/mail.h"
+#include "game/rules/mail/attachments.h"
 
 struct BattleReport;
 
@@ -31,8 +31,7 @@ public:
     std::optional<MapPoint> point; // the city of a captor or a spy, when it is known
 
     MailSortType sort() const { return ResourceSort(messageType, mailType); }
-    // What came with it, wherever its kind carries that.
-    ObjectCounts attachments() const;
+    ObjectCounts attachments() const { return attachmentsOf(*sent); }
     // All that the server sent.
     const tutorial::Mail &message() const { return *sent; }
     // Nothing unless it tells of a battle.

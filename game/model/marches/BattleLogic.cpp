@@ -49,12 +49,6 @@ auto troopRank(const ObjectCount &troop)
 }
 }
 
-std::int64_t BattleLogic::GetDistance(MapPoint from, MapPoint to)
-{
-    const double x = double(to.x) - from.x, y = double(to.y) - from.y;
-    return std::int64_t(std::ceil(std::sqrt(x * x + y * y)));
-}
-
 double BattleLogic::GetMoveTime(ObjectId hero, MapPoint target, BattleQueue_Cate kind,
                                 std::optional<std::int64_t> category, std::optional<MapPoint> start)
 {

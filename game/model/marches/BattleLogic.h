@@ -1,7 +1,7 @@
 #pragma once
-#include "game/core/MapPoint.h"
 #include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
+#include "game/rules/marches/BattleRules.h"
 #include <optional>
 #include <string>
 
@@ -10,9 +10,7 @@ enum class MarchRefusal { None, TooFar, SameAlliance, OtherProtection, MyProtect
 
 // The rules of marches: how long they take, whether they may go, how many may march, what they carry and how
 // fast they gather. A hero of {} is none, and adds no bonus.
-struct BattleLogic {
-    // In tiles, rounded up.
-    static std::int64_t GetDistance(MapPoint, MapPoint);
+struct BattleLogic : BattleRules {
     // In seconds, from the player's city unless a start is named. Without the target's object category the
     // map is asked for it.
     static double GetMoveTime(ObjectId hero, MapPoint target, BattleQueue_Cate,

@@ -52,21 +52,6 @@ bool hasTroops(const ReportArmies &armies)
 }
 }
 
-bool isThroneBuilding(std::int64_t id)
-{
-    return id >= Throne && id <= NorthBarrack;
-}
-
-bool isThroneGuardian(std::int64_t id)
-{
-    return id >= EastGuardian && id <= NorthGuardian;
-}
-
-bool isThroneComplex(std::int64_t id)
-{
-    return isThroneBuilding(id) || isThroneGuardian(id);
-}
-
 BattleReport::BattleReport(const tutorial::Mail &mail)
     : mailID(mail.mailid()), messageType(MessageType(mail.messagetype())), sendTime(mail.sendtime())
 {

@@ -9,6 +9,7 @@
 #include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/mail.h"
+#include "game/rules/reports/sides.h"
 
 // How some troops fared.
 struct TroopTotal {
@@ -48,16 +49,6 @@ struct ReportSide {
     std::int64_t heroID = 0, power = 0;
     MapPoint pos;
 };
-
-// Smaller ids name monsters and buildings.
-constexpr bool isPlayerSide(std::int64_t id)
-{
-    return id > 1000000;
-}
-// The throne or one of its barracks, which players can hold; one of the camps that guard it; any of them.
-bool isThroneBuilding(std::int64_t id);
-bool isThroneGuardian(std::int64_t id);
-bool isThroneComplex(std::int64_t id);
 
 // A battle as one of those who fought it saw it. In a report that was shared, "my" is the sharer's.
 struct BattleReport {

@@ -89,9 +89,9 @@ void Receipts::send(const std::string &entry)
     if (address.empty())
         return;
     const auto answered = [this, entry](const HttpResponse &answer) {
-        if (answer.status == Worthless)
+        if (answer.status == RechargeLT::WorthlessReceipt)
             rechargeMgr().purchaseRefused();
-        if (answer.ok() || answer.status == Worthless) {
+        if (answer.ok() || answer.status == RechargeLT::WorthlessReceipt) {
             std::vector<std::string> entries = pending();
             std::erase(entries, entry);
             store(entries);

@@ -10,9 +10,6 @@
 class Receipts : public Manager
 {
 public:
-    // The server's answer to a receipt that the store doesn't vouch for. It isn't sent again.
-    static constexpr int Worthless = 402;
-
     // They belong to whoever paid, not to whoever plays.
     void Refresh() override {}
 

@@ -5,6 +5,7 @@
 #include "game/core/sound.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/tasks/TimedQuests.h"
+#include "game/rules/tasks/AchievementLT.h"
 #include "game/rules/tasks/TaskLT.h"
 #include "proto/GameTask.pb.h"
 #include "proto/globalcmd.h"

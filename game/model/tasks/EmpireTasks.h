@@ -34,10 +34,3 @@ private:
     std::set<int> celebrated; // achievements, since the login
     bool arrived = false;
 };
-
-// Achievements and medals come in series of five; the last digit of an id is its level.
-inline constexpr int TopAchievementLevel = 5;
-constexpr int achievementLevel(int id)
-{
-    return id % 10;
-}

@@ -5,11 +5,6 @@
 #include "proto/GameTask.fwd.h"
 #include <vector>
 
-// The taskType of those tasks that aren't ordinary ones of the empire.
-struct TaskType {
-    enum : int { Achievement = 4, ToDo = 600, Uncounted = 700 };
-};
-
 // A goal that the server watches: a task of the empire or of the day, an achievement, an honour.
 struct TaskItem {
     TaskItem() = default;

@@ -1,15 +1,9 @@
 #pragma once
 #include "game/core/net/questions.h"
 #include "game/model/tasks/TaskItem.h"
+#include "game/rules/tasks/TodoChest.h"
 #include "proto/GameTask.fwd.h"
 #include <set>
-
-struct TodoChest {
-    enum State : int { Shut = 0, Claimable = 1, Claimed = 2 };
-    int integral = 0; // the points that open it
-    State state = Shut;
-    bool operator==(const TodoChest &) const = default;
-};
 
 struct TodoRecord {
     TaskItems taskGroup; // what is still to do first

@@ -45,14 +45,6 @@ PairList BarracksLogic::GetTrainingCost(std::int64_t id, std::int64_t count)
     return cityMgr().todaysCost(Get_Barrack, discounted(cost, lower));
 }
 
-PairList BarracksLogic::discounted(PairList cost, double bonus)
-{
-    for (IdValue &part : cost)
-        if (part.id != SLAVE_COUNT)
-            part.value = std::ceil(part.value * (1 / (1 + bonus)));
-    return cost;
-}
-
 std::int64_t BarracksLogic::GetCanProductMaxSizeByWall(std::int64_t id, std::optional<std::int64_t> cap)
 {
     if (!cap)
@@ -78,23 +70,6 @@ bool BarracksLogic::tipOfTrain(std::int64_t count)
     return city && city->GetBuildingLevel(Build_Cate::Build_Castle) < GrownUp &&
            double(city->GetMarchSize(Build_Cate::Build_Castle)) * Reserve <
                double(barracksMgr().GetIdleTroopTotalCount() + count);
-}
-
-QueueType BarracksLogic::GetQueueType(TroopType type)
-{
-    switch (type) {
-    case TroopType::Infantry:
-        return ArmyProQue;
-    case TroopType::Cavalry:
-        return HoresProQue;
-    case TroopType::Ranged:
-        return ShootingRangeProQue;
-    case TroopType::Siege:
-        return SiegeProQue;
-    case TroopType::Trap:
-        return TrapProQue;
-    }
-    return NoDefineQue;
 }
 
 std::vector<std::int64_t> BarracksLogic::GetTroopList(std::int64_t building)

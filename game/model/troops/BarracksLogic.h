@@ -1,12 +1,11 @@
 #pragma once
-#include "game/core/constants/queues.h"
-#include "game/core/constants/troops.h"
 #include "game/model/goods/GeneralLogic.h"
+#include "game/rules/troops/BarracksRules.h"
 #include "game/rules/troops/TroopItem.h"
 #include <optional>
 
 // What training troops and building traps takes, and how many there is room for.
-struct BarracksLogic {
+struct BarracksLogic : BarracksRules {
     struct Quote {
         OperateState state = OperateState::NotCond;                // or ResourceLack
         std::map<std::int64_t, GeneralLogic::Amount> ResourceCond; // before discounts
@@ -16,8 +15,6 @@ struct BarracksLogic {
     static Quote IsCanProductTroop(std::int64_t id, std::int64_t count);
     // What the player pays for troops, after the bonus and the event that make them cheaper.
     static PairList GetTrainingCost(std::int64_t id, std::int64_t count);
-    // The bonus RecruitmentLower makes all of a cost smaller but its slaves.
-    static PairList discounted(PairList cost, double bonus);
     // The most that the city's stores pay for, up to a cap: without one, what the barracks train at once.
     static std::int64_t GetCanProductMaxSizeByWall(std::int64_t id, std::optional<std::int64_t> cap = {});
     // The most of something that the stores pay for, besides what is spoken for already.
@@ -26,8 +23,6 @@ struct BarracksLogic {
     // A young city would feed more troops than it can lead out.
     static bool tipOfTrain(std::int64_t count);
 
-    // The queue of the building that trains a type; the wall's for traps.
-    static QueueType GetQueueType(TroopType);
     // What a kind of building trains.
     static std::vector<std::int64_t> GetTroopList(std::int64_t building);
     // The bag has the fragments and the city the slaves: for the next level, or to unlock a locked kind.

@@ -33,6 +33,8 @@ struct RechargeLT {
     static constexpr std::int64_t GoldPlanPrice = 7000;
     // The gold plan can be bought again after so many times its own length.
     static constexpr int GoldPlanRounds = 2;
+    // The server's answer to a receipt that the store doesn't vouch for. It isn't sent again.
+    static constexpr int WorthlessReceipt = 402;
 
     static const std::vector<RechargePack> &GetPacks();
     static const RechargePack *GetPack(std::int64_t id);

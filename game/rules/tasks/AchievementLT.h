@@ -28,3 +28,10 @@ struct AchievementLT {
     };
     static const MedalRow *GetMedal(int medalID, int level);
 };
+
+// Achievements and medals come in series of five; the last digit of an id is its level.
+inline constexpr int TopAchievementLevel = 5;
+constexpr int achievementLevel(int id)
+{
+    return id % 10;
+}

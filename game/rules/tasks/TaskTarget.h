@@ -20,6 +20,11 @@ enum class TaskClass {
     TAVERN_LOTTERY = 23, // the BuyHeroType
 };
 
+// The taskType of those tasks that aren't ordinary ones of the empire.
+struct TaskType {
+    enum : int { Achievement = 4, ToDo = 600, Uncounted = 700 };
+};
+
 struct TaskTarget {
     TaskClass targetClass = TaskClass::KILL_MONSTER;
     int targetID = 0, targetOtherID = 0;

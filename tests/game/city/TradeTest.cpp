@@ -10,7 +10,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/city/MarketLogic.h"
-#include "game/model/city/Shipment.h"
+#include "game/rules/city/Shipment.h"
 #include "proto/AllianceHelp.pb.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/BuildPB.pb.h"

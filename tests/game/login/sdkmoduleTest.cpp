@@ -160,7 +160,7 @@ TEST_F(Purchase, ARefusedReceiptIsToldHereAndNotSentAgain)
     i18n.load();
     std::string said;
     screens().showMessage = [&](const MessageBox &box) { said = box.content; };
-    web.answer("/pay", {.status = Receipts::Worthless});
+    web.answer("/pay", {.status = RechargeLT::WorthlessReceipt});
     phone().store.paid({"gold_1", "made up", 7, 4.99, "transaction"});
     ASSERT_TRUE(waitUntil([&] { return !said.empty(); }));
     EXPECT_EQ(said, i18n("tip_error_recharge_fail"));

@@ -36,22 +36,9 @@ void tellWhyNotOpened(int err)
 }
 }
 
-std::int64_t RedPacket::goldLeft() const
+bool RedPackets::isOverdue(const RedPacket &packet)
 {
-    std::int64_t gold = money;
-    for (const Share &share : memberList)
-        gold -= share.memberMoney;
-    return gold;
-}
-
-const RedPacket::Share *RedPacket::shareOf(std::int64_t memberID) const
-{
-    return findBy(memberList, memberID, &Share::memberID);
-}
-
-bool RedPacket::isOverdue() const
-{
-    return activityMgr().getServerTimeSeconds() - sendTime > Lifetime;
+    return activityMgr().getServerTimeSeconds() - packet.sendTime > RedPacket::Lifetime;
 }
 
 RedPackets::RedPackets()

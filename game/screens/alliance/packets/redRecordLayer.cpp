@@ -46,7 +46,7 @@ private:
         lab_first->setText(convertkDecimalStyle(packet.money));
         lab_second->setText(outOf(packet.memberList.size(), packet.size));
         img_luck->setVisible(false);
-        offerAgain(!packet.isOverdue() && packet.sharesLeft() > 0);
+        offerAgain(!RedPackets::isOverdue(packet) && packet.sharesLeft() > 0);
     }
 
     void showReceived()
@@ -67,7 +67,7 @@ private:
 
     void sendAgain()
     {
-        if (packet.isOverdue()) {
+        if (RedPackets::isOverdue(packet)) {
             popUnlockTip(i18n("lab_over_24h"));
             return offerAgain(false);
         }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Slider.h"
 #include "game/core/MapPoint.h"
-#include "game/model/city/Shipment.h"
+#include "game/rules/city/Shipment.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 

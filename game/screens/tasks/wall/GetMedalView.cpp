@@ -2,6 +2,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/rules/tasks/AchievementLT.h"
 #include "game/screens/tasks/wall/medalLooks.h"
 
 GetMedalView::GetMedalView(int achievementID)

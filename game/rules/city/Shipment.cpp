@@ -1,7 +1,5 @@
-#include "game/model/city/Shipment.h"
-#include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/CityMgr.h"
+#include "game/rules/city/Shipment.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/rules/city/BuildLT.h"
 #include <cmath>
 #include <numeric>
@@ -30,12 +28,6 @@ Shipment::Terms Shipment::termsOf(int market, double bonus)
     constexpr auto Market = Build_Cate::Build_Market;
     return {std::clamp(BuildLT::GetTax(Market, market).value_or(0) - bonus, 0.0, 0.99),
             BuildLT::GetHelpCapacity(Market, market).value_or(0)};
-}
-
-Shipment::Terms Shipment::currentTerms()
-{
-    return termsOf(cityMgr().city().GetBuildingLevel(Build_Cate::Build_Market),
-                   buffMgr().GetAdditionPercentage(PropertyAdditionID::RateLower));
 }
 
 void Shipment::update(const Terms &terms, const Amounts &owned)

@@ -4,7 +4,7 @@
 
 #include "game/core/constants/objectCateID.h"
 
-// The resources that the player loads for an ally. The market takes its tax on the way, and lets only so much
+// The resources that a player loads for an ally. The market takes its tax on the way, and lets only so much
 // arrive.
 class Shipment
 {
@@ -21,8 +21,6 @@ public:
     };
     // Of a market of that level, less what a bonus takes off the tax.
     static Terms termsOf(int market, double bonus);
-    // Of the player's market, as it is now.
-    static Terms currentTerms();
 
     using Amounts = std::array<std::int64_t, Resources.size()>;
     // What no longer fits or is no longer there is unloaded.
