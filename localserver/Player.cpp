@@ -7,6 +7,7 @@
 #include "game/rules/shops/VIPLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/city/goldMine.h"
+#include "localserver/events/events.h"
 #include "localserver/marches/armies.h"
 
 namespace
@@ -198,12 +199,21 @@ std::int64_t Player::level(std::int64_t wanted) const
     for (const auto &building : city().buildinglist())
         if (building.buildingid().objectid() == wanted)
             best = std::max(best, building.mapblock().lv());
-    return best ? best : count(wanted);
+    if (best)
+        return best;
+    if (const auto *known = findBy(things(), wanted, kindOfThing))
+        return known->has_technologydata() ? known->technologydata().lv() : known->troopdata().lv();
+    return count(wanted);
 }
 
 double Player::bonus(int wanted) const
 {
     return handlers().bonusOf(*this, wanted);
+}
+
+double Player::todaysChange(ActivitiesType event) const
+{
+    return ::todaysChange(world, event);
 }
 
 int Player::speedUp(std::int64_t timeID, std::int64_t item, std::int64_t amount,

@@ -3,6 +3,7 @@
 #include "game/core/ObjectId.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/items.h"
+#include "game/rules/Realm.h"
 #include "localserver/Deed.h"
 #include "localserver/Owner.h"
 #include "proto/BuildPB.fwd.h"
@@ -13,7 +14,7 @@
 
 // One role: what every feature needs of it, and the line to its phone while it plays. What only one feature
 // needs is a message of that feature: player.state<saved::Bookmarks>().
-class Player : public Owner
+class Player final : public Owner, public Realm
 {
 public:
     Player(World &world, std::int64_t id) : Owner(world, id) {}
@@ -40,7 +41,7 @@ public:
     }
 
     // Goods, resources and the player's own values, each by its object id.
-    std::int64_t count(std::int64_t object) const;
+    std::int64_t count(std::int64_t object) const override;
     // Gains and losses reach the phone as notices, what comes together as one. The source is a SystemCate.
     void change(std::map<std::int64_t, std::int64_t> differences, int source = 0);
     void change(std::int64_t object, std::int64_t difference, int source = 0)
@@ -73,11 +74,12 @@ public:
     const tutorial::CityDataPB &city() const { return state<tutorial::CityDataPB>(); }
     // The city with its running times as they stand.
     tutorial::CityDataPB cityNow() const;
-    // The best building of a kind; for anything else, how much of it the player has.
-    std::int64_t level(std::int64_t buildingOrObject) const;
+    // Of anything else, how much of it the player has.
+    std::int64_t level(std::int64_t thing) const override;
 
     // What all features add to a bonus: 0.25 for a quarter.
-    double bonus(int bonus) const;
+    double bonus(int bonus) const override;
+    double todaysChange(ActivitiesType) const override;
     // Uses speed-up items on a running time, once `pay` has taken them or their price. An ErrDefine code, as
     // that of `pay`.
     int speedUp(std::int64_t timeID, std::int64_t item, std::int64_t count, const std::function<int()> &pay);

@@ -2,6 +2,7 @@
 #include "game/core/constants/items.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/rules/goods/CostRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/calendar.h"
 #include "localserver/events/events.h"
@@ -57,11 +58,7 @@ PairList todaysGain(World &world, ActivitiesType event, PairList goods)
 
 PairList todaysCost(const World &world, ActivitiesType event, PairList cost)
 {
-    if (const double change = todaysChange(world, event); change != 0)
-        for (IdValue &part : cost)
-            if (std::ranges::count(ResTypeID, part.id))
-                part.value = std::floor(part.value * (1 + change));
-    return cost;
+    return CostRules::changed(std::move(cost), todaysChange(world, event));
 }
 
 void tellBonuses(Player &player)

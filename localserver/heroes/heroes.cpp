@@ -21,11 +21,8 @@ namespace
 // The aedile's and the vindicator's share in the city's work.
 double cityBonus(const Player &player, int bonus)
 {
-    const bool trains =
-        bonus == Bonus::TrainSpeed || bonus == Bonus::TrapBuildSpeed || bonus == Bonus::TrainTroopsLimit;
-    if (!trains && std::ranges::count(AedilesTalentID, bonus) == 0)
-        return 0;
-    return postBonus(player, trains ? City_Position::Vindicator : City_Position::Aediles, bonus);
+    const City_Position post = postOf(bonus);
+    return post == City_Position::Civilian ? 0 : postBonus(player, post, bonus);
 }
 
 void gainHeroes(Player &player, std::int64_t kind, std::int64_t count, int source)

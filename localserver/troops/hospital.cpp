@@ -1,6 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/PropertyAdditionID.h"
-#include "game/rules/goods/CostRules.h"
+#include "game/rules/troops/BarracksRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/goods/bill.h"
 #include "localserver/troops/garrison.h"
@@ -50,18 +49,6 @@ void healingEnded(Player &player, const Timer &healing, bool finished)
     tellTroops(player);
 }
 
-Bill billFor(const Player &player, const TroopCounts &wounded)
-{
-    PairList cost;
-    double seconds = 0;
-    for (const auto &[troop, count] : wounded) {
-        const TroopItem::Costs costs = costsOf(player, troop, count);
-        cost = CostRules::MergeCond(cost, costs.cure);
-        seconds += costs.healingSeconds();
-    }
-    return {cost, secondsOf(player, seconds, PropertyAdditionID::CureSeep)};
-}
-
 int heal(Player &player, const tutorial::CureTroopPB &order)
 {
     const TroopCounts wounded = troopsNamed(player, order.troop());
@@ -70,7 +57,7 @@ int heal(Player &player, const tutorial::CureTroopPB &order)
         return Err_Not_Enough;
     if (way == PM_Resources && !player.timers(Healing).empty())
         return Err_Building_Queue_Is_Full;
-    const Bill bill = billFor(player, wounded);
+    const Bill bill = BarracksRules::healingBill(player, wounded);
     if (const int err = charge(player, bill, way))
         return err;
     shift(player, Troop_Injured, wounded, -1);

@@ -20,8 +20,3 @@ void writeTroops(TroopListPB &list, const TroopCounts &troops)
         entry.set_value(count);
     }
 }
-
-TroopItem::Costs costsOf(const Player &player, std::int64_t troop, std::int64_t count)
-{
-    return TroopItem{.ObjectID = troop, .troopLevel = troopLevel(player, troop)}.GetTroopCond(count);
-}

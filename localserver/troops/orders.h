@@ -9,5 +9,3 @@ using TroopListPB = google::protobuf::RepeatedPtrField<tutorial::SingleDataPB>;
 // The troops that an order names. Nothing when one of them is locked, named twice or not counted from 1.
 TroopCounts troopsNamed(const Player &, const TroopListPB &);
 void writeTroops(TroopListPB &, const TroopCounts &);
-// What so many of a kind take at the player's level of it.
-TroopItem::Costs costsOf(const Player &, std::int64_t troop, std::int64_t count);

@@ -4,7 +4,6 @@
 #include "game/rules/troops/BarracksRules.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/events/events.h"
 #include "localserver/goods/bill.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/orders.h"
@@ -71,17 +70,6 @@ std::int64_t largestOrder(const Player &player, std::int64_t troop)
     return roomOnTheWall(player);
 }
 
-Bill billFor(const Player &player, std::int64_t troop, std::int64_t count)
-{
-    const TroopItem::Costs costs = costsOf(player, troop, count);
-    if (isTrap(troop)) // nothing makes them cheaper
-        return {costs.recruit, secondsOf(player, costs.seconds, PropertyAdditionID::TrapBuildSpeed)};
-    const double discount = player.bonus(PropertyAdditionID::RecruitmentLower);
-    return {.cost = todaysCost(player.world, Get_Barrack, BarracksRules::discounted(costs.recruit, discount)),
-            .seconds = secondsOf(player, costs.seconds, PropertyAdditionID::TrainSpeed),
-            .listPrice = costs.recruit};
-}
-
 int train(Player &player, const tutorial::TroopProductPB &order)
 {
     const TroopCounts wanted = troopsNamed(player, order.troop());
@@ -94,7 +82,7 @@ int train(Player &player, const tutorial::TroopProductPB &order)
     if (way == PM_Resources &&
         std::ranges::count(player.timers(Training), int(queueOf(troop)), &Timer::queue))
         return Err_Building_Queue_Is_Full;
-    const Bill bill = billFor(player, troop, count);
+    const Bill bill = BarracksRules::trainingBill(player, troop, count);
     if (const int err = charge(player, bill, way))
         return err;
     if (way == PM_Resources)

@@ -66,9 +66,11 @@ class Whole(unittest.TestCase):
         named = {number for table in made.values() for row in table for cell in row.values()
                  for number in re.findall(r"(?<![\d.:])([45]\d\d|600):", cell)}
         header = (PROJECT / "game/core/constants/PropertyAdditionID.h").read_text()
-        # A page that only lists a bonus changes nothing. The rules for fields are shared with the server.
+        # A page that only lists a bonus changes nothing, nor does a list of them. The server plays by the rules.
         use = r"(?:PropertyAdditionID|Bonus)::(\w+)"
-        read = found(use, "localserver") | set(re.findall(use, (PROJECT / "game/rules/city/producers.h").read_text()))
+        read = found(use, "localserver")
+        for file in (PROJECT / "game/rules/city/producers.h", *(PROJECT / "game/rules").rglob("*.cpp")):
+            read |= set(re.findall(use, file.read_text()))
         counted = {number for name, number in re.findall(r"(\w+) = (\d+)", header) if name in read}
         counted |= found(r"inline constexpr int \w+ = (\d+);", "localserver")  # those that only the server names
         self.assertEqual(named - counted, set())

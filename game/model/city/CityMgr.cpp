@@ -623,11 +623,5 @@ double CityMgr::getSingleActivites(ActivitiesType wanted) const
 
 PairList CityMgr::todaysCost(ActivitiesType event, PairList cost) const
 {
-    if (getSingleActivites(event) == 0)
-        return cost;
-    const double change = getExactActivites(event);
-    for (IdValue &part : cost)
-        if (std::ranges::find(ResTypeID, part.id) != std::end(ResTypeID))
-            part.value = std::floor(part.value * (1 + change));
-    return cost;
+    return CostRules::changed(std::move(cost), getExactActivites(event));
 }

@@ -1,55 +1,32 @@
 #include "game/model/troops/BarracksLogic.h"
-#include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/ItemMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/troops/TroopLT.h"
 
-namespace
-{
-TroopItem::Costs costsOf(std::int64_t id, std::int64_t count)
-{
-    const TroopItem *item = barracksMgr().GetTroopItem(id);
-    return item ? item->GetTroopCond(count) : TroopItem::Costs();
-}
-
-double speedBonus(std::int64_t id)
-{
-    const bool isTrap = ItemLibClassify::GetCateIDOID(id) == TRAP_ARMY;
-    return buffMgr().GetAdditionPercentage(isTrap ? PropertyAdditionID::TrapBuildSpeed
-                                                  : PropertyAdditionID::TrainSpeed,
-                                           City_Position::Vindicator);
-}
-}
-
 BarracksLogic::Quote BarracksLogic::IsCanProductTroop(std::int64_t id, std::int64_t count)
 {
-    const TroopItem::Costs costs = costsOf(id, count);
-    const GeneralLogic::Payment payment = GeneralLogic::CheckCond(costs.recruit);
-    const double seconds = std::ceil(costs.seconds / (1 + speedBonus(id)));
+    const Bill bill = trainingBill(ownRealm(), id, count);
+    const GeneralLogic::Payment payment = GeneralLogic::CheckCond(bill.listPrice);
     return {.state = payment.enough || count == 0 ? OperateState::NotCond : OperateState::ResourceLack,
             .ResourceCond = payment.amounts,
-            .RecruitTime = std::int64_t(seconds),
-            .InstantCraft = GeneralLogic::GetMinGlod(seconds) + payment.gold};
+            .RecruitTime = bill.seconds,
+            .InstantCraft = bill.goldAtOnce(ownRealm())};
 }
 
 PairList BarracksLogic::GetTrainingCost(std::int64_t id, std::int64_t count)
 {
-    const PairList cost = costsOf(id, count).recruit;
-    if (ItemLibClassify::GetCateIDOID(id) == TRAP_ARMY)
-        return cost;
-    const double lower = buffMgr().GetAdditionPercentage(PropertyAdditionID::RecruitmentLower);
-    return cityMgr().todaysCost(Get_Barrack, discounted(cost, lower));
+    return trainingBill(ownRealm(), id, count).cost;
 }
 
 std::int64_t BarracksLogic::GetCanProductMaxSizeByWall(std::int64_t id, std::optional<std::int64_t> cap)
 {
     if (!cap)
         cap = cityMgr().city().GetMarchSize(Build_Cate::Build_Barrack);
-    return affordable(costsOf(id, 1).recruit, *cap);
+    return affordable(trainingBill(ownRealm(), id, 1).listPrice, *cap);
 }
 
 std::int64_t BarracksLogic::affordable(const PairList &costOfOne, std::int64_t cap, const PairList &committed)

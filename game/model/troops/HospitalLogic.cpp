@@ -1,10 +1,8 @@
 #include "game/model/troops/HospitalLogic.h"
-#include "game/core/constants/PropertyAdditionID.h"
-#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/troops/BarracksLogic.h"
 #include "game/model/troops/BarracksMgr.h"
-#include "game/rules/city/BuildLT.h"
 
 HospitalLogic::Info HospitalLogic::GetHospitalInfo()
 {
@@ -24,21 +22,8 @@ HospitalLogic::Info HospitalLogic::GetHospitalInfo()
 
 HospitalLogic::Quote HospitalLogic::GetTroopCureInfo(const TroopCounts &chosen)
 {
-    Quote quote;
-    double seconds = 0;
-    for (const auto &[id, count] : chosen) {
-        const TroopItem *item = barracksMgr().GetTroopItem(id);
-        if (!item)
-            continue;
-        const TroopItem::Costs costs = item->GetTroopCond(count);
-        seconds += costs.healingSeconds();
-        quote.ResourceCond = GeneralLogic::MergeCond(quote.ResourceCond, costs.cure);
-    }
-    const double speed =
-        buffMgr().GetAdditionPercentage(PropertyAdditionID::CureSeep, City_Position::Aediles);
-    quote.RecruitTime = std::int64_t(std::ceil(seconds / (1 + speed)));
-    quote.InstantCraft = GeneralLogic::GetMinGlod(double(quote.RecruitTime));
-    return quote;
+    const Bill bill = BarracksRules::healingBill(ownRealm(), chosen);
+    return {bill.cost, bill.seconds, GeneralLogic::GetMinGlod(double(bill.seconds))};
 }
 
 TroopCounts HospitalLogic::GetAllTroopCureInfo()

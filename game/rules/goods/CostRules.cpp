@@ -4,6 +4,7 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/tables/TableReader.h"
+#include "game/core/text/NumberText.h"
 
 namespace
 {
@@ -97,5 +98,14 @@ PairList CostRules::MergeCond(PairList cost, const PairList &other)
         else
             cost.push_back(part);
     }
+    return cost;
+}
+
+PairList CostRules::changed(PairList cost, double change)
+{
+    if (roundTo(change, 2) != 0)
+        for (IdValue &part : cost)
+            if (std::ranges::count(ResTypeID, part.id))
+                part.value = std::floor(part.value * (1 + change));
     return cost;
 }

@@ -23,4 +23,6 @@ struct CostRules {
     static Parts SeparateCond(const PairList &cost, const std::vector<IdRange> &ranges);
     // Both costs together, each id once.
     static PairList MergeCond(PairList cost, const PairList &other);
+    // Resources cost so much more or less; a fifth less with -0.2. What pages show as 0 % changes nothing.
+    static PairList changed(PairList cost, double change);
 };

@@ -68,6 +68,14 @@ inline constexpr int AedilesTalentID[] = {
     Bonus::StoneProduction, Bonus::OreProduction,   Bonus::SliverProduction, Bonus::HeroExpAdd,
     Bonus::CureSeep,        Bonus::CureTroopsLimit, Bonus::ReduceUpKeep,     Bonus::MergeEquipSpeed};
 
+// Whose work in the city a bonus is; a civilian's for most.
+constexpr City_Position postOf(int bonus)
+{
+    if (bonus == Bonus::TrainSpeed || bonus == Bonus::TrapBuildSpeed || bonus == Bonus::TrainTroopsLimit)
+        return City_Position::Vindicator;
+    return std::ranges::count(AedilesTalentID, bonus) ? City_Position::Aediles : City_Position::Civilian;
+}
+
 // What counts while a hero holds a post; nothing for a civilian.
 struct PostBonuses {
     std::span<const int> properties;

@@ -1,6 +1,44 @@
 #include "game/rules/troops/BarracksRules.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/rules/Realm.h"
+#include "game/rules/goods/CostRules.h"
+#include "game/rules/troops/TroopLT.h"
 #include <cmath>
+
+namespace
+{
+TroopItem::Costs costsOf(const Realm &realm, std::int64_t troop, std::int64_t count)
+{
+    if (!TroopLT::isTroop(troop)) // a page that opens has chosen none yet
+        return {};
+    return TroopItem{.ObjectID = troop, .troopLevel = int(realm.level(troop))}.GetTroopCond(count);
+}
+}
+
+Bill BarracksRules::trainingBill(const Realm &realm, std::int64_t troop, std::int64_t count)
+{
+    const TroopItem::Costs costs = costsOf(realm, troop, count);
+    if (ItemLibClassify::GetCateIDOID(troop) == TRAP_ARMY) // nothing makes them cheaper
+        return {costs.recruit, secondsOf(realm, costs.seconds, PropertyAdditionID::TrapBuildSpeed)};
+    const double discount = realm.bonus(PropertyAdditionID::RecruitmentLower);
+    return {.cost = CostRules::changed(discounted(costs.recruit, discount), realm.todaysChange(Get_Barrack)),
+            .seconds = secondsOf(realm, costs.seconds, PropertyAdditionID::TrainSpeed),
+            .listPrice = costs.recruit};
+}
+
+Bill BarracksRules::healingBill(const Realm &realm, const TroopCounts &wounded)
+{
+    PairList cost;
+    double seconds = 0;
+    for (const auto &[troop, count] : wounded) {
+        const TroopItem::Costs costs = costsOf(realm, troop, count);
+        cost = CostRules::MergeCond(cost, costs.cure);
+        seconds += costs.healingSeconds();
+    }
+    return {cost, secondsOf(realm, seconds, PropertyAdditionID::CureSeep)};
+}
 
 PairList BarracksRules::discounted(PairList cost, double bonus)
 {

@@ -231,7 +231,7 @@ TEST_F(Goods, PriceAWaitByItsSpeedUps)
         EXPECT_EQ(GeneralLogic::GetMinGlod(c.seconds), c.gold) << c.seconds;
 }
 
-TEST_F(Goods, MakeCostsThatCanBeSplitAndMerged)
+TEST_F(Goods, MakeCostsThatCanBeSplitMergedAndChanged)
 {
     const auto parts = GeneralLogic::SeparateCond(
         {{FOOD, 5}, {20001, 3}, {102005, 1}}, {{100000, 109999, {}}, {20000, 21999, {}}, {50000, 52999, {}}});
@@ -239,4 +239,6 @@ TEST_F(Goods, MakeCostsThatCanBeSplitAndMerged)
     EXPECT_EQ(parts.conditions, (PairList{{20001, 3}, {102005, 1}}));
     EXPECT_EQ(GeneralLogic::MergeCond({{FOOD, 100}, {WOOD, 50}}, {{FOOD, 20}}),
               (PairList{{FOOD, 120}, {WOOD, 50}}));
+    EXPECT_EQ(GeneralLogic::changed({{FOOD, 1000}}, -0.014), (PairList{{FOOD, 986}}));
+    EXPECT_EQ(GeneralLogic::changed({{FOOD, 1000}}, -0.004), (PairList{{FOOD, 1000}})) << "0 % on the page";
 }

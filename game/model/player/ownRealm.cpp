@@ -1,0 +1,39 @@
+#include "game/model/player/ownRealm.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/CityMgr.h"
+#include "game/model/player/PlayerMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/rules/heroes/heroBonuses.h"
+#include "game/rules/troops/TroopLT.h"
+
+namespace
+{
+struct OwnRealm : Realm {
+    std::int64_t count(std::int64_t object) const override { return playerMgr().GetGoodsCount(object); }
+
+    std::int64_t level(std::int64_t thing) const override
+    {
+        if (TroopLT::isTroop(thing))
+            return barracksMgr().getTroopLv(thing);
+        return ItemLibClassify::GetCateIDOID(thing) == BUILDING
+                   ? cityMgr().city().GetBuildingLevel(thing)
+                   : researchInstituteMgr().GetTechnologyLevel(thing);
+    }
+
+    double bonus(int bonus) const override
+    {
+        const City_Position post = postOf(bonus);
+        return post == City_Position::Civilian ? buffMgr().GetAdditionPercentage(bonus)
+                                               : buffMgr().GetAdditionPercentage(bonus, post);
+    }
+
+    double todaysChange(ActivitiesType event) const override { return cityMgr().getExactActivites(event); }
+};
+}
+
+const Realm &ownRealm()
+{
+    static const OwnRealm realm;
+    return realm;
+}
