@@ -2,7 +2,6 @@
 #include "engine/base/split.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/tables/Lookup.h"
 #include "localserver/LocalServer.h"
 #include "localserver/WallClock.h"
@@ -82,7 +81,6 @@ try {
     if (std::any_of(arguments + 1, arguments + count,
                     [](std::string_view word) { return word.find('=') == word.npos; }))
         return std::cout << help, 0;
-    gModuleMgr().allowNone();
     settings().take(count, arguments);
     settings().set("cipher_key", settings().text("cipher_key", "local")); // as in ./play
     const auto program = std::filesystem::canonical("/proc/self/exe").parent_path();

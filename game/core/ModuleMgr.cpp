@@ -24,10 +24,6 @@ ModuleMgr &gModuleMgr()
 Manager &ModuleMgr::add(const std::type_info &type, Manager *(*make)())
 {
     const std::string name = nameOf(type);
-    if (allowsNone) {
-        logError("only a phone has a " + name + ": the server's rules take what they need as arguments");
-        std::abort();
-    }
     if (std::find(inTheMaking.begin(), inTheMaking.end(), name) != inTheMaking.end()) {
         std::string way;
         for (const auto &maker : inTheMaking)

@@ -11,9 +11,6 @@ class ModuleMgr
 public:
     // Every manager forgets the current player: at each login, logout and change of language.
     void RefreshAllMgr();
-    // A program that is nobody's phone knows no player: who asks for a manager there ends it, by name. So no
-    // rule of the game server can go by what only a phone has heard.
-    void allowNone() { allowsNone = true; }
 
     // Throws when the manager's own constructor asks for it, directly or through others.
     Manager &add(const std::type_info &type, Manager *(*make)());
@@ -25,7 +22,6 @@ private:
     };
     std::vector<Entry> managers;
     std::vector<std::string> inTheMaking;
-    bool allowsNone = false;
 };
 
 ModuleMgr &gModuleMgr();

@@ -87,7 +87,6 @@ protected:
         for (const std::string &file : files().list(ASSETS "/tables/"))
             tables.emplace_back(file.substr(0, file.find('.'))).write();
         files().setSearchFolders({files().writableFolder(), ASSETS});
-        gModuleMgr().allowNone();
         readTables();
         findReaders();
     }

@@ -58,8 +58,7 @@ private:
 };
 }
 
-// In the other tests client and server share a program. Only in the server's own does a rule that asks the
-// phone's managers give itself away.
+// In the other tests client and server share a program.
 class RealServer : public testing::TestWithParam<int>
 {
 };

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
-#include "game/core/ModuleMgr.h"
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/World.h"
 #include "localserver/events/events.pb.h"
@@ -57,11 +56,7 @@ protected:
     }
 
     const struct Installed {
-        Installed()
-        {
-            files().setSearchFolders({ASSETS});
-            gModuleMgr().allowNone();
-        }
+        Installed() { files().setSearchFolders({ASSETS}); }
     } installed; // before the players, whom the tables equip
     World world;
     Phone anna{world, "anna"}, ben{world, "ben"};
