@@ -7,7 +7,6 @@
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/BuildingRules.h"
 #include "game/rules/city/producers.h"
-#include "game/rules/goods/CostRules.h"
 #include "game/rules/shops/VIPLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
@@ -15,7 +14,6 @@
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/eraseIf.h"
-#include "localserver/events/events.h"
 #include "localserver/goods/bill.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/research/research.h"
@@ -129,21 +127,6 @@ std::int64_t demolitionTime(const Player &player, std::int64_t seconds)
     return std::int64_t(std::ceil(double(seconds) / (1 + bonus)));
 }
 
-// What is paid for a level, and whether what must stand first does.
-struct Cost {
-    PairList goods;
-    bool isAllowed = true;
-};
-Cost costOf(const Player &player, std::int64_t kind, int level)
-{
-    using Logic = BuildingRules;
-    auto [goods, conditions] = CostRules::SeparateCond(
-        BuildLT::GetBuildCond(kind, level), {Logic::BuildingID, Logic::TechnologyID, Logic::PropsID});
-    const bool isAllowed = std::ranges::all_of(
-        conditions, [&](const IdValue &part) { return double(player.level(part.id)) >= part.value; });
-    return {todaysCost(player.world, Get_Buildings, std::move(goods)), isAllowed};
-}
-
 void beginWork(Player &player, Building &building, BlockState state, std::int64_t seconds, PairList paid = {})
 {
     setState(building, state);
@@ -164,17 +147,15 @@ int raise(Player &player, Building &building, ProductionMode way)
         return Err_MaxLv;
     if (BuildingRules::isGranted(kind))
         return Err_NOT_USE;
-    const Cost cost = costOf(player, kind, next);
-    if (isLocked(building) || !cost.isAllowed)
+    const auto bill = BuildingRules::levelBill(player, kind, next);
+    if (isLocked(building) || !bill.isAllowed())
         return Err_Up_Not_Enough;
     if (way == PM_Resources && !hasFreeBuilder(player))
         return Err_Building_Queue_Is_Full;
-    const std::int64_t seconds =
-        secondsOf(player, double(BuildLT::GetNeedTime(kind, next)), PropertyAdditionID::Construction);
-    if (const int err = charge(player, {cost.goods, seconds}, way))
+    if (const int err = charge(player, bill, way))
         return err;
     if (way == PM_Resources)
-        beginWork(player, building, BlockState::UnderConstruction, seconds, cost.goods);
+        beginWork(player, building, BlockState::UnderConstruction, bill.seconds, bill.cost);
     else
         setLevel(player, building, next);
     return Err_None;

@@ -3,6 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/tables/Lookup.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/shops/VIPLT.h"
 #include "localserver/boosts/boosts.h"
@@ -69,6 +70,19 @@ TEST_F(CityServer, RefusesWhatThePagesDontOffer)
     EXPECT_NE(upgrade(anna, Kind::Build_Gold), Err_None);
     EXPECT_NE(order(anna, CTS_DEMOLISH_BUILDING, Kind::Build_Institute), Err_None);
     EXPECT_EQ(order(anna, CTS_DEMOLISH_BUILDING, Kind::Build_Villa), Err_None);
+}
+
+// Its page names none either.
+TEST_F(CityServer, ABuildingWaitsForNoTechnology)
+{
+    std::string farm = files().read("L_Build21000.csv").value();
+    for (std::size_t at = 0; (at = farm.find(" 358:", at)) != farm.npos; at += 10)
+        farm.insert(at, " 50000:9");
+    files().write(files().writable("L_Build21000.csv"), farm);
+    files().setSearchFolders({files().writableFolder(), ASSETS});
+    forgetTables();
+    ASSERT_GT(valueOf(BuildLT::GetBuildCond(Kind::Build_Farm, 2), 50000), anna.player.level(50000));
+    EXPECT_EQ(upgrade(anna, Kind::Build_Farm), Err_None);
 }
 
 TEST_F(CityServer, AHarvestNeedsRoomInTheStore)

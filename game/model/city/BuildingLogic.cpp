@@ -7,8 +7,8 @@
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/goods/BagMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/producers.h"
@@ -17,33 +17,6 @@ namespace
 {
 using Kind = Build_Cate;
 using Bonus = PropertyAdditionID;
-
-std::int64_t shortened(std::int64_t seconds, City_Position builders)
-{
-    return std::int64_t(
-        std::ceil(double(seconds) / (1 + buffMgr().GetAdditionPercentage(Bonus::Construction, builders))));
-}
-
-std::int64_t owned(std::int64_t condition)
-{
-    if (BuildingLogic::PropsID.holds(condition))
-        return bagMgr().GetCountByOID(condition);
-    return cityMgr().city().GetBuildingLevel(condition);
-}
-
-// Technologies aren't asked for here.
-bool checkBuildingCond(const PairList &conditions, std::map<std::int64_t, GeneralLogic::Amount> &amounts)
-{
-    bool met = true;
-    for (const IdValue &part : conditions) {
-        if (BuildingLogic::TechnologyID.holds(part.id))
-            continue;
-        const double have = double(owned(part.id));
-        amounts[part.id] = {have, part.value};
-        met = met && have >= part.value;
-    }
-    return met;
-}
 
 // The work that ends first, when no builder is free.
 std::shared_ptr<const TimeInfo> checkQueue(const CityItem &city)
@@ -110,24 +83,21 @@ BuildingLogic::Answer BuildingLogic::IsCanUpgradeBuilding(std::int64_t kind, boo
     if (level >= BuildLT::GetBuildingMaxLevel(kind))
         return {OperateState::MaxLevel, {}};
 
-    Upgrade data;
-    const auto [cost, conditions] = GeneralLogic::SeparateCond(
-        cityMgr().todaysCost(Get_Buildings, BuildLT::GetBuildCond(kind, level + 1)),
-        {PropsID, BuildingID, TechnologyID});
-    const bool allowed = checkBuildingCond(conditions, data.Preposition);
-    if (!allowed && !isNeedData)
+    const LevelBill bill = levelBill(ownRealm(), kind, level + 1);
+    if (!bill.isAllowed() && !isNeedData)
         return {OperateState::PrepositionLack, {}};
     if (isGranted(kind))
         return {};
 
-    GeneralLogic::Payment payment = GeneralLogic::CheckCond(cost);
-    data.ResourceCond = std::move(payment.amounts);
-    data.EndTime = checkQueue(*city);
-    data.OriginalTime = BuildLT::GetNeedTime(kind, level + 1);
-    data.RealTime = shortened(data.OriginalTime, City_Position::Aediles);
-    data.InstantCraft = GeneralLogic::GetMinGlod(double(data.RealTime)) + payment.gold;
-    data.Reward = GetBuildingUpgradeReward(kind, level);
-    const OperateState state = !allowed          ? OperateState::PrepositionLack
+    const GeneralLogic::Payment payment = GeneralLogic::CheckCond(bill.cost);
+    Upgrade data{.InstantCraft = bill.goldAtOnce(ownRealm()),
+                 .ResourceCond = payment.amounts,
+                 .Preposition = bill.conditions,
+                 .OriginalTime = BuildLT::GetNeedTime(kind, level + 1),
+                 .RealTime = bill.seconds,
+                 .EndTime = checkQueue(*city),
+                 .Reward = GetBuildingUpgradeReward(kind, level)};
+    const OperateState state = !bill.isAllowed() ? OperateState::PrepositionLack
                                : !payment.enough ? OperateState::ResourceLack
                                : data.EndTime    ? OperateState::QueueFull
                                                  : OperateState::NotCond;
@@ -136,10 +106,7 @@ BuildingLogic::Answer BuildingLogic::IsCanUpgradeBuilding(std::int64_t kind, boo
 
 bool BuildingLogic::HasPreposition(std::int64_t kind, int level)
 {
-    const auto [cost, conditions] =
-        GeneralLogic::SeparateCond(BuildLT::GetBuildCond(kind, level), {PropsID, BuildingID, TechnologyID});
-    std::map<std::int64_t, GeneralLogic::Amount> amounts;
-    return checkBuildingCond(conditions, amounts);
+    return levelBill(ownRealm(), kind, level).isAllowed();
 }
 
 bool BuildingLogic::IsCanCreateBuilding(std::int64_t kind)
@@ -155,7 +122,8 @@ bool BuildingLogic::IsCanDemolishBuilding(std::int64_t kind, std::int64_t Privat
 
 std::int64_t BuildingLogic::GetRealTime(std::int64_t seconds)
 {
-    return shortened(seconds, City_Position::Vindicator);
+    const double bonus = buffMgr().GetAdditionPercentage(Bonus::Construction, City_Position::Vindicator);
+    return std::int64_t(std::ceil(double(seconds) / (1 + bonus)));
 }
 
 std::vector<BuildingLogic::Offer> BuildingLogic::GetCreateBuildingList(bool isInner)

@@ -5,9 +5,6 @@
 
 // What things cost, whether the player can pay for them, and for how much gold.
 struct GeneralLogic : CostRules {
-    struct Amount {
-        double have = 0, need = 0;
-    };
     struct Payment {
         bool enough = true;
         std::map<std::int64_t, Amount> amounts;

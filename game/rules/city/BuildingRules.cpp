@@ -1,6 +1,27 @@
 #include "game/rules/city/BuildingRules.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/rules/Realm.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/producers.h"
+
+bool BuildingRules::LevelBill::isAllowed() const
+{
+    return std::ranges::all_of(conditions,
+                               [](const auto &each) { return each.second.have >= each.second.need; });
+}
+
+BuildingRules::LevelBill BuildingRules::levelBill(const Realm &realm, std::int64_t kind, int level)
+{
+    const auto [goods, conditions] =
+        CostRules::SeparateCond(BuildLT::GetBuildCond(kind, level), {PropsID, BuildingID, TechnologyID});
+    LevelBill bill{
+        {CostRules::changed(goods, realm.todaysChange(Get_Buildings)),
+         secondsOf(realm, double(BuildLT::GetNeedTime(kind, level)), PropertyAdditionID::Construction)}};
+    for (const auto &[id, need] : conditions)
+        if (!TechnologyID.holds(id))
+            bill.conditions[id] = {double(PropsID.holds(id) ? realm.count(id) : realm.level(id)), need};
+    return bill;
+}
 
 bool BuildingRules::isGranted(std::int64_t kind)
 {

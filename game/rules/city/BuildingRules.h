@@ -1,11 +1,20 @@
 #pragma once
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/core/tables/TableCell.h"
+#include "game/rules/goods/Bill.h"
+#include "game/rules/goods/CostRules.h"
+#include <map>
 
 // What holds for everybody's buildings.
 struct BuildingRules {
     // Parts of a cost with these ids are conditions, not something to pay.
     static constexpr IdRange PropsID{100000, 109999}, BuildingID{20000, 21999}, TechnologyID{50000, 52999};
+
+    // What a level takes. Technologies aren't asked for, even where the table names one.
+    struct LevelBill : Bill {
+        std::map<std::int64_t, CostRules::Amount> conditions; // buildings and items to have
+        bool isAllowed() const;
+    };
+    static LevelBill levelBill(const Realm &, std::int64_t kind, int level);
 
     // Nobody orders these: the city has them from its first day.
     static bool isGranted(std::int64_t kind);

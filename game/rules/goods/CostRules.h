@@ -7,6 +7,9 @@
 
 // What things cost in gold, and costs taken apart and put together.
 struct CostRules {
+    struct Amount {
+        double have = 0, need = 0;
+    };
     struct Price {
         bool known = true; // false when gold can't buy something of it
         std::int64_t gold = 0;
