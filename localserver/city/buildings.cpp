@@ -302,12 +302,6 @@ int finishForVip(Player &player, const tutorial::BuildingDataPB &order)
     return Err_None;
 }
 
-bool hasRoomFor(const Player &player, std::int64_t resource)
-{
-    return !producerOf(&Producer::resource, resource) ||
-           player.count(resource) < BuildingRules::GetStorage(int(player.level(Kind::Build_Storehouse)));
-}
-
 // The phone learns that the building is empty, then what the city has gained, and then whose harvest it was.
 int collect(Player &player, const tutorial::BuildingDataPB &order)
 {
@@ -318,7 +312,7 @@ int collect(Player &player, const tutorial::BuildingDataPB &order)
     const std::int64_t resource = stored.key(), amount = stored.value();
     if (amount <= 0)
         return Err_Aready_Done;
-    if (!hasRoomFor(player, resource))
+    if (!BuildingRules::hasRoomFor(player, resource))
         return Err_STOREHOUSE_FULLED;
     stored.set_value(0);
 
@@ -337,20 +331,6 @@ int collect(Player &player, const tutorial::BuildingDataPB &order)
 std::int64_t madeBetween(double from, double to, double hourly)
 {
     return std::int64_t(std::floor(to * hourly / 3600) - std::floor(from * hourly / 3600));
-}
-
-// An hour's harvest, less while the city's people are poor, and what the building holds.
-struct Yield {
-    double hourly = 0;
-    std::int64_t capacity = 0;
-};
-Yield yieldOf(const Player &player, const Producer &producer, const BuildingLevel &level)
-{
-    const double culture = double(player.count(CULTURE_LEVEL)) / double(cultureLimit(player));
-    const double output = valueOf(level.ProductReward, producer.resource) * 3600 / double(*level.ProductTime);
-    return {
-        std::floor(GlobalLT::GetOutputPunish(culture, output) * (1 + player.bonus(producer.output))),
-        std::int64_t(std::ceil(double(level.Capacity.value_or(0)) * (1 + player.bonus(producer.capacity))))};
 }
 
 // Nobody watches the fields of the server's own people: once an hour will do for them.
@@ -389,18 +369,15 @@ void grow(Player &player)
     tutorial::CityDataListPB notice;
     for (Building &building : *player.city().mutable_buildinglist()) {
         const std::int64_t kind = building.buildingid().objectid();
-        const Producer *producer = producerOf(&Producer::kind, kind);
-        const BuildingLevel *level =
-            producer ? BuildLT::GetBaseInfo(kind, building.mapblock().lv()) : nullptr;
-        if (!level || level->ProductTime.value_or(0) <= 0)
+        const auto yield = BuildingRules::yieldOf(player, kind, building.mapblock().lv());
+        if (yield.capacity == 0)
             continue;
-        const auto [hourly, capacity] = yieldOf(player, *producer, *level);
         auto &stores = *building.mutable_resource();
         if (stores.resourcelist().empty())
-            stores.add_resourcelist()->set_key(int(producer->resource));
+            stores.add_resourcelist()->set_key(int(BuildingRules::BuildToResource(kind)));
         auto &stored = *stores.mutable_resourcelist(0);
-        const std::int64_t before = stored.value(), made = madeBetween(since, now, hourly);
-        stored.set_value(std::max(before, std::min(before + made, capacity)));
+        const std::int64_t before = stored.value(), made = madeBetween(since, now, double(yield.hourly));
+        stored.set_value(std::max(before, std::min(before + made, yield.capacity)));
         *notice.add_buildinglist() = building;
     }
     player.send(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, notice);

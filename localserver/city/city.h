@@ -17,8 +17,6 @@ void raiseCastle(Player &, int level);
 // The farms, mines and houses make what they have made by now.
 void grow(Player &);
 
-// The most culture that the wall allows; at least 1.
-std::int64_t cultureLimit(const Player &);
 // A beaten city loses some of its culture, and burns. As long as it does, it can lose only its stores.
 void setAblaze(Player &);
 bool burns(const Player &);

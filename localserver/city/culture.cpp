@@ -2,6 +2,7 @@
 #include "game/core/constants/StateDefine.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/city/BuildingRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
@@ -12,7 +13,7 @@ constexpr const char *Fire = "fire", *Alarm = "alarm";
 
 int resumeCulture(Player &player, const tutorial::UsePB &)
 {
-    const std::int64_t missing = cultureLimit(player) - player.count(CULTURE_LEVEL);
+    const std::int64_t missing = BuildingRules::cultureLimit(player) - player.count(CULTURE_LEVEL);
     if (missing <= 0 || !player.pay({{GOLD, double(GlobalLT::GetResumeNeedGold(missing))}}))
         return Err_Gold;
     player.change(CULTURE_LEVEL, missing);
@@ -27,7 +28,7 @@ void regrowCulture(Player &player)
     auto &city = player.state<saved::City>();
     const double now = player.world.now(), since = city.has_cultureuntil() ? city.cultureuntil() : now;
     city.set_cultureuntil(now);
-    const std::int64_t missing = cultureLimit(player) - player.count(CULTURE_LEVEL);
+    const std::int64_t missing = BuildingRules::cultureLimit(player) - player.count(CULTURE_LEVEL);
     if (const std::int64_t points = std::min(missing, (steps(now) - steps(since)) * recovery.points);
         points > 0)
         player.change(CULTURE_LEVEL, points, int(SystemCate::ResourceGet)); // nothing flies
@@ -59,12 +60,6 @@ void alarmEnded(Player &player, const Timer &)
 }
 }
 
-std::int64_t cultureLimit(const Player &player)
-{
-    const int wall = int(player.level(Build_Cate::Build_Wall));
-    return std::max<std::int64_t>(1, BuildLT::GetCultureLimit(Build_Cate::Build_Wall, wall));
-}
-
 bool burns(const Player &player)
 {
     return !player.timers(Fire).empty();
@@ -73,7 +68,8 @@ bool burns(const Player &player)
 void setAblaze(Player &player)
 {
     constexpr int LostPart = 5, AlarmTime = 600; // seconds in which he sees his own city burn and flash red
-    player.change(CULTURE_LEVEL, -std::min(player.count(CULTURE_LEVEL), cultureLimit(player) / LostPart));
+    player.change(CULTURE_LEVEL,
+                  -std::min(player.count(CULTURE_LEVEL), BuildingRules::cultureLimit(player) / LostPart));
     if (player.timers(Alarm).empty()) {
         setCityState(player, BlockState::Fired);
         player.start({.kind = Alarm, .seconds = AlarmTime});

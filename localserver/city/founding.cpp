@@ -4,6 +4,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/city/BuildingRules.h"
 #include "localserver/World.h"
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
@@ -110,7 +111,7 @@ void foundCity(Player &player, Start start)
             addBuilding(player, building, int(level));
     for (const auto &[resource, count] : resources)
         store(player, resource, count.of(start));
-    store(player, CULTURE_LEVEL, cultureLimit(player));
+    store(player, CULTURE_LEVEL, BuildingRules::cultureLimit(player));
 
     constexpr int TwoHours = 2 * 3600;
     if (start != Start::Newcomer)

@@ -5,6 +5,7 @@
 #include "game/core/constants/citySlots.h"
 #include "game/core/tables/Lookup.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/city/BuildingRules.h"
 #include "game/rules/shops/VIPLT.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/heroes/heroes.h"
@@ -180,12 +181,12 @@ TEST_F(CityServer, ABeatenCityBurnsAndRecovers)
     pass(60);
     setAblaze(anna.player);
     EXPECT_EQ(state(), BlockState::Fired);
-    EXPECT_LT(anna.player.count(CULTURE_LEVEL), cultureLimit(anna.player));
+    EXPECT_LT(anna.player.count(CULTURE_LEVEL), BuildingRules::cultureLimit(anna.player));
     pass(ONE_HOUR_SEC);
     EXPECT_EQ(state(), BlockState::Normal_State);
     setAblaze(anna.player);
     EXPECT_EQ(state(), BlockState::Fired) << "once more, while it still burns on the map";
     pass(86400);
     EXPECT_EQ(state(), BlockState::Normal_State);
-    EXPECT_EQ(anna.player.count(CULTURE_LEVEL), cultureLimit(anna.player));
+    EXPECT_EQ(anna.player.count(CULTURE_LEVEL), BuildingRules::cultureLimit(anna.player));
 }

@@ -6,6 +6,7 @@
 #include "game/model/marches/BattleLogic.h"
 #include "game/rules/chests/ChestsLT.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/city/BuildingRules.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/tasks/TaskTarget.h"
@@ -15,7 +16,6 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/chests/chests.pb.h"
-#include "localserver/city/city.h"
 #include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/heroes/heroes.pb.h"
@@ -723,7 +723,7 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     EXPECT_EQ(mails(anna, MAIL_HERO_CAPTURED).size(), 1);
 
     EXPECT_EQ(cityState(anna, ben.player.id), BlockState::Fired) << "everybody sees it";
-    EXPECT_LT(ben.player.count(CULTURE_LEVEL), cultureLimit(ben.player));
+    EXPECT_LT(ben.player.count(CULTURE_LEVEL), BuildingRules::cultureLimit(ben.player));
     EXPECT_TRUE(std::as_const(ben.player).state<saved::ShopOpenings>().shops().contains(PVPLOST_SHOP_ITEM));
     EXPECT_NEAR(std::as_const(ben.player).state<saved::Warrior>().enemies().at(anna.player.id) - world.now(),
                 3 * ONE_DAY_SEC, 1);

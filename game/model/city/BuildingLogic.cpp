@@ -3,7 +3,6 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
@@ -31,27 +30,12 @@ std::shared_ptr<const TimeInfo> checkQueue(const CityItem &city)
     return *std::ranges::min_element(busy, {}, [](const auto &time) { return time->remaining(); });
 }
 
-double baseOutput(const BuildingLevel &level, std::int64_t resource)
+std::int64_t totalOutput(const CityItem &city, std::int64_t kind)
 {
-    const double hours = double(level.ProductTime.value_or(0)) / 3600;
-    return hours > 0 ? valueOf(level.ProductReward, resource) / hours : 0;
-}
-
-// What a level makes in an hour, less while the city's people are poor.
-double hourlyOutput(const CityItem &city, const BuildingLevel &level, std::int64_t resource, double bonus)
-{
-    const double culture = city.GetResourceCount(CULTURE_LEVEL) / double(city.GetCultureLimit());
-    return std::floor(GlobalLT::GetOutputPunish(culture, baseOutput(level, resource)) * (1 + bonus));
-}
-
-std::int64_t totalOutput(const CityItem &city, const Producer &producer)
-{
-    const double bonus = buffMgr().GetAdditionPercentage(producer.output, City_Position::Aediles);
-    double sum = 0;
-    for (const BuildingItem *building : city.GetBuildings(producer.kind))
-        if (const BuildingLevel *level = BuildLT::GetBaseInfo(producer.kind, building->Lv))
-            sum += hourlyOutput(city, *level, producer.resource, bonus);
-    return std::int64_t(sum);
+    std::int64_t sum = 0;
+    for (const BuildingItem *building : city.GetBuildings(kind))
+        sum += BuildingLogic::yieldOf(ownRealm(), kind, building->Lv).hourly;
+    return sum;
 }
 
 std::int64_t storage(const CityItem &city)
@@ -156,28 +140,21 @@ BuildingLogic::FarmInfo BuildingLogic::GetFarmInfo(std::int64_t kind, std::int64
 {
     const CityItem &city = cityMgr().city();
     const BuildingItem *building = city.GetBuilding({kind, PrivateID});
-    const BuildingLevel *level = building ? BuildLT::GetBaseInfo(kind, building->Lv) : nullptr;
-    const Producer *producer = producerOf(&Producer::kind, kind);
-    if (!level || !producer)
+    const Yield yield = building ? yieldOf(ownRealm(), kind, building->Lv) : Yield();
+    if (yield.capacity == 0)
         return {};
-    FarmInfo info;
-    info.Capacity = storage(city);
-    info.CanGet = building->GetResource(producer->resource);
-    info.MaxCanGet = std::int64_t(std::ceil(double(level->Capacity.value_or(0)) *
-                                            (1 + buffMgr().GetAdditionPercentage(producer->capacity))));
-    info.OutPut =
-        std::int64_t(hourlyOutput(city, *level, producer->resource,
-                                  buffMgr().GetAdditionPercentage(producer->output, City_Position::Aediles)));
-    info.TotalOutPut = totalOutput(city, *producer);
-    info.UpKeep = barracksMgr().GetTroopUpKeep();
-    return info;
+    return {.Capacity = storage(city),
+            .CanGet = building->GetResource(BuildToResource(kind)),
+            .MaxCanGet = yield.capacity,
+            .OutPut = yield.hourly,
+            .TotalOutPut = totalOutput(city, kind),
+            .UpKeep = barracksMgr().GetTroopUpKeep()};
 }
 
 double BuildingLogic::GetBaseOutput(ObjectId id)
 {
     const BuildingItem *building = cityMgr().GetBuilding(id);
-    const BuildingLevel *level = building ? BuildLT::GetBaseInfo(id.ObjectID, building->Lv) : nullptr;
-    return level ? baseOutput(*level, BuildToResource(id.ObjectID)) : 0;
+    return building ? yieldOf(ownRealm(), id.ObjectID, building->Lv).base : 0;
 }
 
 bool BuildingLogic::IsCultureDown()
@@ -193,7 +170,7 @@ BuildingLogic::ResourceInfo BuildingLogic::GetResourceInfo(std::int64_t resource
     const Producer *producer = producerOf(&Producer::resource, resource);
     if (!city || !producer)
         return {};
-    return {storage(*city), totalOutput(*city, *producer), playerMgr().GetGoodsCount(resource)};
+    return {storage(*city), totalOutput(*city, producer->kind), playerMgr().GetGoodsCount(resource)};
 }
 
 std::optional<BuildingLogic::GoldOreData> BuildingLogic::GetGoldOreData(std::int64_t PrivateID)
@@ -215,9 +192,7 @@ bool BuildingLogic::isCanReceiveRes(std::int64_t kind, std::int64_t PrivateID, d
 
 bool BuildingLogic::CheckResourceCapacity(std::int64_t resource, bool isNoTip)
 {
-    const CityItem *city = cityMgr().GetCurrentCityItem();
-    if (!city || !producerOf(&Producer::resource, resource) ||
-        playerMgr().GetGoodsCount(resource) < storage(*city))
+    if (hasRoomFor(ownRealm(), resource))
         return false;
     if (!isNoTip)
         screens().showTip(i18n("tip_error_capacity_isfull", {{"name", DescriptionLT::GetName(resource)}}));

@@ -8,8 +8,10 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/city/BuildingRules.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuildPB.pb.h"
 
@@ -120,8 +122,7 @@ std::int64_t CityItem::GetSlaveLimit() const
 
 std::int64_t CityItem::GetCultureLimit() const
 {
-    const std::int64_t limit = BuildLT::GetCultureLimit(Kind::Build_Wall, GetBuildingLevel(Kind::Build_Wall));
-    return std::max<std::int64_t>(1, limit);
+    return BuildingRules::cultureLimit(ownRealm());
 }
 
 int CityItem::GetHeroMaxLev() const

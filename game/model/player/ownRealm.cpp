@@ -1,4 +1,5 @@
 #include "game/model/player/ownRealm.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -10,7 +11,11 @@
 namespace
 {
 struct OwnRealm : Realm {
-    std::int64_t count(std::int64_t object) const override { return playerMgr().GetGoodsCount(object); }
+    std::int64_t count(std::int64_t object) const override
+    {
+        return object == CULTURE_LEVEL ? std::int64_t(cityMgr().city().GetResourceCount(object))
+                                       : playerMgr().GetGoodsCount(object);
+    }
 
     std::int64_t level(std::int64_t thing) const override
     {

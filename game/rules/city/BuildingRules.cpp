@@ -1,5 +1,6 @@
 #include "game/rules/city/BuildingRules.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/tables/GlobalLT.h"
 #include "game/rules/Realm.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/producers.h"
@@ -29,11 +30,36 @@ bool BuildingRules::isGranted(std::int64_t kind)
            kind == Build_Cate::Build_GoblinShop;
 }
 
+BuildingRules::Yield BuildingRules::yieldOf(const Realm &realm, std::int64_t kind, int level)
+{
+    const Producer *producer = producerOf(&Producer::kind, kind);
+    const BuildingLevel *row = producer ? BuildLT::GetBaseInfo(kind, level) : nullptr;
+    if (!row || row->ProductTime.value_or(0) <= 0)
+        return {};
+    const double base = valueOf(row->ProductReward, producer->resource) / (double(*row->ProductTime) / 3600);
+    const double culture = double(realm.count(CULTURE_LEVEL)) / double(cultureLimit(realm));
+    const double output = GlobalLT::GetOutputPunish(culture, base) * (1 + realm.bonus(producer->output));
+    const double capacity = double(row->Capacity.value_or(0)) * (1 + realm.bonus(producer->capacity));
+    return {base, std::int64_t(std::floor(output)), std::int64_t(std::ceil(capacity))};
+}
+
+std::int64_t BuildingRules::cultureLimit(const Realm &realm)
+{
+    constexpr auto Wall = Build_Cate::Build_Wall;
+    return std::max<std::int64_t>(1, BuildLT::GetCultureLimit(Wall, int(realm.level(Wall))));
+}
+
 std::int64_t BuildingRules::GetStorage(int storehouse)
 {
     constexpr std::int64_t WithoutStorehouse = 20000;
     return WithoutStorehouse +
            BuildLT::GetResourceLimit(Build_Cate::Build_Storehouse, storehouse).value_or(0);
+}
+
+bool BuildingRules::hasRoomFor(const Realm &realm, std::int64_t resource)
+{
+    return !producerOf(&Producer::resource, resource) ||
+           realm.count(resource) < GetStorage(int(realm.level(Build_Cate::Build_Storehouse)));
 }
 
 std::int64_t BuildingRules::GetBuildingMaxNum(std::int64_t kind)

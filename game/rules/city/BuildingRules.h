@@ -20,8 +20,19 @@ struct BuildingRules {
     static bool isGranted(std::int64_t kind);
     static std::int64_t GetBuildingMaxNum(std::int64_t kind);
     static PairList GetBuildingUpgradeReward(std::int64_t kind, int level);
+    // What a building makes in an hour, less while the city's people are poor, and what it holds. Nothing for
+    // what makes none of the five resources.
+    struct Yield {
+        double base = 0; // of an hour, before bonuses and culture
+        std::int64_t hourly = 0, capacity = 0;
+    };
+    static Yield yieldOf(const Realm &, std::int64_t kind, int level);
+    // The most culture that the wall allows; at least 1.
+    static std::int64_t cultureLimit(const Realm &);
     // What a city holds of each resource, by the level of its storehouse.
     static std::int64_t GetStorage(int storehouse);
+    // For more of it. What isn't one of the five resources takes no room.
+    static bool hasRoomFor(const Realm &, std::int64_t resource);
     // 0 for what doesn't make one of the five resources.
     static std::int64_t BuildToResource(std::int64_t kind);
 };
