@@ -1,6 +1,5 @@
 #include "localserver/marches/allies.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/items.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/Shipment.h"
@@ -97,12 +96,6 @@ void allianceLeft(Player &player, const MembershipChange &change)
 
 // --- Resources
 
-Shipment::Terms termsOf(const Player &player)
-{
-    return Shipment::termsOf(int(player.level(Build_Cate::Build_Market)),
-                             player.bonus(PropertyAdditionID::RateLower));
-}
-
 bool fitsMarket(const Player &player, const PairList &shipment)
 {
     double sum = 0;
@@ -111,7 +104,7 @@ bool fitsMarket(const Player &player, const PairList &shipment)
             return false;
         sum += part.value;
     }
-    return sum > 0 && sum <= double(termsOf(player).limit());
+    return sum > 0 && sum <= double(Shipment::termsOf(player).limit());
 }
 
 void merchantsArrive(World &world, Army army)
@@ -122,7 +115,7 @@ void merchantsArrive(World &world, Army army)
         std::int64_t sent = 0, arrived = 0; // the tax is taken on all together
         for (const auto &[resource, amount] : std::map(army.load().begin(), army.load().end())) {
             sent += amount;
-            const std::int64_t left = sent - termsOf(sender).taxOn(sent) - arrived;
+            const std::int64_t left = sent - Shipment::termsOf(sender).taxOn(sent) - arrived;
             arrived += left;
             goods.push_back({resource, double(left)});
             sender.did({Deed::SentResources, resource, left});

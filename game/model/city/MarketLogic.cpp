@@ -1,17 +1,8 @@
 #include "game/model/city/MarketLogic.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/model/alliance/AllianceExtMgr.h"
-#include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/CityMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
-
-Shipment::Terms MarketLogic::currentTerms()
-{
-    return Shipment::termsOf(cityMgr().city().GetBuildingLevel(Build_Cate::Build_Market),
-                             buffMgr().GetAdditionPercentage(PropertyAdditionID::RateLower));
-}
 
 std::vector<TradePartner> MarketLogic::GetPartners()
 {

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/core/MapPoint.h"
-#include "game/rules/city/Shipment.h"
 #include <optional>
 #include <vector>
 
@@ -14,8 +13,6 @@ struct TradePartner {
 };
 
 struct MarketLogic {
-    // Of the player's market, as it is now.
-    static Shipment::Terms currentTerms();
     // Those who ask for something, then the others; each group with the nearest first. Cities that aren't
     // known are asked for.
     static std::vector<TradePartner> GetPartners();

@@ -1,5 +1,7 @@
 #include "game/rules/city/Shipment.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/rules/Realm.h"
 #include "game/rules/city/BuildLT.h"
 #include <cmath>
 #include <numeric>
@@ -23,11 +25,13 @@ std::int64_t Shipment::Terms::taxOn(std::int64_t count) const
     return roundUp(double(count) * tax);
 }
 
-Shipment::Terms Shipment::termsOf(int market, double bonus)
+Shipment::Terms Shipment::termsOf(const Realm &realm)
 {
     constexpr auto Market = Build_Cate::Build_Market;
-    return {std::clamp(BuildLT::GetTax(Market, market).value_or(0) - bonus, 0.0, 0.99),
-            BuildLT::GetHelpCapacity(Market, market).value_or(0)};
+    const int level = int(realm.level(Market));
+    const double tax =
+        BuildLT::GetTax(Market, level).value_or(0) - realm.bonus(PropertyAdditionID::RateLower);
+    return {std::clamp(tax, 0.0, 0.99), BuildLT::GetHelpCapacity(Market, level).value_or(0)};
 }
 
 void Shipment::update(const Terms &terms, const Amounts &owned)

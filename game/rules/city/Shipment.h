@@ -4,6 +4,8 @@
 
 #include "game/core/constants/objectCateID.h"
 
+class Realm;
+
 // The resources that a player loads for an ally. The market takes its tax on the way, and lets only so much
 // arrive.
 class Shipment
@@ -19,8 +21,8 @@ public:
         std::int64_t limit() const;
         std::int64_t taxOn(std::int64_t count) const;
     };
-    // Of a market of that level, less what a bonus takes off the tax.
-    static Terms termsOf(int market, double bonus);
+    // Of a player's market, as it is now.
+    static Terms termsOf(const Realm &);
 
     using Amounts = std::array<std::int64_t, Resources.size()>;
     // What no longer fits or is no longer there is unloaded.

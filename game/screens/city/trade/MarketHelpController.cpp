@@ -8,11 +8,11 @@
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
-#include "game/model/city/MarketLogic.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/numberColors.h"
 #include "game/ui/screenJumps.h"
@@ -67,7 +67,7 @@ void MarketHelpController::refreshResource()
     }
     const double seconds = BattleLogic::GetMoveTime({}, city, BattleQueue_Business);
     lab_time->setText(i18n("worldmap_time", {{"time", getTimeStringBySeconds(seconds)}}));
-    shipment.update(MarketLogic::currentTerms(), owned);
+    shipment.update(Shipment::termsOf(ownRealm()), owned);
     setHelpCount();
 }
 
