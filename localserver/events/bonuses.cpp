@@ -1,7 +1,7 @@
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/items.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/rules/events/todaysShare.h"
 #include "game/rules/goods/CostRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/calendar.h"
@@ -24,22 +24,6 @@ const BonusRow *todaysBonus(const World &world)
 {
     const auto day = std::size_t(kingdomDay(world));
     return day == 0 || bonuses->empty() ? nullptr : &(*bonuses)[(day - 1) % bonuses->size()];
-}
-
-double todaysShare(const Player &player, int bonus)
-{
-    switch (bonus) {
-    case PropertyAdditionID::Gathering:
-        return todaysChange(player.world, Get_Gathering);
-    case PropertyAdditionID::StoneProduction:
-    case PropertyAdditionID::FoodProduction:
-    case PropertyAdditionID::OreProduction:
-    case PropertyAdditionID::WoodProduction:
-    case PropertyAdditionID::SliverProduction:
-        return todaysChange(player.world, Get_PutResource);
-    default:
-        return 0;
-    }
 }
 }
 
@@ -82,5 +66,5 @@ void tellBonuses(Player &player)
 void bonusRules(Handlers &on)
 {
     on.on(CMD_CITY_MODULE, CTS_REQUEST_LIMIT_ACTIVITY, tellBonuses);
-    on.bonus(todaysShare);
+    on.bonus([](const Player &player, int bonus) { return todaysShare(player, bonus); });
 }

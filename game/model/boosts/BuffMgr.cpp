@@ -9,12 +9,14 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/rules/alliance/AllianceTechLT.h"
+#include "game/rules/events/todaysShare.h"
 #include "game/rules/rankings/HonorLT.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
@@ -31,22 +33,6 @@ double sumOf(const PairList &bonuses, int bonus)
         if (entry.id == bonus)
             sum += entry.value;
     return sum;
-}
-
-double fromEvents(int bonus)
-{
-    switch (bonus) {
-    case PropertyAdditionID::Gathering:
-        return cityMgr().getSingleActivites(Get_Gathering);
-    case PropertyAdditionID::StoneProduction:
-    case PropertyAdditionID::FoodProduction:
-    case PropertyAdditionID::OreProduction:
-    case PropertyAdditionID::WoodProduction:
-    case PropertyAdditionID::SliverProduction:
-        return cityMgr().getSingleActivites(Get_PutResource);
-    default:
-        return 0;
-    }
 }
 
 double fromHallOfFame(int bonus)
@@ -135,7 +121,7 @@ BonusParts BuffMgr::getDetailBuffList(int bonus, const std::vector<ObjectId> &he
     parts.vip = VipLogic::GetVipAddition(bonus);
     parts.medals = sumOf(taskMgr().GetMedalBuffList(), bonus) / 100;
     parts.hallOfFame = fromHallOfFame(bonus);
-    parts.events = fromEvents(bonus);
+    parts.events = todaysShare(ownRealm(), bonus);
     parts.allianceTechnology = fromAllianceTechnology(bonus);
     return parts;
 }
