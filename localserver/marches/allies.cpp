@@ -9,6 +9,7 @@
 #include "localserver/marches/rules.h"
 #include "localserver/player/player.h"
 #include "localserver/reports/reports.h"
+#include "localserver/troops/troops.h"
 
 namespace
 {
@@ -51,12 +52,6 @@ std::int64_t troopsFor(const Player &host)
     return troops;
 }
 
-std::int64_t mostTroops(const Player &host)
-{
-    const auto level = int(host.level(Build_Cate::Build_Embassy));
-    return BuildLT::GetMarchSize(Build_Cate::Build_Embassy, level).value_or(0);
-}
-
 // An embassy hosts so many armies, however small they are.
 bool takesGuests(const Player &host)
 {
@@ -83,7 +78,7 @@ void guestsArrive(World &world, Army army)
     stay(world, std::move(army), Army::GUARDS);
     for (const Army &guest : reinforcementsOf(*host))
         if (guest.host() == host->id && isResident(*world.find(guest.owner())) &&
-            healthyTroops(guest) > mostTroops(*host) - troopsFor(*host))
+            healthyTroops(guest) > capacityOf(*host, Build_Cate::Build_Embassy) - troopsFor(*host))
             withdraw(world, guest);
 }
 
@@ -138,7 +133,7 @@ std::vector<Army> reinforcementsOf(const Player &player)
 
 std::int64_t embassySize(const Player &player)
 {
-    return takesGuests(player) ? mostTroops(player) : troopsFor(player);
+    return takesGuests(player) ? capacityOf(player, Build_Cate::Build_Embassy) : troopsFor(player);
 }
 
 std::int64_t embassyRoom(const Player &player)

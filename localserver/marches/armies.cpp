@@ -1,7 +1,7 @@
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
-#include "game/rules/city/BuildLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/map.h"
@@ -99,12 +99,6 @@ Army drawUp(const Player &player, ObjectId hero, const TroopCounts &troops, Batt
     return army;
 }
 
-std::int64_t marchSize(const Player &player)
-{
-    const int castle = int(player.level(Build_Cate::Build_Castle));
-    return BuildLT::GetMarchSize(Build_Cate::Build_Castle, castle).value_or(0);
-}
-
 int checkArmy(const Player &player, const Army &army)
 {
     if (const ObjectId hero(army.hero()); hero.ObjectID) {
@@ -119,8 +113,8 @@ int checkArmy(const Player &player, const Army &army)
     });
     if (!there || army.troops().empty())
         return Err_March_Troops;
-    const double limit =
-        double(marchSize(player)) * (1 + bonusOf(player.world, army, PropertyAdditionID::MarchAmountAdd));
+    const double limit = double(capacityOf(player, Build_Cate::Build_Castle)) *
+                         (1 + bonusOf(player.world, army, PropertyAdditionID::MarchAmountAdd));
     return double(healthyTroops(army)) <= limit ? Err_None : Err_March_Troops;
 }
 

@@ -41,8 +41,6 @@ MapPoint homeOf(const World &, std::int64_t owner);
 // In seconds, by the rule that the phone shows.
 std::int64_t moveTime(const World &, const Army &, MapPoint from, MapPoint to);
 
-// How many troops his castle lets march together, before any bonus.
-std::int64_t marchSize(const Player &);
 // An army is drawn up from what a phone names, and checked: an ErrDefine code. Only then is it taken from the
 // city, which gives it its id. A hero of {} is none.
 Army drawUp(const Player &, ObjectId hero, const TroopCounts &, BattleQueue_Cate);

@@ -1,6 +1,5 @@
 #include "localserver/troops/garrison.h"
-#include "game/core/constants/PropertyAdditionID.h"
-#include "game/rules/city/BuildLT.h"
+#include "game/rules/troops/BarracksRules.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Player.h"
 #include "localserver/marches/armies.h"
@@ -89,13 +88,13 @@ void setTroopLevel(Player &player, std::int64_t troop, int level)
     player.tellThing(known ? STC_USE_UPDATE_OBJECT_BACK : STC_USE_OR_ADD_OBJECT_BACK, thing);
 }
 
-std::int64_t capacityOf(const Player &player, std::int64_t kind, int bonus)
+std::int64_t capacityOf(const Player &player, std::int64_t kind)
 {
-    std::int64_t sum = 0;
+    std::vector<int> levels;
     for (const auto &building : player.city().buildinglist())
         if (building.buildingid().objectid() == kind)
-            sum += BuildLT::GetMarchSize(kind, building.mapblock().lv()).value_or(0);
-    return std::int64_t(std::floor(double(sum) * (1 + (bonus ? player.bonus(bonus) : 0))));
+            levels.push_back(building.mapblock().lv());
+    return BarracksRules::capacity(player, kind, levels);
 }
 
 TroopCounts troopsAtHome(const Player &player)
@@ -127,8 +126,8 @@ std::int64_t troopPower(const Player &player, const TroopCounts &troops)
 
 std::int64_t freeBeds(const Player &player)
 {
-    std::int64_t beds = capacityOf(player, Build_Cate::Build_Hospital, PropertyAdditionID::CureTroopsLimit) -
-                        countIn(player, Troop_Injured) - countIn(player, Troop_Cure);
+    std::int64_t beds = capacityOf(player, Build_Cate::Build_Hospital) - countIn(player, Troop_Injured) -
+                        countIn(player, Troop_Cure);
     for (const Army &army : armiesOf(player))
         for (const Army::Troop &troop : army.troops())
             beds -= troop.wounded();

@@ -9,8 +9,6 @@ void shift(Player &, TroopState, const TroopCounts &, int sign = 1);
 bool holds(const Player &, TroopState, const TroopCounts &);
 // Unlocks a kind or raises it, and tells the phone.
 void setTroopLevel(Player &, std::int64_t troop, int level);
-// What all buildings of a kind train or hold at once, with a bonus.
-std::int64_t capacityOf(const Player &, std::int64_t building, int bonus);
 
 void beginTraining(Player &, std::int64_t troop, std::int64_t count, std::int64_t seconds,
                    PairList paid = {});

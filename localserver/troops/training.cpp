@@ -1,5 +1,4 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/troops/BarracksRules.h"
 #include "game/rules/troops/TroopLT.h"
@@ -51,7 +50,7 @@ void trainingEnded(Player &player, const Timer &training, bool finished)
 
 std::int64_t roomOnTheWall(const Player &player)
 {
-    std::int64_t room = capacityOf(player, Build_Cate::Build_Wall, 0);
+    std::int64_t room = capacityOf(player, Build_Cate::Build_Wall);
     for (const auto &[trap, count] : trapsOf(player))
         room -= count;
     for (const Timer &training : player.timers(Training))
@@ -63,10 +62,9 @@ std::int64_t roomOnTheWall(const Player &player)
 // The most that one order may hold; 0 without the building that trains them.
 std::int64_t largestOrder(const Player &player, std::int64_t troop)
 {
-    for (const std::int64_t building : {Build_Cate::Build_Barrack, Build_Cate::Build_Hores,
-                                        Build_Cate::Build_ShootingRange, Build_Cate::Build_Siege})
+    for (const int building : BarracksRules::Barracks)
         if (std::ranges::count(BuildLT::GetBarrackTroopList(building), troop))
-            return capacityOf(player, building, PropertyAdditionID::TrainTroopsLimit);
+            return capacityOf(player, building);
     return roomOnTheWall(player);
 }
 

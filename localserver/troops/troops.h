@@ -16,6 +16,8 @@ TroopCounts readyTroops(const Player &);
 // 0 for a kind that is locked.
 int troopLevel(const Player &, std::int64_t troop);
 std::int64_t troopPower(const Player &, const TroopCounts &);
+// The troops that all buildings of a kind train, heal, hold or let march at once.
+std::int64_t capacityOf(const Player &, std::int64_t building);
 // Those that neither a patient has nor a wounded man of an army that is still out.
 std::int64_t freeBeds(const Player &);
 

@@ -89,7 +89,7 @@ TEST_F(TroopsOnServer, TheWallCountsTrapsThatAreBeingBuilt)
 {
     beginDay(4); // which makes troops cheaper
     const std::int64_t wood = lord.count(WOOD);
-    gainTroops(lord, {{Caltrops, capacityOf(lord, 20001, 0) - 30}});
+    gainTroops(lord, {{Caltrops, capacityOf(lord, 20001) - 30}});
     EXPECT_EQ(train({{Caltrops, 20}}), Err_None);
     EXPECT_EQ(wood - lord.count(WOOD), 20 * valueOf(TroopLT::GetRecruitCond(Caltrops), WOOD))
         << "they cost the same each day";

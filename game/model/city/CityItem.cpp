@@ -2,16 +2,15 @@
 
 #include "engine/base/find.h"
 #include "game/core/Manager.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
-#include "game/model/boosts/BuffMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/player/ownRealm.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/BuildingRules.h"
+#include "game/rules/troops/BarracksRules.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuildPB.pb.h"
 
@@ -26,27 +25,6 @@ std::vector<TroopGroup> troopsIn(const Groups &sent)
     for (const auto &group : sent)
         groups.push_back({TroopState(group.state()), troopsOf(group.troopdata())});
     return groups;
-}
-
-struct Care {
-    City_Position post = City_Position::Aediles;
-    int bonus = 0;
-};
-
-// Whose heroes look after the troops in a kind of building, and by which bonus.
-Care careFor(std::int64_t kind)
-{
-    switch (kind) {
-    case Kind::Build_Barrack:
-    case Kind::Build_Hores:
-    case Kind::Build_ShootingRange:
-    case Kind::Build_Siege:
-        return {City_Position::Vindicator, PropertyAdditionID::TrainTroopsLimit};
-    case Kind::Build_Hospital:
-        return {City_Position::Aediles, PropertyAdditionID::CureTroopsLimit};
-    default:
-        return {};
-    }
 }
 }
 
@@ -107,12 +85,10 @@ double CityItem::GetPercentage(int bonus) const
 
 std::int64_t CityItem::GetMarchSize(std::int64_t kind) const
 {
-    std::int64_t sum = 0;
+    std::vector<int> levels;
     for (const BuildingItem *building : GetBuildings(kind))
-        sum += BuildLT::GetMarchSize(kind, building->Lv).value_or(0);
-    const auto [post, bonus] = careFor(kind);
-    const double more = buffMgr().GetAdditionPercentage(bonus, GetHeroListByPosition(post));
-    return std::int64_t(std::floor(double(sum) * (1 + more)));
+        levels.push_back(building->Lv);
+    return BarracksRules::capacity(ownRealm(), kind, levels);
 }
 
 std::int64_t CityItem::GetSlaveLimit() const

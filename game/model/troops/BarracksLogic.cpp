@@ -85,8 +85,7 @@ std::int64_t BarracksLogic::GetTroopLoad(std::int64_t people)
 
 std::int64_t BarracksLogic::GetTrapCapacity()
 {
-    const int level = cityMgr().city().GetBuildingLevel(Build_Cate::Build_Wall);
-    return BuildLT::GetMarchSize(Build_Cate::Build_Wall, level).value_or(0);
+    return cityMgr().city().GetMarchSize(Build_Cate::Build_Wall);
 }
 
 std::int64_t BarracksLogic::GetTrapRoom()

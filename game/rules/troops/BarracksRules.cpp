@@ -3,6 +3,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/rules/Realm.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/rules/goods/CostRules.h"
 #include "game/rules/troops/TroopLT.h"
 #include <cmath>
@@ -46,6 +47,20 @@ PairList BarracksRules::discounted(PairList cost, double bonus)
         if (part.id != SLAVE_COUNT)
             part.value = std::ceil(part.value * (1 / (1 + bonus)));
     return cost;
+}
+
+std::int64_t BarracksRules::capacity(const Realm &realm, std::int64_t building,
+                                     const std::vector<int> &levels)
+{
+    std::int64_t sum = 0;
+    for (const int level : levels)
+        sum += BuildLT::GetMarchSize(building, level).value_or(0);
+    double bonus = 0;
+    if (building == Build_Cate::Build_Hospital)
+        bonus = realm.bonus(PropertyAdditionID::CureTroopsLimit);
+    else if (std::ranges::count(Barracks, building))
+        bonus = realm.bonus(PropertyAdditionID::TrainTroopsLimit);
+    return std::int64_t(std::floor(double(sum) * (1 + bonus)));
 }
 
 QueueType BarracksRules::GetQueueType(TroopType type)

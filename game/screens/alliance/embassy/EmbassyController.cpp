@@ -4,7 +4,6 @@
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/model/city/CityMgr.h"
-#include "game/rules/city/BuildLT.h"
 #include "game/screens/alliance/embassy/EmbassyCellLayer.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
@@ -72,9 +71,7 @@ TableViewController::Rows EmbassyController::GetAllResourceCell() const
     const CityItem *city = cityMgr().GetCurrentCityItem();
     if (!embassy || !city)
         return {};
-    const std::int64_t room =
-        BuildLT::GetMarchSize(Build_Cate::Build_Embassy, city->GetBuildingLevel(Build_Cate::Build_Embassy))
-            .value_or(0);
+    const std::int64_t room = city->GetMarchSize(Build_Cate::Build_Embassy);
     const bool member = AllianceLogic::CheckCurrPlayerInAlliance();
 
     TableViewController::Rows rows;

@@ -1,7 +1,7 @@
 #include "game/screens/marches/setup/BarracksPicker.h"
-#include "game/core/constants/Build_Cate.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/rules/troops/BarracksRules.h"
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/ui/screenJumps.h"
 
@@ -11,10 +11,8 @@ BarracksPicker::BarracksPicker(const std::function<void()> &leave)
                   .Cheight = 460,
                   .style = WinBaseStyle::THRONE})
 {
-    constexpr int kinds[] = {Build_Cate::Build_Barrack, Build_Cate::Build_Hores,
-                             Build_Cate::Build_ShootingRange, Build_Cate::Build_Siege};
     Node &layout = load("xuan_ze_bing_ying.csb");
-    for (int number = 0; const int kind : kinds) {
+    for (int number = 0; const int kind : BarracksRules::Barracks) {
         Panel &card = layout.part<Panel>("btn_barracks_" + std::to_string(++number));
         showBuilding(card.part("panel_building"), kind, 1);
         card.part<Label>("lab_name").setText(DescriptionLT::GetName(kind));
