@@ -1,4 +1,4 @@
-#include "game/core/constants/PropertyAdditionID.h"
+#include "game/rules/troops/BarracksRules.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
@@ -59,14 +59,18 @@ void gift(Player &player, std::int64_t troop, std::int64_t count, int)
 // By the clock, as his phone counts it, with the allies who guard his city. They don't starve.
 void feedTroops(Player &player)
 {
-    double anHour = 0;
-    for (const auto &[troop, count] : readyTroops(player))
-        anHour += double(count) * TroopLT::GetUpKeep(troop, troopLevel(player, troop));
+    std::vector<Troop> own;
+    for (const auto &[troop, count] : troopsAtHome(player))
+        own.push_back({troop, troopLevel(player, troop), count});
+    for (const Army &army : armiesOf(player))
+        for (const Army::Troop &troop : army.troops())
+            own.push_back({troop.kind(), troop.level(), troop.count()});
+    double guests = 0;
     for (const Army &guest : reinforcementsOf(player))
         if (guest.host() == player.id && guest.doing() == Army::GUARDS)
             for (const Army::Troop &troop : guest.troops())
-                anHour += double(troop.count()) * TroopLT::GetUpKeep(troop.kind(), troop.level());
-    anHour *= isOnFirstSteps(player) ? 0 : 1 / (1 + player.bonus(PropertyAdditionID::ReduceUpKeep));
+                guests += double(troop.count()) * TroopLT::GetUpKeep(troop.kind(), troop.level());
+    const double anHour = isOnFirstSteps(player) ? 0 : BarracksRules::upkeep(player, own, guests);
     auto &troops = player.state<saved::Troops>();
     const double now = player.world.now(), since = troops.feduntil();
     troops.set_feduntil(now);

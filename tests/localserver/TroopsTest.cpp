@@ -202,12 +202,14 @@ TEST_F(TroopsOnServer, TroopsEatWhileTheirLordIsAwayButNeverMoreThanThereIs)
 TEST_F(TroopsOnServer, TroopsEatWhileTheirLordPlaysAsHisPhoneShows)
 {
     constexpr std::int64_t Plenty = 10'000'000;
+    pass(ONE_HOUR_SEC); // until nobody is in training
+    gainTroops(lord, {{Rams, 1}, {Archers, 1}, {Archers + 1, 1}, {Axemen, 1}});
     double anHour = 0;
-    for (const auto &[troop, count] : readyTroops(lord))
-        anHour += double(count) * TroopLT::GetUpKeep(troop, troopLevel(lord, troop));
+    for (const auto &[troop, count] : troopsAtHome(lord))
+        anHour += std::ceil(double(count) * TroopLT::GetUpKeep(troop, troopLevel(lord, troop)));
     own(FOOD, Plenty);
-    pass(600);
-    EXPECT_NEAR(double(Plenty - lord.count(FOOD)), anHour / 6, 2);
+    pass(ONE_HOUR_SEC);
+    EXPECT_NEAR(double(Plenty - lord.count(FOOD)), anHour, 1) << "each kind's share is rounded up";
 }
 
 TEST_F(TroopsOnServer, ALordFeedsTheAlliesWhoGuardHisCity)

@@ -3,7 +3,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/net/CmdPB.h"
-#include "game/model/troops/Troop.h"
+#include "game/rules/troops/Troop.h"
 #include "proto/BuildPB.fwd.h"
 #include <map>
 

@@ -9,7 +9,7 @@
 #include "game/model/city/BuildingItem.h"
 #include "game/model/city/GoldOreItem.h"
 #include "game/model/city/PrisonData.h"
-#include "game/model/troops/Troop.h"
+#include "game/rules/troops/Troop.h"
 
 // Troops that share a state: at home, wounded, being healed.
 struct TroopGroup {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
-#include "game/model/troops/Troop.h"
+#include "game/rules/troops/Troop.h"
 #include "proto/ArmyPB.fwd.h"
 
 // One of the player's armies outside the city: who leads it, who marches in it and what it carries.

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/constants/map.h"
-#include "game/model/troops/Troop.h"
+#include "game/rules/troops/Troop.h"
 #include "proto/WorldMapPB.fwd.h"
 
 // One army in a building of the throne: a player's, or all of its guards.

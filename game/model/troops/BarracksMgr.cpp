@@ -2,18 +2,18 @@
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/EmbassyMgr.h"
-#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/LvUpMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/troops/BarracksRules.h"
 #include "game/rules/troops/TroopLT.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
@@ -48,11 +48,6 @@ std::vector<Troop> marchingTroops()
             if (group.state != TroopState::Troop_Injured && group.state != TroopState::Troop_Cure)
                 troops.insert(troops.end(), group.troopData.begin(), group.troopData.end());
     return troops;
-}
-
-double reduced(double food, double bonus)
-{
-    return std::ceil(food * (1 / (1 + bonus)));
 }
 }
 
@@ -218,23 +213,15 @@ std::int64_t BarracksMgr::GetTroopDataPower(int category) const
 
 double BarracksMgr::GetTroopUpKeep() const
 {
-    const double bonus = GetReduceUpKeepPercentage();
-    double food = 0;
+    std::vector<Troop> troops = marchingTroops();
     for (const TroopItem *item : getTroops(ARMY))
-        food += reduced(double(item->idle()) * TroopLT::GetUpKeep(item->ObjectID, item->troopLevel), bonus);
-    for (const Troop &troop : marchingTroops())
-        food += reduced(double(troop.count) * TroopLT::GetUpKeep(troop.troopID, troop.lv), bonus);
-    return food + reduced(embassyMgr().GetReinforceTroopUpKeep(), bonus);
-}
-
-double BarracksMgr::GetReduceUpKeepPercentage() const
-{
-    return buffMgr().GetAdditionPercentage(PropertyAdditionID::ReduceUpKeep, City_Position::Aediles);
+        troops.push_back({item->ObjectID, item->troopLevel, item->idle()});
+    return BarracksRules::upkeep(ownRealm(), troops, embassyMgr().GetReinforceTroopUpKeep());
 }
 
 double BarracksMgr::GetUpKeepOf(std::int64_t id, std::int64_t count) const
 {
-    return reduced(double(count) * TroopLT::GetUpKeep(id, getTroopLv(id)), GetReduceUpKeepPercentage());
+    return BarracksRules::upkeep(ownRealm(), {{id, getTroopLv(id), count}});
 }
 
 // Training.

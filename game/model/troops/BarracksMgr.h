@@ -53,10 +53,8 @@ public:
 
     // Of all that is ready, in the city and on the march.
     std::int64_t GetTroopDataPower(int category) const;
-    // Food that they and the guests in the embassy eat in an hour.
+    // Food that they and the guests in the embassy eat in an hour, and what so many of a kind do.
     double GetTroopUpKeep() const;
-    double GetReduceUpKeepPercentage() const;
-    // What so many eat in an hour after that bonus, rounded up.
     double GetUpKeepOf(std::int64_t id, std::int64_t count) const;
 
     // For a locked kind nothing is sent and these answer false; else the reply ends the wait.

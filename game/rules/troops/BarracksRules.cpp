@@ -63,6 +63,15 @@ std::int64_t BarracksRules::capacity(const Realm &realm, std::int64_t building,
     return std::int64_t(std::floor(double(sum) * (1 + bonus)));
 }
 
+double BarracksRules::upkeep(const Realm &realm, const std::vector<Troop> &troops, double guests)
+{
+    const double share = 1 / (1 + realm.bonus(PropertyAdditionID::ReduceUpKeep));
+    double food = std::ceil(guests * share);
+    for (const Troop &troop : troops)
+        food += std::ceil(double(troop.count) * TroopLT::GetUpKeep(troop.troopID, troop.lv) * share);
+    return food;
+}
+
 QueueType BarracksRules::GetQueueType(TroopType type)
 {
     switch (type) {
