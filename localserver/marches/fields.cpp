@@ -29,7 +29,7 @@ void beginGathering(World &world, Army army, const Tile &tile)
     const int bonus = gold ? PropertyAdditionID::GoldGathering : PropertyAdditionID::Gathering;
     const double speed = field->BaseGatherSpeed * (1 + bonusOf(world, army, bonus));
     army.set_maxgather(amount);
-    auto seconds = std::int64_t(std::ceil(double(amount) / speed * 3600));
+    auto seconds = std::max<std::int64_t>(1, std::int64_t(double(amount) / speed * 3600));
     if (const Player *owner = world.find(army.owner()); owner && awaitsFirstLoad(*owner))
         seconds = std::min(seconds, FirstGatheringTime);
     stay(world, std::move(army), Army::GATHERS, seconds);

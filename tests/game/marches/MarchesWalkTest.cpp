@@ -3,6 +3,7 @@
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/mail/MailLogic.h"
 #include "game/model/map/CollectSiteMgr.h"
 #include "game/model/map/MapSearchMgr.h"
@@ -135,11 +136,18 @@ TEST_F(MarchesWalk, GathersKeepsThePlaceAndCallsTheArmyHome)
     press("btn_2");
     press("panel_card");
     press("btn_occupied");
+    ASSERT_TRUE(sees("btn_march"));
+    const std::string way = text("lab_time"), work = text("lab_value_4");
+    const auto takes = [] {
+        return getTimeStringBySeconds(worldMapMgr().GetArmyList().at(0).timeInfo->interval);
+    };
     press("btn_march");
     ASSERT_TRUE(armyIs(BattleQueue_Battle));
+    EXPECT_EQ(takes(), way);
     const MapPoint field = worldMapMgr().GetArmyList().at(0).target;
     arrive();
     ASSERT_TRUE(armyIs(BattleQueue_GatherResource));
+    EXPECT_EQ(takes(), work);
     server.world.skip(60);
     back();
 
