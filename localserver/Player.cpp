@@ -8,6 +8,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/city/goldMine.h"
 #include "localserver/events/events.h"
+#include "localserver/heroes/heroes.h"
 #include "localserver/marches/armies.h"
 
 namespace
@@ -195,6 +196,8 @@ void Player::tellThing(int action, const tutorial::StoreItemPB &thing, int sourc
 
 std::int64_t Player::level(std::int64_t wanted) const
 {
+    if (wanted == HERO_LV)
+        return bestHeroLevel(*this);
     int best = 0;
     for (const auto &building : city().buildinglist())
         if (building.buildingid().objectid() == wanted)

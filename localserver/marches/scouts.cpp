@@ -6,7 +6,6 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/rules.h"
 #include "localserver/reports/reports.h"
-#include "localserver/research/research.h"
 #include "localserver/troops/troops.h"
 #include "proto/InvestigatePB.pb.h"
 
@@ -25,7 +24,7 @@ int scout(Player &player, MapPoint point)
     const Player *owner = player.world.find(tile.playerid());
     if (!target || !target->sight || owner == &player || (!tile.playerid() && !tile.has_thronedata()))
         return Err_MapPoint_Target;
-    if (technologyLevel(player, InvestigateTec) <= 0)
+    if (player.level(InvestigateTec) <= 0)
         return Err_COND_NOT_ENOUGH;
     const int castle = int(player.level(Build_Cate::Build_Castle));
     if (!player.pay(

@@ -1,10 +1,8 @@
 #include "localserver/research/research.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/rules/research/TechnologyLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/events/events.h"
 #include "localserver/goods/bill.h"
 
 namespace
@@ -20,9 +18,7 @@ auto *find(Whose &player, std::int64_t technology)
 bool allows(const Player &player, const PairList &conditions)
 {
     return std::ranges::all_of(conditions, [&](const IdValue &condition) {
-        const bool isTechnology = TechnologyLT::GetTechnologyMaxLevel(condition.id) > 0;
-        return condition.value <=
-               double(isTechnology ? technologyLevel(player, condition.id) : player.level(condition.id));
+        return double(player.level(condition.id)) >= condition.value;
     });
 }
 
@@ -105,23 +101,15 @@ int research(Player &player, const tutorial::TechnologyPB &order)
         (!atOnce && !player.timers(Study).empty()))
         return Err_Building_Queue_Is_Full;
 
-    const std::int64_t seconds =
-        secondsOf(player, double(TechnologyLT::GetResearchTime(id, next)), PropertyAdditionID::ResearchSpeed);
-    const PairList cost = todaysCost(player.world, Get_Academy, TechnologyLT::GetResearchCond(id, next));
-    if (const int err = charge(player, {cost, seconds}, way))
+    const Bill bill = TechnologyLT::researchBill(player, id, next);
+    if (const int err = charge(player, bill, way))
         return err;
     if (atOnce)
         finish(player, int(id));
     else
-        beginResearch(player, int(id), seconds, cost);
+        beginResearch(player, int(id), bill.seconds, bill.cost);
     return Err_None;
 }
-}
-
-int technologyLevel(const Player &player, std::int64_t id)
-{
-    const auto *technology = find(player, id);
-    return technology ? technology->technologydata().lv() : 0;
 }
 
 void openTechnologies(Player &player)

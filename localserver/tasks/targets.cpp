@@ -3,8 +3,6 @@
 #include "game/core/constants/tasks.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Player.h"
-#include "localserver/heroes/heroes.h"
-#include "localserver/research/research.h"
 #include "localserver/tasks/tasks.pb.h"
 #include "localserver/troops/troops.h"
 #include "proto/GameTask.pb.h"
@@ -73,10 +71,7 @@ std::string keyOf(const TaskTarget &target)
 // Of the best hero, of a technology, of the best building of a kind, or of one of the player's own values.
 std::int64_t levelOf(const Player &player, int what)
 {
-    if (what == HERO)
-        return bestHeroLevel(player);
-    const int technology = technologyLevel(player, what);
-    return technology ? technology : player.level(what);
+    return player.level(what == HERO ? int(HERO_LV) : what);
 }
 
 std::int64_t reached(const Player &player, const TaskTarget &target, const saved::Tally &tally)

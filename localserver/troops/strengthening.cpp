@@ -1,7 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
-#include "localserver/research/research.h"
 #include "localserver/troops/garrison.h"
 
 namespace
@@ -43,7 +42,7 @@ void unlockResearchedTroops(Player &player)
     for (const std::int64_t troop : TroopLT::TroopIDList()) {
         const TroopCond research = TroopLT::GetTroopCond(troop);
         if (!troopLevel(player, troop) && !TroopLT::needsFragments(troop) &&
-            technologyLevel(player, research.fragment) >= research.fragments)
+            player.level(research.fragment) >= research.fragments)
             setTroopLevel(player, troop, 1);
     }
 }

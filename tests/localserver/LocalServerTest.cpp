@@ -4,7 +4,6 @@
 #include "localserver/Handlers.h"
 #include "localserver/WallClock.h"
 #include "localserver/alliance/membership.h"
-#include "localserver/research/research.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/Stranger.h"
 #include <gtest/gtest.h>
@@ -223,9 +222,9 @@ TEST_F(Server, HasGoneOnWhenTheMachineWakesUp)
     for (const double passed : {60.0, -10 * Night, 10 * Night - 30}) {
         calendar += passed;
         clock.pass();
-        EXPECT_EQ(technologyLevel(anna, Farming), 1);
+        EXPECT_EQ(anna.level(Farming), 1);
     }
     calendar += Night;
     clock.pass();
-    EXPECT_EQ(technologyLevel(anna, Farming), 2);
+    EXPECT_EQ(anna.level(Farming), 2);
 }

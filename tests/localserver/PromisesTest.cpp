@@ -20,7 +20,6 @@
 #include "localserver/heroes/heroes.h"
 #include "localserver/player/player.h"
 #include "localserver/rankings/rankings.pb.h"
-#include "localserver/research/research.h"
 #include "localserver/tasks/targets.h"
 #include "localserver/tasks/tasks.pb.h"
 #include "localserver/throne/war.h"
@@ -102,8 +101,7 @@ TEST_F(Promises, AreKeptToWhoeverHasDoneEverything)
     for (const std::int64_t kind : BuildLT::GetBuildIDList())
         EXPECT_EQ(player.level(kind), BuildLT::GetBuildingMaxLevel(kind)) << "building " << kind;
     for (const std::int64_t id : TechnologyLT::TechnologyIDList())
-        EXPECT_EQ(technologyLevel(player, id), TechnologyLT::GetTechnologyMaxLevel(id))
-            << "technology " << id;
+        EXPECT_EQ(player.level(id), TechnologyLT::GetTechnologyMaxLevel(id)) << "technology " << id;
     for (const auto &[id, task] : TaskLT::Task())
         EXPECT_TRUE(leadsSomewhere(task.Target)) << "task " << id;
     for (const auto &[id, achievement] : AchievementLT::Achievement())

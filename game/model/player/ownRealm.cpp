@@ -2,6 +2,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/model/troops/BarracksMgr.h"
@@ -19,6 +20,8 @@ struct OwnRealm : Realm {
 
     std::int64_t level(std::int64_t thing) const override
     {
+        if (thing == HERO_LV)
+            return heroMgr().GetMaxHeroLV();
         if (TroopLT::isTroop(thing))
             return barracksMgr().getTroopLv(thing);
         return ItemLibClassify::GetCateIDOID(thing) == BUILDING

@@ -1,23 +1,7 @@
 #include "game/model/research/TechnologyLogic.h"
-#include "game/core/constants/PropertyAdditionID.h"
-#include "game/core/constants/objectCateID.h"
-#include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/CityMgr.h"
-#include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/rules/research/TechnologyLT.h"
-
-namespace
-{
-double levelOf(std::int64_t condition)
-{
-    if (condition == HERO_LV)
-        return heroMgr().GetMaxHeroLV();
-    if (ItemLibClassify::GetCateIDOID(condition) != BUILDING)
-        return researchInstituteMgr().GetTechnologyLevel(condition);
-    return cityMgr().city().GetBuildingLevel(condition);
-}
-}
 
 TechnologyLogic::Check TechnologyLogic::IsCanResearchTechnology(std::int64_t id)
 {
@@ -31,23 +15,19 @@ TechnologyLogic::Check TechnologyLogic::IsCanResearchTechnology(std::int64_t id)
     for (const IdValue &condition : TechnologyLT::GetUnlockCond(id, wanted)) {
         if (condition.value <= 0)
             continue;
-        const double level = levelOf(condition.id);
+        const auto level = double(ownRealm().level(condition.id));
         check.Preposition[condition.id] = {level, condition.value};
         allowed = allowed && level >= condition.value;
     }
-    const auto payment =
-        GeneralLogic::CheckCond(cityMgr().todaysCost(Get_Academy, TechnologyLT::GetResearchCond(id, wanted)));
+    const Bill bill = TechnologyLT::researchBill(ownRealm(), id, wanted);
+    const auto payment = GeneralLogic::CheckCond(bill.cost);
     check.ResourceCond = payment.amounts;
     check.state = !allowed                            ? OperateState::PrepositionLack
                   : !payment.enough                   ? OperateState::ResourceLack
                   : researchInstituteMgr().underWay() ? OperateState::QueueFull
                                                       : OperateState::NotCond;
-
-    const double speed =
-        buffMgr().GetAdditionPercentage(PropertyAdditionID::ResearchSpeed, City_Position::Aediles);
-    check.RealTime =
-        std::int64_t(std::ceil(double(TechnologyLT::GetResearchTime(id, item->lv + 1)) / (1 + speed)));
-    check.InstantCraft = GeneralLogic::GetMinGlod(double(check.RealTime)) + payment.gold;
+    check.RealTime = bill.seconds;
+    check.InstantCraft = bill.goldAtOnce(ownRealm());
     return check;
 }
 

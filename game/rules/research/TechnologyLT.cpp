@@ -1,10 +1,13 @@
 #include "game/rules/research/TechnologyLT.h"
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/rules/Realm.h"
+#include "game/rules/goods/CostRules.h"
 
 namespace
 {
@@ -78,6 +81,13 @@ const PairList &TechnologyLT::GetResearchCond(std::int64_t id, int lv)
 std::int64_t TechnologyLT::GetResearchTime(std::int64_t id, int lv)
 {
     return find(id, lv).ResearchTime;
+}
+
+Bill TechnologyLT::researchBill(const Realm &realm, std::int64_t id, int lv)
+{
+    const auto work = double(GetResearchTime(id, std::max(lv, 1)));
+    return {CostRules::changed(GetResearchCond(id, lv), realm.todaysChange(Get_Academy)),
+            secondsOf(realm, work, PropertyAdditionID::ResearchSpeed)};
 }
 
 const PairList &TechnologyLT::GetResult(std::int64_t id, int lv)

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/tables/TableCell.h"
+#include "game/rules/goods/Bill.h"
 #include <vector>
 
 // What each level of a technology needs, costs, takes and gives. Level 0 stands for one that nobody has
@@ -15,6 +15,8 @@ struct TechnologyLT {
     static const PairList &GetResearchCond(std::int64_t id, int lv);
     // In seconds, before bonuses.
     static std::int64_t GetResearchTime(std::int64_t id, int lv);
+    // What a level takes of a player today. One that isn't open yet will take the time of its first level.
+    static Bill researchBill(const Realm &, std::int64_t id, int lv);
     // The bonuses of this level, those of the levels below included.
     static const PairList &GetResult(std::int64_t id, int lv);
 };
