@@ -1,14 +1,11 @@
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/rules/forge/ForgeRules.h"
 #include "game/rules/goods/CostRules.h"
 #include "localserver/Handlers.h"
-#include "localserver/events/events.h"
 #include "localserver/forge/equipment.h"
-#include "localserver/goods/bill.h"
 #include "localserver/heroes/heroes.h"
 #include "proto/MergeEquipPB.pb.h"
 #include "proto/MergeGemPB.pb.h"
@@ -91,13 +88,8 @@ int forge(Player &player, const tutorial::MergeEquipPB &request)
     if (!request.isinstant() && !player.timers(Forging).empty())
         return Err_Smith_Busy;
 
-    const std::int64_t seconds =
-        secondsOf(player, double(design->NeedTime), PropertyAdditionID::MergeEquipSpeed);
-    const IdValue price =
-        request.isinstant()
-            ? IdValue{GOLD, double(CostRules::GetMinGlod(double(seconds)))}
-            : todaysCost(player.world, Get_Forge, {{SILVER, valueOf(design->Cond, SILVER)}}).front();
-    if (!player.pay({price}))
+    const Bill bill = ForgeRules::forgingBill(player, design->Index);
+    if (!player.pay(request.isinstant() ? PairList{{GOLD, double(bill.goldAtOnce(player))}} : bill.cost))
         return request.isinstant() ? Err_Gold : Err_money;
     player.pay(materials);
     if (isOrange)
@@ -109,7 +101,7 @@ int forge(Player &player, const tutorial::MergeEquipPB &request)
     }
     player.start({.kind = Forging,
                   .queue = EquipMergeProQue,
-                  .seconds = seconds,
+                  .seconds = bill.seconds,
                   .subject = design->Index,
                   .detail = result,
                   .paid = onAnvil});

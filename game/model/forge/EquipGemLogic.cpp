@@ -1,13 +1,8 @@
 #include "game/model/forge/EquipGemLogic.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/CityMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
-#include "game/model/goods/GeneralLogic.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/player/PlayerMgr.h"
-#include <cmath>
+#include "game/model/player/ownRealm.h"
 
 namespace
 {
@@ -60,15 +55,14 @@ DesignEntry EquipGemLogic::GetDesign(std::int64_t id)
 
 ForgeConditions EquipGemLogic::CheckMergeCond(std::int64_t design)
 {
-    ForgeConditions result{.InstantCraft = GeneralLogic::GetMinGlod(double(GetMergeTime(design)))};
+    const Bill bill = forgingBill(ownRealm(), design);
+    ForgeConditions result{.silver = valueOf(bill.cost, SILVER), .InstantCraft = bill.goldAtOnce(ownRealm())};
+    result.silverEnough = double(ownRealm().count(SILVER)) >= result.silver;
     for (const IdValue &need : EquipGemLT::GetMergeEquipCond(design)) {
-        if (need.id == SILVER) {
-            result.silver = need.value * (1 + cityMgr().getExactActivites(ActivitiesType::Get_Forge));
-            result.silverEnough = double(playerMgr().GetGoodsCount(SILVER)) >= result.silver;
-        } else if (need.id == HERO_LV) {
+        if (need.id == HERO_LV) {
             result.heroLevel = int(need.value);
             result.othersMet = result.othersMet && heroMgr().GetMaxHeroLV() >= result.heroLevel;
-        } else if (!goesOnTheAnvil(need.id) && need.value > 0)
+        } else if (need.id != SILVER && !goesOnTheAnvil(need.id) && need.value > 0)
             result.othersMet = false;
     }
     return result;
@@ -76,10 +70,7 @@ ForgeConditions EquipGemLogic::CheckMergeCond(std::int64_t design)
 
 std::int64_t EquipGemLogic::GetMergeTime(std::int64_t design)
 {
-    const double speed =
-        1 + buffMgr().GetAdditionPercentage(PropertyAdditionID::MergeEquipSpeed, City_Position::Aediles);
-    const auto seconds = EquipGemLT::GetNeedTime(design);
-    return speed > 0 ? std::int64_t(std::ceil(double(seconds) / speed)) : seconds;
+    return forgingBill(ownRealm(), design).seconds;
 }
 
 ObjectId EquipGemLogic::GetSourcePiece(std::int64_t design)

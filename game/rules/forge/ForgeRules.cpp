@@ -1,6 +1,8 @@
 #include "game/rules/forge/ForgeRules.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/rules/Realm.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include <cmath>
 
@@ -63,6 +65,15 @@ ForgeOdds ForgeRules::GetRate(const PairList &materials, bool isOrange)
         }
     odds[base] = rest;
     return odds;
+}
+
+Bill ForgeRules::forgingBill(const Realm &realm, std::int64_t design)
+{
+    const double silver = valueOf(EquipGemLT::GetMergeEquipCond(design), SILVER);
+    const auto work = double(EquipGemLT::GetNeedTime(design));
+    return {.cost = {{SILVER, std::round(silver * (1 + realm.todaysChange(Get_Forge)))}},
+            .seconds = secondsOf(realm, work, PropertyAdditionID::MergeEquipSpeed),
+            .listPrice = {}}; // who pays in gold pays no silver
 }
 
 Colors ForgeRules::GetColor(std::int64_t ObjectID)

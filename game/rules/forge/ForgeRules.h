@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/items.h"
-#include "game/core/tables/TableCell.h"
+#include "game/rules/goods/Bill.h"
 #include <map>
 
 // The chance of each quality; together they are 1.
@@ -16,6 +16,8 @@ struct ForgeRules {
     // Whether these are what the design takes, in whichever colours.
     static bool makesDesign(std::int64_t design, const PairList &materials);
     static ForgeOdds GetRate(const PairList &materials, bool isOrange);
+    // What the smith takes beside the materials: time, and today's silver as the page writes it.
+    static Bill forgingBill(const Realm &, std::int64_t design);
 
     static Colors GetColor(std::int64_t ObjectID);
     static bool CheckGemMaxLv(std::int64_t gem);

@@ -1,7 +1,9 @@
+#include "game/core/constants/events.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/TableReader.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
@@ -162,6 +164,20 @@ TEST_F(Forge, ListsWhatCanBeMadeFirstWhateverTheSilver)
     EXPECT_EQ(list[1].equipID, 1000000);
     EXPECT_EQ(list[2].equipID, 1000006);
     EXPECT_FALSE(list[2].isMerge) << "no hero is of level 10";
+}
+
+TEST_F(Forge, TheSmithAsksForAsMuchSilverAsThePageWrites)
+{
+    tutorial::LimitActivityListPB list;
+    auto &sale = *list.add_data();
+    sale.set_id(int(Get_Forge));
+    sale.set_begintime(activityMgr().getServerTimeStr(-10));
+    sale.set_endtime(activityMgr().getServerTimeStr(10));
+    for (const auto &[change, silver] : {std::pair(-0.42, 29), {-0.41, 30}}) { // of 50: 29, and 29.5
+        sale.set_result(change);
+        say(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, list);
+        EXPECT_EQ(EquipGemLogic::CheckMergeCond(1000000).silver, silver);
+    }
 }
 
 TEST_F(Forge, AnOrangeDesignSparesWornPiecesAndThoseWithGems)
