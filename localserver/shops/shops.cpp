@@ -6,7 +6,6 @@
 #include "game/samples/shopMessages.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/calendar.h"
-#include "localserver/events/events.h"
 #include "localserver/goods/goods.h"
 #include "localserver/shops/shops.pb.h"
 #include "proto/ShopPB.pb.h"
@@ -188,12 +187,10 @@ int payInShop(Player &player, const ShopGoods *goods, std::int64_t count)
     auto &bought = purchasesIn(player, goods->shop, *opening);
     if (goods->LimitCount > 0 && bought[goods->Index] + count > goods->LimitCount)
         return Err_OVER_BUY_COUNT;
-    const double change = goods->shop == SHOP_ITEM ? todaysChange(player.world, Get_Consume) : 0;
     PairList price;
-    for (const IdValue &part : goods->Cond) {
+    for (const IdValue &part : Catalogue::GetCond(player, goods->shop, goods->Index)) {
         if (ItemLibClassify::GetCateIDOID(part.id) != BUILDING)
-            price.push_back(
-                {part.id, std::ceil(part.value * (1 + (part.id == GOLD ? change : 0))) * double(count)});
+            price.push_back({part.id, part.value * double(count)});
         else if (player.level(part.id) < part.value)
             return Err_COND_NOT_ENOUGH;
     }

@@ -1,9 +1,9 @@
 #pragma once
+#include "game/model/player/ownRealm.h"
 #include "game/rules/shops/Catalogue.h"
 
 // The catalogue at today's prices.
 struct ShopLT : Catalogue {
-    // An activity may make the general shop's goods cheaper or dearer.
-    static double todaysPrice(double gold);
-    static PairList GetCond(int shop, int good);
+    static double todaysPrice(double gold) { return Catalogue::todaysPrice(ownRealm(), gold); }
+    static PairList GetCond(int shop, int good) { return Catalogue::GetCond(ownRealm(), shop, good); }
 };

@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/rules/Realm.h"
 #include "game/rules/troops/TroopLT.h"
 
 void ShopGoods::read(TableReader &cell)
@@ -96,6 +97,22 @@ const ShopGoods *Catalogue::GetGoods(int shop, int good)
 std::vector<int> Catalogue::GetShopIDList(int shop)
 {
     return valueIn(table->shops, shop);
+}
+
+double Catalogue::todaysPrice(const Realm &realm, double gold)
+{
+    return std::ceil(gold * (1 + realm.todaysChange(Get_Consume)));
+}
+
+PairList Catalogue::GetCond(const Realm &realm, int shop, int good)
+{
+    const ShopGoods *goods = GetGoods(shop, good);
+    PairList price = goods ? goods->Cond : PairList();
+    if (shop == SHOP_ITEM)
+        for (IdValue &part : price)
+            if (part.id == GOLD)
+                part.value = todaysPrice(realm, part.value);
+    return price;
 }
 
 PairList Catalogue::GetOldCond(int shop, int good)

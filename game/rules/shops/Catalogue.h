@@ -2,6 +2,7 @@
 #include "game/core/tables/ObjectLT.h"
 #include <string>
 
+class Realm;
 class TableReader;
 
 // Something that a shop sells, once for so much.
@@ -34,6 +35,9 @@ struct Catalogue {
     // The goods' numbers in the order of the table.
     static std::vector<int> GetShopIDList(int shop);
 
+    // An activity may make the general shop's goods cheaper or dearer.
+    static double todaysPrice(const Realm &, double gold);
+    static PairList GetCond(const Realm &, int shop, int good);
     static PairList GetOldCond(int shop, int good);
     static std::vector<ObjectResult> GetResult(int shop, int good);
     static std::optional<int> GetOrder(int shop, int good);
