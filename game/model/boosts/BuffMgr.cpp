@@ -1,11 +1,9 @@
 #include "game/model/boosts/BuffMgr.h"
-#include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/tables/ObjectLT.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -43,17 +41,13 @@ double fromHallOfFame(int bonus)
                : 0;
 }
 
-// Only the first technology that gives the bonus counts.
+// Only the first technology that gives the bonus counts. Those that are switched on come as boosts.
 double fromAllianceTechnology(int bonus)
 {
-    for (const auto &technology : allianceExtMgr().getAllianceTechList()) {
-        if (!AllianceTechLT::isBase(technology.technologyID))
-            continue; // the others are switched on for a time, and then come as boosts
-        const std::int64_t boost = AllianceTechLT::getBuffObjID(technology.technologyID);
-        const auto bonuses = ObjectLT::GetBuffResult(boost);
-        if (const auto *found = findIn(bonuses, bonus))
-            return *found + ObjectLT::GetRatio(boost).value_or(0) * (technology.lv - 1);
-    }
+    for (const auto &technology : allianceExtMgr().getAllianceTechList())
+        if (const auto effect = AllianceTechLT::GetEffect(technology.technologyID, technology.lv);
+            effect && effect->id == bonus && AllianceTechLT::isBase(technology.technologyID))
+            return effect->value;
     return 0;
 }
 }
