@@ -144,10 +144,8 @@ int HeroLogic::levelCap()
 
 int HeroLogic::levelWith(const HeroRecord &hero, std::int64_t experience)
 {
-    const std::int64_t total = HeroLT::GetHeroExpByLv(hero.lv) + hero.exp + experience;
-    const int most = levelCap();
     int level = hero.lv;
-    while (level < most && total >= HeroLT::HeroExpCumulative(level))
+    while (level < levelCap() && hero.expTo(level + 1) <= experience)
         ++level;
     return level;
 }
