@@ -16,6 +16,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/rules/chests/ChestsLT.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/heroes/heroBonuses.h"
@@ -209,13 +210,6 @@ std::vector<InfoSection> armyGains(std::span<const BonusRow> bonuses, ObjectId h
     return {table};
 }
 
-// Whose work in the city the bonus is: the vindicator sees to troops and traps, the aedile to all else.
-City_Position workerAt(int bonus)
-{
-    return std::ranges::count(VindicatorAdditionID, bonus, &BonusRow::value) ? City_Position::Vindicator
-                                                                             : City_Position::Aediles;
-}
-
 std::span<const BonusRow> bonusesOf(TroopType type)
 {
     switch (type) {
@@ -296,8 +290,7 @@ std::vector<InfoSection> MoreInfoLogic::GetPlayerEconomyGainInfo()
                       .isReversal = true};
     for (const BonusRow &row : EconomyAdditionID)
         table.tbData.push_back(
-            {DescriptionLT::GetName(row.value),
-             convertPercent(roundTo(buffMgr().GetAdditionPercentage(row.value, workerAt(row.value)), 4))});
+            {DescriptionLT::GetName(row.value), convertPercent(roundTo(ownRealm().bonus(row.value), 4))});
     return {table};
 }
 

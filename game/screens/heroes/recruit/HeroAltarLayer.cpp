@@ -4,8 +4,8 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/rules/city/BuildLT.h"
 
 HeroAltarLayer::HeroAltarLayer(ObjectId altar, Size size) : altar(altar)
@@ -19,8 +19,7 @@ void HeroAltarLayer::fill()
 {
     const BuildingItem *building = cityMgr().GetBuilding(altar);
     const BuildingLevel *level = BuildLT::GetBaseInfo(altar.ObjectID, building ? building->Lv : 0);
-    lab_add->setText(convertPercent(
-        buffMgr().GetAdditionPercentage(PropertyAdditionID::HeroExpAdd, City_Position::Aediles), 2));
+    lab_add->setText(convertPercent(ownRealm().bonus(PropertyAdditionID::HeroExpAdd), 2));
     lab_obj->setText(convertPercent(level ? level->InheritExp : 0));
     lab_get->setText(convertkDecimalStyle(level ? std::int64_t(valueOf(level->ProductReward, HERO_EXP)) : 0));
 }
