@@ -1,16 +1,14 @@
 #pragma once
-#include "engine/base/Subscription.h"
 #include <cstdint>
 #include <functional>
-#include <map>
-#include <optional>
 #include <string>
 #include <vector>
 
 // The services that the phone has for the game, each as small as the game's use of it. Answers come later,
-// on the game thread; the game sets the listeners once. Phone.cpp stands in for the phone on this machine: it
-// answers as a phone would, keeps what it was asked where tests can read it, and does as they say. A port to
-// a phone brings another one.
+// on the game thread; the game sets the listeners once.
+//
+// A port writes the functions that this header names, and the linker tells which are missing. They take the
+// place of StandIn.cpp, which has them for Linux.
 
 class LoginService
 {
@@ -26,11 +24,6 @@ public:
     std::function<void(const Account &)> loggedIn;
     std::function<void()> loggedOut, closed;
     std::function<void(const std::string &openId)> chosen; // who will log in next
-
-    bool closes = false; // the player closes the login page instead
-    // After a logout the player chooses one of these, or the one who has just left, for the next login. The
-    // phone remembers him; at its next start the setting "open_id" goes before that.
-    std::vector<std::string> accounts;
 };
 
 class StoreService
@@ -46,37 +39,27 @@ public:
         std::string product, price, symbol, currency;
     };
 
-    StoreService();
-    void pay(const std::string &product, std::int64_t shopId); // here an alert asks "pay, fail or cancel"
-    void requestPrices();                                      // answers with priced, once a product
+    // Answers with paid or failed. On Android the product's name is followed by the player, the address that
+    // takes the receipt and the server, with commas between them.
+    void pay(const std::string &product, std::int64_t shopId);
+    void requestPrices(); // answers with priced, once a product
     // All prices in one text: records joined by "@@", their product, price and symbol by "__".
     std::string priceList() const;
 
     std::function<void(const Purchase &)> paid;
     std::function<void(const std::string &reason)> failed;
     std::function<void(const Price &)> priced;
-
-    std::vector<Price> prices; // from the file "store_prices.txt", in the form of priceList()
 };
 
 class NoticeService
 {
 public:
-    struct Notice {
-        double delay;
-        std::string text;
-        std::int64_t player;
-    };
-
     void schedule(double delay, const std::string &text, const std::string &key, std::int64_t player);
     void remove(const std::string &key, std::int64_t player);
-    void askPermission() { ++permissionsAsked; }
+    void askPermission();
     std::string pushToken() const;
 
     std::function<void()> tokenChanged;
-
-    std::map<std::string, Notice> waiting; // by key
-    int permissionsAsked = 0;
 };
 
 class AnalyticsService
@@ -92,8 +75,6 @@ public:
     void purchase(const Purchase &);
     void socialPurchase(double price, const std::string &currency);
     void castleLevel(int level);
-
-    std::vector<std::pair<std::string, std::string>> events;
 };
 
 class FingerprintService
@@ -101,7 +82,6 @@ class FingerprintService
 public:
     enum class Answer { Success, Failure, Cancel };
 
-    // Here the setting "fingerprint" is "success", "failure" or "cancel"; without it there is no reader.
     bool supported() const;
     void check();
 
@@ -118,44 +98,17 @@ public:
     void share(const Post &);
 
     std::function<void()> shared;
-
-    std::vector<Post> posts;
 };
 
 class AlertService
 {
 public:
-    struct Open {
-        std::string title, message;
-        std::vector<std::string> buttons;
-        std::function<void(int)> pressed;
-        int back = 0;
-    };
-
     // Works before there is any game screen; an alert that is still open is closed. The listener learns
     // which button was pressed, counted from 1. The back key stands for the last one, if none is named.
     void show(const std::string &title, const std::string &message, std::vector<std::string> buttons,
               std::function<void(int button)> pressed, int back = 0);
-    void press(int button);
     // True: the alert has taken it, and the screen behind it never hears of it.
     bool takeBackKey();
-
-    std::optional<Open> open;
-    std::function<void()> changed; // for whoever draws it
-};
-
-class VoicePlayer
-{
-public:
-    void play(const std::string &file);
-    void stop();
-    bool playing() const;
-
-    std::string current;
-    bool endless = false; // for tests, where no sound is heard: it plays until it is stopped
-
-private:
-    int effect = 0;
 };
 
 // What else the phone opens over the game. Nothing comes back from there.
@@ -165,19 +118,10 @@ public:
     void openAddress(const std::string &url); // in the browser or the store
     void openHelpDesk(const std::vector<std::string> &values);
     void showLeaderboard(const std::string &board, std::int64_t score);
-    void leaveGame();
-
-    std::vector<std::string> addresses;
-    std::vector<std::vector<std::string>> helpDeskCalls;
-    std::map<std::string, std::int64_t> scores;
-    bool left = false;
-    std::function<void()> leave; // ends the program
+    void leaveGame(); // ends the program
 };
 
 struct Phone {
-    // What it says in the game's language, by key.
-    std::function<std::string(const std::string &key)> text = [](const std::string &key) { return key; };
-
     LoginService login;
     StoreService store;
     NoticeService notices;
@@ -185,10 +129,8 @@ struct Phone {
     FingerprintService fingerprint;
     SharingService sharing;
     AlertService alert;
-    VoicePlayer voice;
     OutsideService outside;
 
-    // These are settings on this machine: "platform", "channel", "system_language" and "app_version".
     std::string platform() const; // "android", "ios" or "mac"
     bool isAndroid() const { return platform() == "android"; }
     bool isIos() const { return platform() == "ios"; }

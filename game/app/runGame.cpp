@@ -7,7 +7,7 @@
 #include "engine/files/Settings.h"
 #include "engine/layout/Layouts.h"
 #include "engine/net/Url.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/app/ZalApp.h"
@@ -154,9 +154,9 @@ void start(const std::string &assets)
     drawAlerts();
     if (const std::string names = settings().text("tap"); !names.empty())
         tapThrough(names);
-    phone().text = [](const std::string &key) { return i18n(key); };
-    phone().login.accounts = {"player1", "player2", "second"};
-    phone().outside.leave = [] { app().quit(); };
+    standIn().text = [](const std::string &key) { return i18n(key); };
+    standIn().accounts = {"player1", "player2", "second"};
+    standIn().leave = [] { app().quit(); };
     reportFirstError();
     afterLauncher([] { ZalApp().run(); });
     runLauncher();

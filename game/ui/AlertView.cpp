@@ -2,7 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/draw/Pictures.h"
 #include "engine/layout/Layouts.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Sprite.h"
@@ -14,7 +14,7 @@ namespace
 constexpr double boxWidth = 540, margin = 28, buttonHeight = 66;
 constexpr int aboveAll = 100000;
 
-Ref<Node> makeWindow(const AlertService::Open &alert)
+Ref<Node> makeWindow(const StandIn::Alert &alert)
 {
     pictures().load("ui");
     auto whole = make<Node>();
@@ -44,7 +44,7 @@ Ref<Node> makeWindow(const AlertService::Open &alert)
     const double step = inside / count;
     for (int i = 0; i < int(alert.buttons.size()); ++i) {
         auto button =
-            make<Button>(i == 0 ? "btn_green.png" : "btn_quiet.png", [i] { phone().alert.press(i + 1); });
+            make<Button>(i == 0 ? "btn_green.png" : "btn_quiet.png", [i] { standIn().press(i + 1); });
         button->setSize(std::min(260., step - 12), buttonHeight);
         button->setName("alert_" + std::to_string(i + 1));
         button->setText(alert.buttons[std::size_t(i)]);
@@ -61,14 +61,14 @@ void drawAlerts()
 {
     static Ref<Node> window;
     static Subscription frame;
-    phone().alert.changed = [] {
+    standIn().alertChanged = [] {
         if (window)
             window->removeFromParent();
         window = nullptr;
         frame.end();
-        if (!phone().alert.open)
+        if (!standIn().alert)
             return;
-        window = makeWindow(*phone().alert.open);
+        window = makeWindow(*standIn().alert);
         // It stays when the scene behind it changes.
         frame = scheduler().everyFrame([](double) {
             Node *scene = stage().scene();

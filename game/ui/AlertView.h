@@ -1,4 +1,5 @@
 #pragma once
 
-// From now on the phone's alerts are drawn over whatever the screen shows, also before there is any game.
+// From now on the alerts of the phone's stand-in are drawn over whatever the screen shows, also before there
+// is any game.
 void drawAlerts();

@@ -1,7 +1,7 @@
-#include "engine/phone/Phone.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
+#include "engine/phone/StandIn.h"
 #include "engine/time/Scheduler.h"
 #include <gtest/gtest.h>
 
@@ -31,16 +31,16 @@ TEST(Phone, AnswersALoginAtTheNextFrame)
 TEST(Phone, AsksBeforeItPays)
 {
     std::vector<std::string> heard;
-    phone().store.prices = {{"gold1", "4.99", "$", "USD"}};
+    standIn().prices = {{"gold1", "4.99", "$", "USD"}};
     phone().store.paid = [&](const StoreService::Purchase &p) {
         heard.push_back(p.product + " " + std::to_string(p.shopId) + " " + std::to_string(int(p.price)));
     };
     phone().store.failed = [&](const std::string &reason) { heard.push_back(reason); };
     for (const int button : {1, 2}) {
         phone().store.pay("gold1", 7);
-        ASSERT_TRUE(phone().alert.open);
-        phone().alert.press(button);
-        EXPECT_FALSE(phone().alert.open);
+        ASSERT_TRUE(standIn().alert);
+        standIn().press(button);
+        EXPECT_FALSE(standIn().alert);
     }
     EXPECT_EQ(heard, (std::vector<std::string>{"gold1 7 4", "phone_pay_failed"}));
     EXPECT_EQ(phone().store.priceList(), "gold1__4.99__$");
@@ -57,7 +57,7 @@ TEST(Phone, BackKeyAnswersTheOpenAlertAndNothingBehindIt)
 
 TEST(Phone, TheAccountThatLeftIsTheFirstChoiceAndTheBackKeysOwn)
 {
-    phone().login.accounts = {"player1", "second"};
+    standIn().accounts = {"player1", "second"};
     const struct {
         const char *account;
         std::vector<std::string> choice;
@@ -66,8 +66,8 @@ TEST(Phone, TheAccountThatLeftIsTheFirstChoiceAndTheBackKeysOwn)
         settings().set("open_id", account);
         phone().login.logOut();
         scheduler().advance(0.1);
-        ASSERT_TRUE(phone().alert.open);
-        EXPECT_EQ(phone().alert.open->buttons, choice);
+        ASSERT_TRUE(standIn().alert);
+        EXPECT_EQ(standIn().alert->buttons, choice);
         phone().alert.takeBackKey();
         EXPECT_EQ(settings().text("open_id"), account);
     }
@@ -86,17 +86,17 @@ TEST(Phone, RemembersWhoPlaysOnIt)
         scheduler().advance(0.1);
         return playing;
     };
-    phone().login.accounts = {"player1", "player2"};
+    standIn().accounts = {"player1", "player2"};
     EXPECT_EQ(logIn(), "player1");
     phone().login.logOut();
     scheduler().advance(0.1);
-    phone().alert.press(2);
+    standIn().press(2);
     EXPECT_EQ(logIn(), "player2");
     startAnew();
     EXPECT_EQ(logIn(), "player2");
     phone().login.logOut();
     scheduler().advance(0.1);
-    EXPECT_EQ(phone().alert.open->buttons.front(), "player2") << "offered first";
+    EXPECT_EQ(standIn().alert->buttons.front(), "player2") << "offered first";
     settings().set("open_id", "bob");
     EXPECT_EQ(logIn(), "bob") << "who is named at the start";
 }

@@ -3,7 +3,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/files/Zip.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/time/Scheduler.h"
 #include "game/app/launcher/spare/CheckVersion.h"
 #include "game/core/Launcher.h"
@@ -129,7 +129,7 @@ protected:
         update.open();
         update.start();
         // Far longer than the game's pauses: a stalled download takes real seconds to be given up.
-        waitUntil([&] { return entered || phone().alert.open; }, 6000, {.frame = 0.1});
+        waitUntil([&] { return entered || standIn().alert; }, 6000, {.frame = 0.1});
         return entered || waitUntil([&] { return entered; }, 1, {.frame = 0.1}); // under a message
     }
     void tryAgainWhileTheServerIsDown()
@@ -141,9 +141,9 @@ protected:
         update.enter = [&] { entered = true; };
         update.open();
         update.start();
-        ASSERT_TRUE(waitUntil([&] { return phone().alert.open.has_value(); }));
+        ASSERT_TRUE(waitUntil([&] { return standIn().alert.has_value(); }));
         EXPECT_EQ(requests, before);
-        phone().alert.press(1);
+        standIn().press(1);
         EXPECT_TRUE(waitUntil([&] { return entered; })) << "the reserve server answers";
     }
     std::string data()
@@ -317,7 +317,7 @@ TEST_F(LauncherUpdateTest, GivesItTimeAlsoWhenItFailsAfterAMixUp)
     EXPECT_TRUE(run());
     publishPackage({{"a.txt", "a3"}});
     server->misbehave(Fault::Swap, 3);
-    auto &events = phone().analytics.events;
+    auto &events = standIn().events;
     events.clear();
     LauncherUpdate update;
     update.open();
@@ -344,8 +344,8 @@ TEST_F(LauncherUpdateTest, GivesUpOnAPackageThatStaysWrong)
     publishPackage({{"a.txt", "a2"}});
     files().write(folder + "published/BGK_2.zip", makeZip({{"another", "file"}}));
     EXPECT_FALSE(run());
-    ASSERT_TRUE(phone().alert.open);
-    EXPECT_EQ(phone().alert.open->message, i18n("update_progress_false"));
+    ASSERT_TRUE(standIn().alert);
+    EXPECT_EQ(standIn().alert->message, i18n("update_progress_false"));
     EXPECT_EQ(requests, 6) << "the version, its list, and the package four times";
 }
 
@@ -356,7 +356,7 @@ TEST_F(LauncherUpdateTest, SaysNothingOfAStrangerWhoHasPublishedTheSame)
     meetStranger();
     publishVersion({});
     EXPECT_TRUE(run());
-    EXPECT_FALSE(phone().alert.open);
+    EXPECT_FALSE(standIn().alert);
 }
 
 // A friend's server publishes for the friend's own build.
@@ -373,9 +373,9 @@ TEST_F(LauncherUpdateTest, PlaysOnWithoutWhatAStrangerHasPublished)
             publishPackage({{"a.txt", "stranger"}});
         EXPECT_TRUE(run());
         EXPECT_EQ(data(), "a2 b1 c1 ");
-        ASSERT_TRUE(phone().alert.open);
-        EXPECT_EQ(phone().alert.open->message, i18n("STR_LCHER_FOREIGN_DATA"));
-        phone().alert.press(1);
+        ASSERT_TRUE(standIn().alert);
+        EXPECT_EQ(standIn().alert->message, i18n("STR_LCHER_FOREIGN_DATA"));
+        standIn().press(1);
     }
     const auto mayAnybodyRead = [&](const char *file) {
         return (fs::status(folder + file).permissions() & fs::perms::others_read) != fs::perms::none;
@@ -395,18 +395,18 @@ TEST_F(LauncherUpdateTest, TheSignedListSaysForWhomItIsWhereTheServerDoesnt)
     publishPackage({{"c.txt", "c2"}});
     EXPECT_TRUE(run());
     EXPECT_EQ(data(), "a2 b1 c2 ");
-    EXPECT_FALSE(phone().alert.open);
+    EXPECT_FALSE(standIn().alert);
 
     code = "other code";
     write("next/", {{"a.txt", "a3"}});
     publishProgram("next/");
     preferences().set("download_res", false); // an earlier update was cut off
     for (int start = 0; start < 2; ++start) {
-        phone().alert.open.reset();
+        standIn().alert.reset();
         EXPECT_TRUE(run());
         EXPECT_EQ(data(), "a2 b1 c2 ");
-        ASSERT_TRUE(phone().alert.open);
-        EXPECT_EQ(phone().alert.open->message, i18n("STR_LCHER_FOREIGN_DATA"));
+        ASSERT_TRUE(standIn().alert);
+        EXPECT_EQ(standIn().alert->message, i18n("STR_LCHER_FOREIGN_DATA"));
     }
 }
 
@@ -442,7 +442,7 @@ TEST_F(LauncherUpdateTest, AWrongAddressKeepsNobodyOut)
                 publishPackage({{"c.txt", text}});
                 EXPECT_TRUE(run());
                 EXPECT_EQ(data(), text + " b1 " + text + " ");
-                EXPECT_FALSE(phone().alert.open);
+                EXPECT_FALSE(standIn().alert);
             };
             publish(std::regex_replace(right, std::regex(part), "mistyped"), part);
             publish(right, "right");
@@ -457,7 +457,7 @@ TEST_F(LauncherUpdateTest, WhatTheHostPutsRightLetsEverybodyInAgain)
         publishVersion({{table, std::regex_replace(right, std::regex("1\\.1\\.9"), "9.1.9")}});
         EXPECT_FALSE(run());
         EXPECT_EQ(status, "STR_LCHER_NEW_BASE_VERSION_TITLE");
-        phone().alert.open.reset();
+        standIn().alert.reset();
         isWhole ? publishVersion({{table, right}}) : publishPackage({{table, right}});
         EXPECT_TRUE(run());
     }
@@ -466,10 +466,10 @@ TEST_F(LauncherUpdateTest, WhatTheHostPutsRightLetsEverybodyInAgain)
 TEST_F(LauncherUpdateTest, AsksThePlayerWhenTheServerIsDown)
 {
     EXPECT_TRUE(run());
-    phone().analytics.events.clear();
+    standIn().events.clear();
     tryAgainWhileTheServerIsDown();
     std::vector<std::string> events;
-    for (const auto &[event, data] : phone().analytics.events)
+    for (const auto &[event, data] : standIn().events)
         events.push_back(event);
     const std::string retry = "RequestVersionRetry";
     EXPECT_EQ(events, (std::vector<std::string>{"RequestVersion", retry, retry, retry, retry, retry,
@@ -649,9 +649,9 @@ TEST_F(LauncherUpdateTest, DataThatTheGameCannotReadAreFetchedAnew)
         update.enter = [] { throw std::runtime_error("a table has a mistake"); };
         update.open();
         update.start();
-        EXPECT_TRUE(waitUntil([&] { return phone().alert.open.has_value(); }));
-        const std::string message = phone().alert.open->message;
-        phone().alert.press(1);
+        EXPECT_TRUE(waitUntil([&] { return standIn().alert.has_value(); }));
+        const std::string message = standIn().alert->message;
+        standIn().press(1);
         return message;
     };
     settings().set("update", "off");
@@ -687,16 +687,16 @@ TEST_F(LauncherUpdateTest, AFullPhoneFetchesNothingUntilThePlayerHasMadeRoom)
         update.enter = [&] { entered = true; };
         update.open();
         update.start();
-        ASSERT_TRUE(waitUntil([&] { return phone().alert.open || entered; }, 600, {.frame = 0.1}));
+        ASSERT_TRUE(waitUntil([&] { return standIn().alert || entered; }, 600, {.frame = 0.1}));
         ASSERT_FALSE(entered);
-        EXPECT_EQ(phone().alert.open->message, i18n("STR_LCHER_NO_ROOM"));
+        EXPECT_EQ(standIn().alert->message, i18n("STR_LCHER_NO_ROOM"));
         const int asked = requests;
         const double began = scheduler().now();
         waitUntil([&] { return scheduler().now() > began + 100; }, 600, {.frame = 0.1});
         EXPECT_EQ(requests, asked);
 
         full.reset();
-        phone().alert.press(1);
+        standIn().press(1);
         EXPECT_TRUE(waitUntil([&] { return entered; }, 600, {.frame = 0.1}));
     }
     EXPECT_EQ(data(), large + " b1 " + large + " ");
@@ -719,9 +719,9 @@ TEST_F(LauncherUpdateTest, ANewAppForgetsWhatTheOldOneFetched)
 
     settings().set("app_version", "1.1.8"); // too old for the data of today
     EXPECT_FALSE(run());
-    ASSERT_TRUE(phone().alert.open);
-    phone().alert.press(1);
-    EXPECT_EQ(phone().outside.addresses.size(), 1u);
+    ASSERT_TRUE(standIn().alert);
+    standIn().press(1);
+    EXPECT_EQ(standIn().addresses.size(), 1u);
     EXPECT_EQ(status, "STR_LCHER_NEW_BASE_VERSION_TITLE");
 }
 

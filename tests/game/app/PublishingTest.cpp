@@ -1,7 +1,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "game/app/launcher/LauncherUpdate.h"
 #include "game/core/Launcher.h"
 #include "support/ServerProgram.h"
@@ -130,9 +130,9 @@ protected:
             EXPECT_TRUE(waitUntil([&] { return entered; }, 60, {.frame = 0.01}));
             for (const auto &[name, content] : player.plays.files)
                 EXPECT_TRUE(files().read(name) == content) << name;
-            EXPECT_EQ(phone().alert.open.has_value(), player.plays.files != played.files)
+            EXPECT_EQ(standIn().alert.has_value(), player.plays.files != played.files)
                 << "he reads whether the server's differ";
-            phone().alert.open.reset();
+            standIn().alert.reset();
         }
     }
 

@@ -2,7 +2,7 @@
 #include "engine/app/App.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/tree/Stage.h"
 #include "game/app/launcher/LauncherScene.h"
 #include "game/core/Launcher.h"
@@ -63,7 +63,7 @@ TEST_F(GameWalk, OffersEachAccountTheServerOnWhichItPlayedLast)
     constexpr int Caravan = 3;
     server.world.transaction(
         [&] { server.world.rolesOf("player2")[0]->state<saved::Entrance>().set_server(Caravan); });
-    phone().login.accounts = {"player1", "player2"};
+    standIn().accounts = {"player1", "player2"};
     ZalApp().run();
     ASSERT_TRUE(sees("btn_enter_game"));
     advance(1.5);

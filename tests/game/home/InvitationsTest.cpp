@@ -1,4 +1,4 @@
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/tree/Stage.h"
 #include "game/core/Launcher.h"
 #include "game/core/text/I18n.h"
@@ -50,6 +50,6 @@ TEST_F(GameWalk, BringsFriendsIntoTheKingdom)
     EXPECT_NE(text("shared_text").find(shareMgr().getInviteCode()), std::string::npos);
     EXPECT_FALSE(enabled("btn_get"));
     tap("btn_shared");
-    EXPECT_EQ(phone().sharing.posts.size(), 1u);
+    EXPECT_EQ(standIn().posts.size(), 1u);
     EXPECT_TRUE(reads(i18n("tip_share_success")));
 }

@@ -1,5 +1,5 @@
 #include "game/screens/home/MainScene.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
 #include "game/core/screens.h"
@@ -14,7 +14,7 @@ TEST_F(ScreenTest, GoesBackStepByStepInTheGame)
     installScreens();
     stage().show(make<MainScene>());
     back();
-    EXPECT_FALSE(phone().alert.open) << "the scene has only just come";
+    EXPECT_FALSE(standIn().alert) << "the scene has only just come";
     advance(0.6);
 
     gNavigationController()->pushViewController(make<SimpleControllerBase>());
@@ -24,14 +24,14 @@ TEST_F(ScreenTest, GoesBackStepByStepInTheGame)
     for (const int pages : {2, 1, 0}) {
         back();
         EXPECT_EQ(gNavigationController()->GetLayerLength(), pages);
-        EXPECT_FALSE(phone().alert.open);
+        EXPECT_FALSE(standIn().alert);
     }
     EXPECT_TRUE(shows("panel_city"));
 
     gNavigationController()->SetAndroidReturnIsOff(true);
     back();
-    EXPECT_FALSE(phone().alert.open);
+    EXPECT_FALSE(standIn().alert);
     gNavigationController()->SetAndroidReturnIsOff(false);
     back();
-    EXPECT_TRUE(phone().alert.open) << "nothing is left but the game";
+    EXPECT_TRUE(standIn().alert) << "nothing is left but the game";
 }

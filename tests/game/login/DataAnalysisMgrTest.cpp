@@ -1,6 +1,6 @@
 #include "game/model/login/DataAnalysisMgr.h"
 #include "engine/files/Preferences.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/time/Scheduler.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/MailPB.pb.h"
@@ -11,7 +11,7 @@ namespace
 std::vector<std::string> told()
 {
     std::vector<std::string> ids;
-    for (const auto &[id, value] : std::exchange(phone().analytics.events, {}))
+    for (const auto &[id, value] : std::exchange(standIn().events, {}))
         ids.push_back(id);
     return ids;
 }

@@ -1,7 +1,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/tree/Stage.h"
 #include "game/core/Launcher.h"
 #include "game/core/gViewEvent.h"
@@ -84,6 +84,8 @@ TEST_F(LoginScreen, PutsTheRoleThatPlayedLastOnTop)
 
 TEST_F(LoginScreen, AsksBeforeTheBackKeyEndsTheGame)
 {
+    bool left = false;
+    standIn().leave = [&] { left = true; };
     open();
     tap("img_server_bg_1");
     ASSERT_FALSE(shows("btn_enter_game"));
@@ -93,11 +95,11 @@ TEST_F(LoginScreen, AsksBeforeTheBackKeyEndsTheGame)
     back();
     EXPECT_TRUE(reads(i18n("isExit")));
     tap("alert_2");
-    EXPECT_FALSE(phone().outside.left);
+    EXPECT_FALSE(left);
     back();
     advance(0.1);
     tap("alert_1");
-    EXPECT_TRUE(phone().outside.left);
+    EXPECT_TRUE(left);
 }
 
 TEST_F(LoginScreen, LetsDevelopersTypeAnAccount)
@@ -108,7 +110,7 @@ TEST_F(LoginScreen, LetsDevelopersTypeAnAccount)
     tap("TextField_Openid");
     stage().keyboard().type("two words");
     tap("Bt_enter");
-    ASSERT_TRUE(phone().alert.open) << "no account has blanks";
+    ASSERT_TRUE(standIn().alert) << "no account has blanks";
     EXPECT_EQ(preferences().text("MAcOpenid"), "");
     tap("alert_1");
     tap("TextField_Openid");

@@ -3,7 +3,7 @@
 #include "engine/files/Settings.h"
 #include "engine/net/listenHere.h"
 #include "engine/phone/Cipher.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "game/core/Launcher.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
@@ -72,8 +72,8 @@ TEST_F(Purchase, IsBroughtToTheServer)
     EXPECT_EQ(global().storePrices.at("gold_1").symbol, "\u00A5");
 
     phone().store.failed("The card was refused.");
-    ASSERT_TRUE(phone().alert.open);
-    EXPECT_EQ(phone().alert.open->message, "The card was refused.");
+    ASSERT_TRUE(standIn().alert);
+    EXPECT_EQ(standIn().alert->message, "The card was refused.");
 }
 
 TEST_F(Purchase, GoesToTheServerOfWhoeverBeganItThoughABrotherPlaysElsewhere)
@@ -84,7 +84,7 @@ TEST_F(Purchase, GoesToTheServerOfWhoeverBeganItThoughABrotherPlaysElsewhere)
     playerMgr().SetPayerid(456);
     serverMgr().SetCurrentServerID(2);
     global().DN = host(elsewhere);
-    phone().alert.press(1);
+    standIn().press(1);
     EXPECT_FALSE(waitUntil([&] { return !web.requests().empty(); }, 1)) << "nobody knows where it stands";
 
     web.answer("/list", {.body = R"([{"ID":1,"Status":5,"DN":")" + host(web) + R"("}])"});
@@ -105,11 +105,11 @@ TEST_F(Purchase, NobodyPaysWhileThePhoneIsTooFullForTheReceipt)
     {
         const FullPhone full;
         rechargeMgr().Recharge("gold_1", 7);
-        ASSERT_TRUE(phone().alert.open);
-        EXPECT_EQ(phone().alert.open->message, i18n("STR_LCHER_NO_ROOM"));
+        ASSERT_TRUE(standIn().alert);
+        EXPECT_EQ(standIn().alert->message, i18n("STR_LCHER_NO_ROOM"));
     }
     rechargeMgr().Recharge("gold_1", 7);
-    EXPECT_EQ(phone().alert.open->message, "gold_1") << "there is room again: the store asks";
+    EXPECT_EQ(standIn().alert->message, "gold_1") << "there is room again: the store asks";
 }
 
 TEST_F(Purchase, WhoHasPaidReadsOnceThatTheGoldWillCome)

@@ -1,7 +1,7 @@
 #include "engine/app/App.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/sound/Sounds.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/screens.h"
@@ -42,8 +42,8 @@ TEST_F(SettingsPages, AChoiceThatAFullPhoneCantKeepIsToldAndKeptOnceThereIsRoom)
     {
         const FullPhone full;
         press(AskBeforeGold);
-        ASSERT_TRUE(phone().alert.open);
-        EXPECT_EQ(phone().alert.open->message, i18n("STR_LCHER_NO_ROOM"));
+        ASSERT_TRUE(standIn().alert);
+        EXPECT_EQ(standIn().alert->message, i18n("STR_LCHER_NO_ROOM"));
     }
     app().setAway(true); // and there the phone ends it
     preferences().reload();

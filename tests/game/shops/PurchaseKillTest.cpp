@@ -1,7 +1,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/Launcher.h"
 #include "game/core/global.h"
@@ -119,7 +119,7 @@ struct KilledPurchase : testing::Test {
         if (buys) {
             rechargeMgr().Recharge("velmora.usd4.99", 123005);
             reach(InTheStore);
-            phone().alert.press(1);
+            standIn().press(1);
             reach(Paid);
         }
         return waitUntil([] { return preferences().text("PendingReceipts").empty(); }, 300);

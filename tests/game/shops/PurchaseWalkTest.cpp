@@ -1,6 +1,6 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/global.h"
 #include "game/model/events/ActivityMgr.h"
@@ -37,8 +37,7 @@ struct PurchaseWalk : ShopWalk {
     static bool isSettled() { return preferences().text("PendingReceipts").empty(); }
     static auto reported(const std::string &event)
     {
-        return std::ranges::count(phone().analytics.events, event,
-                                  &std::pair<std::string, std::string>::first);
+        return std::ranges::count(standIn().events, event, &std::pair<std::string, std::string>::first);
     }
 };
 }
@@ -109,7 +108,7 @@ TEST_F(PurchaseWalk, CreditsWhatWasPaidWhileTheLineDropped)
     const std::int64_t before = owned(GOLD);
     tapInRow(1, "btn_pay");
     server.dropLines();
-    phone().alert.press(1);
+    standIn().press(1);
     ASSERT_TRUE(waitUntil([&] { return isSettled() && owned(GOLD) > before; }, 60));
     EXPECT_EQ(onServer().count(GOLD), before + LargePackGold);
 }
@@ -122,7 +121,7 @@ TEST_F(PurchaseWalk, ShowsAPlanThatWasPaidWhileTheLineWasAway)
     tapInRow(1, "btn_plan");
     server.trouble.hangsUp = true;
     server.dropLines();
-    phone().alert.press(1);
+    standIn().press(1);
     ASSERT_TRUE(waitUntil(isSettled, 10));
     EXPECT_FALSE(shopMgr().getGrowUpData()->isActive);
     server.trouble.hangsUp = false;

@@ -1,4 +1,4 @@
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Sprite.h"
 #include "game/model/events/RouletteSpin.h"
@@ -42,9 +42,9 @@ TEST_F(Recharge, ListsWhatIsOnSaleAndForgetsIt)
 
 TEST_F(Recharge, WritesPricesAsTheStoreDoes)
 {
-    phone().store.prices.push_back({"euro.android", "4,99", "€", "EUR"});
-    phone().store.prices.push_back({"yen.android", "1,200", "¥", "JPY"});
-    phone().store.prices.push_back({"rupiah.android", "1,599,000.00", "Rp", "IDR"});
+    standIn().prices.push_back({"euro.android", "4,99", "€", "EUR"});
+    standIn().prices.push_back({"yen.android", "1,200", "¥", "JPY"});
+    standIn().prices.push_back({"rupiah.android", "1,599,000.00", "Rp", "IDR"});
     RechargeMgr &store = rechargeMgr();
     say(CMD_SHOP_MODULE, STC_RECHARGE_LIST_BACK, tutorial::RechargeListPB());
     EXPECT_EQ(store.GetPriceStr("euro"), "4,99€");

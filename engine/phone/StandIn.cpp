@@ -1,4 +1,4 @@
-#include "engine/phone/Phone.h"
+#include "engine/phone/StandIn.h"
 #include "engine/base/Log.h"
 #include "engine/base/split.h"
 #include "engine/files/Files.h"
@@ -7,7 +7,6 @@
 #include "engine/net/Http.h"
 #include "engine/phone/Cipher.h"
 #include "engine/phone/StoreReceipt.h"
-#include "engine/sound/Sounds.h"
 #include "engine/time/Scheduler.h"
 #include <algorithm>
 #include <cstdlib>
@@ -45,7 +44,7 @@ void tell(Listener &listener, Values &&...values)
 
 void explain(const std::string &title, const std::string &text)
 {
-    phone().alert.show(phone().text(title), text, {phone().text("phone_ok")}, nullptr);
+    phone().alert.show(standIn().text(title), text, {standIn().text("phone_ok")}, nullptr);
 }
 }
 
@@ -53,6 +52,28 @@ Phone &phone()
 {
     static Phone instance;
     return instance;
+}
+
+StandIn &standIn()
+{
+    static StandIn instance;
+    return instance;
+}
+
+StandIn::StandIn()
+{
+    for (const std::string &record : split(files().read("store_prices.txt").value_or(""), "@@"))
+        if (const auto parts = split(record, "__"); parts.size() >= 3)
+            prices.push_back({parts[0], parts[1], parts[2], "USD"});
+}
+
+void StandIn::press(int button)
+{
+    if (!alert || button < 1 || button > int(alert->buttons.size()))
+        return;
+    const Alert pressed = *std::exchange(alert, std::nullopt);
+    tell(alertChanged);
+    tell(pressed.pressed, button);
 }
 
 std::string Phone::platform() const
@@ -88,8 +109,6 @@ std::string Phone::appVersion() const
 void LoginService::logIn()
 {
     answer([this] {
-        if (closes)
-            return tell(closed);
         const std::string openId = whoPlays();
         tell(loggedIn, Account{openId, "", openId, "local"});
     });
@@ -99,6 +118,7 @@ void LoginService::logOut()
 {
     answer([this] {
         tell(loggedOut);
+        const auto &accounts = standIn().accounts;
         if (accounts.empty())
             return;
         const std::string leaving = whoPlays();
@@ -111,7 +131,8 @@ void LoginService::logOut()
             preferences().flush();
             tell(chosen, openId);
         };
-        phone().alert.show(phone().text("phone_account"), phone().text("phone_who_plays"), choice, choose, 1);
+        phone().alert.show(standIn().text("phone_account"), standIn().text("phone_who_plays"), choice, choose,
+                           1);
     });
 }
 
@@ -120,23 +141,15 @@ bool LoginService::isGuest() const
     return settings().flag("guest");
 }
 
-StoreService::StoreService()
-{
-    for (const std::string &record : split(files().read("store_prices.txt").value_or(""), "@@"))
-        if (const auto parts = split(record, "__"); parts.size() >= 3)
-            prices.push_back({parts[0], parts[1], parts[2], "USD"});
-}
-
 void StoreService::pay(const std::string &product, std::int64_t shopId)
 {
-    // On Android the text names the player, the address that takes the receipt and the server as well.
     const auto parts = split(product, ",");
     Purchase purchase{parts[0], issueReceipt(parts[0], shopId), shopId, 0, "local"};
-    for (const Price &price : prices)
+    for (const Price &price : standIn().prices)
         if (price.product == purchase.product)
             purchase.price = std::strtod(price.price.c_str(), nullptr);
 
-    const auto text = phone().text;
+    const auto text = standIn().text;
     const std::vector buttons{text("phone_pay"), text("phone_pay_fails"), text("phone_pay_cancel")};
     phone().alert.show(text("phone_store"), purchase.product, buttons, [=, this](int button) {
         if (button != 1)
@@ -154,7 +167,7 @@ void StoreService::pay(const std::string &product, std::int64_t shopId)
 void StoreService::requestPrices()
 {
     answer([this] {
-        for (const Price &price : std::vector(prices))
+        for (const Price &price : std::vector(standIn().prices))
             tell(priced, price);
     });
 }
@@ -162,7 +175,7 @@ void StoreService::requestPrices()
 std::string StoreService::priceList() const
 {
     std::string list;
-    for (const Price &price : prices)
+    for (const Price &price : standIn().prices)
         list += (list.empty() ? "" : "@@") + price.product + "__" + price.price + "__" + price.symbol;
     return list;
 }
@@ -171,14 +184,17 @@ void NoticeService::schedule(double delay, const std::string &text, const std::s
                              std::int64_t player)
 {
     logLine("notice in " + std::to_string(std::int64_t(delay)) + " s: " + text);
-    waiting.insert_or_assign(key, Notice{delay, text, player});
+    standIn().notices.insert_or_assign(key, StandIn::Notice{delay, text, player});
 }
 
 void NoticeService::remove(const std::string &key, std::int64_t player)
 {
+    auto &waiting = standIn().notices;
     if (const auto found = waiting.find(key); found != waiting.end() && found->second.player == player)
         waiting.erase(found);
 }
+
+void NoticeService::askPermission() {}
 
 std::string NoticeService::pushToken() const
 {
@@ -188,7 +204,7 @@ std::string NoticeService::pushToken() const
 void AnalyticsService::event(const std::string &id, const std::string &value)
 {
     logLine("event " + id + " " + value);
-    events.emplace_back(id, value);
+    standIn().events.emplace_back(id, value);
 }
 
 void AnalyticsService::purchase(const Purchase &purchase)
@@ -223,7 +239,7 @@ void FingerprintService::check()
 void SharingService::share(const Post &post)
 {
     logLine("share " + post.link);
-    posts.push_back(post);
+    standIn().posts.push_back(post);
     answer([this] { tell(shared); });
 }
 
@@ -232,67 +248,38 @@ void AlertService::show(const std::string &title, const std::string &message,
 {
     logLine("alert: " + title + " - " + message);
     const int last = int(buttons.size());
-    open = {title, message, std::move(buttons), std::move(pressed), back ? back : last};
-    tell(changed);
-}
-
-void AlertService::press(int button)
-{
-    if (!open || button < 1 || button > int(open->buttons.size()))
-        return;
-    const Open pressed = *std::exchange(open, std::nullopt);
-    tell(changed);
-    tell(pressed.pressed, button);
+    standIn().alert = {title, message, std::move(buttons), std::move(pressed), back ? back : last};
+    tell(standIn().alertChanged);
 }
 
 bool AlertService::takeBackKey()
 {
-    if (!open)
+    const auto &alert = standIn().alert;
+    if (!alert)
         return false;
-    press(open->back);
+    standIn().press(alert->back);
     return true;
-}
-
-void VoicePlayer::play(const std::string &file)
-{
-    stop();
-    current = file;
-    effect = sounds().play(file);
-}
-
-void VoicePlayer::stop()
-{
-    sounds().stop(effect);
-    current.clear();
-}
-
-bool VoicePlayer::playing() const
-{
-    return !current.empty() && (endless || sounds().isPlaying(effect));
 }
 
 void OutsideService::openAddress(const std::string &url)
 {
     logLine("open " + url);
-    addresses.push_back(url);
-    explain("phone_address", phone().text("phone_address_text") + "\n" + url);
+    standIn().addresses.push_back(url);
+    explain("phone_address", standIn().text("phone_address_text") + "\n" + url);
 }
 
-void OutsideService::openHelpDesk(const std::vector<std::string> &values)
+void OutsideService::openHelpDesk(const std::vector<std::string> &)
 {
     logLine("help desk"); // who asks and what was paid stays out of the log
-    helpDeskCalls.push_back(values);
-    explain("phone_help", phone().text("phone_help_text"));
+    explain("phone_help", standIn().text("phone_help_text"));
 }
 
 void OutsideService::showLeaderboard(const std::string &board, std::int64_t score)
 {
     logLine("leaderboard " + board + " " + std::to_string(score));
-    scores[board] = score;
 }
 
 void OutsideService::leaveGame()
 {
-    left = true;
-    tell(leave);
+    tell(standIn().leave);
 }
