@@ -83,9 +83,11 @@ Ref<Node> label(const Part &part)
 
 Ref<Node> button(const Part &part)
 {
-    const std::string_view picture = part.text("picture");
-    const Ref<Button> node =
-        part.flag("late") ? Ref<Button>(make<PushButton>(picture)) : make<Button>(picture);
+    const Ref<Button> node = part.flag("late") ? Ref<Button>(make<PushButton>()) : make<Button>();
+    if (part.flag("price"))
+        node->setPrice(true);
+    if (part.has("picture"))
+        node->setPicture(part.text("picture"));
     node->setMirrored(isFlipped(part));
     if (part.has("pressed"))
         node->setPressedPicture(part.text("pressed"));

@@ -46,6 +46,12 @@ void Button::setSize(Size size)
     words->setSize(std::max(0.0, size.width - 2 * TextMargin), size.height);
 }
 
+void Button::setPrice(bool on, std::string_view otherwise)
+{
+    price = on;
+    setPicture(on ? "btn_gold.png" : otherwise);
+}
+
 void Button::setPressedPicture(std::string_view name)
 {
     whenPressed = name.empty() ? nullptr : pictures().get(name);

@@ -16,6 +16,11 @@ public:
     std::string text() const;
     Label *label() const { return words.get(); }
 
+    // A price costs the player gold, or something else of his. It is golden, and whatever picture it is given
+    // later, the game sees to it that he has read it. What costs nothing has the other picture.
+    void setPrice(bool, std::string_view otherwise = "btn_green.png");
+    bool isPrice() const { return price; }
+
     // Pictures of their own for a button under the finger and a disabled one; without them the button
     // darkens and turns grey.
     void setPressedPicture(std::string_view name);
@@ -30,4 +35,5 @@ protected:
 private:
     PicturePtr whenPressed, whenDisabled;
     Ref<Label> words;
+    bool price = false;
 };

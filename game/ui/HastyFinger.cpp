@@ -14,13 +14,6 @@ bool isLetter(char each)
 }
 }
 
-bool HastyFinger::showsPrice(const Widget &widget)
-{
-    const auto *button = dynamic_cast<const Button *>(&widget);
-    const PicturePtr picture = button ? button->picture() : nullptr;
-    return picture && picture->name.starts_with("btn_gold");
-}
-
 HastyFinger::View::View()
 {
     for (const auto &[node, place] : stage().targets())
@@ -87,7 +80,8 @@ static bool shakeHead(Widget &widget)
 
 bool HastyFinger::means(Widget &widget, Vec2 point)
 {
-    const bool isButton = dynamic_cast<const Button *>(&widget) != nullptr, isPrice = showsPrice(widget);
+    const auto *button = dynamic_cast<const Button *>(&widget);
+    const bool isButton = button != nullptr, isPrice = isButton && button->isPrice();
     const bool stays = before.isNear(point);
     if (itemCenter().isOrderInDoubt() && (isPrice || (isButton && stays)))
         return shakeHead(widget); // he may be giving that order again

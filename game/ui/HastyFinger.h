@@ -16,8 +16,6 @@ class HastyFinger
 public:
     // To be asked once for each tap.
     bool means(Widget &, Vec2 point);
-    // What costs gold is golden. The asset builder sees to it that a golden style has such a picture.
-    static bool showsPrice(const Widget &);
 
 private:
     // What he sees at one moment.

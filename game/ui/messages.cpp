@@ -94,10 +94,11 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
         removeFromParent();
     };
     const bool two = box.altertype == BtnAlter_YesNo;
-    const Ref<Button> left = addButton(box.costsGold ? "btn_gold.png" : "btn_green.png",
-                                       box.btnTitle.empty() ? i18n("btn_title_sure") : box.btnTitle,
-                                       two ? -ButtonAside : 0, [this, leave] { leave(box.callback); });
+    const Ref<Button> left =
+        addButton("btn_green.png", box.btnTitle.empty() ? i18n("btn_title_sure") : box.btnTitle,
+                  two ? -ButtonAside : 0, [this, leave] { leave(box.callback); });
     left->setName("btn_left");
+    left->setPrice(box.costsGold);
     left->setTakes(bool(box.callback)); // a question is read before it is answered
     if (two)
         addButton("btn_quiet.png", box.rBtnTitle.empty() ? i18n("btn_title_cancel") : box.rBtnTitle,

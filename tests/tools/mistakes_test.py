@@ -39,7 +39,6 @@ class Mistakes(unittest.TestCase):
                 ("layouts", "a.xml", "<box>\n<panel width='wide'/></box>", 2, "width="),
                 ("layouts", "a.xml", "<box>\n<panel style='gold'/></box>", 2, "no style gold"),
                 ("layouts", "a.xml", "<box>\n<label text='@begn'/></box>", 2, 'no text "begn"'),
-                ("layouts", "styles.xml", "<styles>\n<button name='gold' picture='amber.png'/></styles>", 2, "what costs gold"),
                 ("layouts", "a.xml", "<box>\n<panel></box>", 2, "mismatched tag"),
                 ("layouts", "a.xml", "<box>\n<include layout='a'/></box>", 2, "stands in itself"),
                 ("tables", "L_A.csv", "Index,Name\n1,a\n2\n", 3, "1 cells for 2 columns"),

@@ -23,7 +23,7 @@ ELEMENTS = {
     "panel": "picture flip color clip touch",
     "image": "picture flip grey",
     "label": "text text-style icon align vertical wrap lines shrink color",
-    "button": "picture flip pressed disabled text text-style enabled late",
+    "button": "picture price flip pressed disabled text text-style enabled late",
     "check": "on off checked",
     "slider": "back fill knob percent",
     "field": "text placeholder text-style length digits multiline wrap picture",
@@ -49,7 +49,7 @@ VALUES = {
     "vertical": "top|center|bottom",
     "direction": "vertical|horizontal|both",
     "flip": "yes|no|mirrored|back",
-    "hidden clip touch grey wrap shrink enabled checked digits multiline bounce circular loop late": "yes|no",
+    "hidden clip touch grey wrap shrink enabled checked digits multiline bounce circular loop late price": "yes|no",
     "x y dx dy scale rotation opacity order grow gap percent length lines tag gap-between": r"-?\d+(\.\d+)?",
     "width height": r"\d+(\.\d+)?%?|fill",
     "anchor": r"-?[\d.]+ -?[\d.]+",
@@ -105,9 +105,6 @@ class Builder:
                 text_styles.append(" ".join([name, *(f"{key} {value}" for key, value in style.attributes.items())]))
                 continue
             self.check(style)
-            if style.kind == "button" and "gold" in style.attributes.get("name", "") \
-                    and not style.attributes.get("picture", "").startswith("btn_gold"):
-                raise style.mistake('its picture must be called "btn_gold...": by that the game knows what costs gold')
             self.styles[style.kind, style.attributes.pop("name", "")] = style.attributes
         report.write("layouts/text.styles", "\n".join(text_styles) + "\n")
 

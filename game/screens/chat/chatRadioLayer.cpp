@@ -47,7 +47,7 @@ void chatRadioLayer::showCost()
     const auto horns = std::int64_t(bagMgr().GetCountByOID(CHAT_RADIO));
     lab_horns->setText(times(horns));
     lab_horns->setColor(horns ? COLOR_WHITE : COLOR_RED);
-    btn_send->setPicture(horns ? "btn_green.png" : "btn_gold.png");
+    btn_send->setPrice(!horns);
     img_cost->setPicture(horns ? "74004.png" : "gold_HD.png");
     lab_cost->setText(horns ? times(1) : convertkDecimalStyle(price));
 }

@@ -83,7 +83,7 @@ void ChestsInfoLayer::initData()
     lab_warning->setVisible(blocked);
     panel_time->setVisible(!blocked && !ready);
     lab_time->setText(getTimeStringBySeconds(slot.countdown));
-    btn_open->setPicture(forGold ? "btn_gold.png" : "btn_green.png");
+    btn_open->setPrice(forGold);
     btn_open->setText(forGold ? "" : i18n(ready ? "open" : "open_slot_btn_text"));
     panel_price->setVisible(forGold);
     lab_price->setText(convertkDecimalStyle(slot.instantPrice()));

@@ -34,7 +34,7 @@ void GoodsRow::showOwned(std::int64_t owned)
 void GoodsRow::showAction(const std::string &text)
 {
     needGold = 0;
-    btn_buy_new->setPicture("btn_green.png");
+    btn_buy_new->setPrice(false);
     btn_buy_new->setText(text, "button_small");
     panel_price->setVisible(false);
     btn_buy_new->setEnabled(true);
@@ -43,7 +43,7 @@ void GoodsRow::showAction(const std::string &text)
 void GoodsRow::showPrice(double gold)
 {
     needGold = gold;
-    btn_buy_new->setPicture("btn_gold.png");
+    btn_buy_new->setPrice(true);
     btn_buy_new->setText("");
     panel_price->setVisible(true);
     lab_gold_new->setText(convertkDecimalStyle(std::int64_t(gold)));

@@ -54,13 +54,12 @@ ResourceUseLayer::ResourceUseLayer(Contents wanted)
     lab_Use->setVisible(!isBuying);
     lab_Use->setText(action);
     lab_gold->setVisible(isBuying);
-    if (isBuying) {
-        btn_use->setPicture("btn_gold.png");
+    btn_use->setPrice(isBuying);
+    if (isBuying)
         whenPricesChange(*this, [this, before = ShopLT::todaysPrice(contents.price)] {
             if (ShopLT::todaysPrice(contents.price) != before)
                 closeWindow(); // the row behind it has the new one
         });
-    }
     btn_use->onTap([this] { act(); });
 
     amount.set(contents.slideNum, contents.maxNum);

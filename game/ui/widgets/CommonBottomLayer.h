@@ -10,7 +10,7 @@ public:
     struct Entry {
         std::string text;
         std::function<void()> callback;
-        const char *picture = nullptr; // when it isn't what the page is mainly for, or costs something
+        const char *picture = nullptr; // when it isn't what the page is mainly for
     };
     explicit CommonBottomLayer(const std::vector<Entry> & = {});
 

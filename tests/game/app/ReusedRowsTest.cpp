@@ -6,7 +6,6 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/net/Svrconn.h"
-#include "game/ui/HastyFinger.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/TableViewController.h"
@@ -136,7 +135,7 @@ struct ReusedRows : EveryFeature {
         const auto *button = dynamic_cast<const Button *>(&widget);
         if (button && !dynamic_cast<const CheckBox *>(button))
             for (const CommandMessage &order : svrconn().orders())
-                if (HastyFinger::showsPrice(*button) || !isHarmless(order))
+                if (button->isPrice() || !isHarmless(order))
                     taken += commandName(order.Cmd(), order.Action()) + order.encode();
         return taken;
     }

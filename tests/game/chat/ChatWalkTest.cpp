@@ -13,7 +13,6 @@
 #include "game/model/reports/BattleReport.h"
 #include "game/screens/chat/ChatController.h"
 #include "game/screens/reports/MailBattleResultController.h"
-#include "game/ui/HastyFinger.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "localserver/alliance/membership.h"
@@ -217,10 +216,10 @@ TEST_F(ChatWalk, SoundsTheHornForGold)
     tap("btn_radio");
     advance(1);
     EXPECT_EQ(text("lab_cost"), "X1");
-    EXPECT_FALSE(HastyFinger::showsPrice(node<Widget>("btn_send")));
+    EXPECT_FALSE(node<Button>("btn_send").isPrice());
     server.world.transaction([&] { anna.change(CHAT_RADIO, -anna.count(CHAT_RADIO)); });
     EXPECT_TRUE(waitUntil([&] { return text("lab_cost") == "70"; })) << "he has blown the last one";
-    EXPECT_TRUE(HastyFinger::showsPrice(node<Widget>("btn_send"))) << "or who taps on soon pays it";
+    EXPECT_TRUE(node<Button>("btn_send").isPrice()) << "or who taps on soon pays it";
     write("edit_radio", "Hear me");
     EXPECT_EQ(text("lab_count"), "7/50");
     tap("btn_send");

@@ -46,7 +46,6 @@
 #include "game/screens/marches/tiles/TransmitWindow.h"
 #include "game/screens/research/TechnologyUpgradeViewController.h"
 #include "game/screens/tasks/wall/MedalView.h"
-#include "game/ui/HastyFinger.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -353,7 +352,7 @@ protected:
     static bool isGolden(const Node &node)
     {
         const auto *button = dynamic_cast<const Button *>(&node);
-        return button && button->isEnabled() && HastyFinger::showsPrice(*button);
+        return button && button->isEnabled() && button->isPrice();
     }
 
     // On the button, beside it or in the question that it answers.

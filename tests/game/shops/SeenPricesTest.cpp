@@ -2,7 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
-#include "engine/widget/Panel.h"
+#include "engine/widget/Button.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
@@ -92,7 +92,7 @@ private:
             openPage(Others[random() % std::size(Others)]);
         advance(1);
     }
-    // Golden buttons twice: they are what he has come for.
+    // Prices a dozen times: they are what he has come for.
     static std::vector<Node *> inReach()
     {
         std::vector<Node *> found;
@@ -102,9 +102,8 @@ private:
             constexpr std::string_view Useless[] = {"", "img_bg", "panel_veil", "btn_pay", "btn_recharge"};
             const bool isUseless = std::ranges::count(Useless, node.name()) > 0;
             if (node.isTouchEnabled() && !isUseless && obstacleTo(node).empty()) {
-                const auto *panel = dynamic_cast<const Panel *>(&node);
-                const bool isGolden = panel && panel->picture() && panel->picture()->name == "btn_gold.png";
-                found.insert(found.end(), isGolden ? 12 : 1, &node);
+                const auto *button = dynamic_cast<const Button *>(&node);
+                found.insert(found.end(), button && button->isPrice() ? 12 : 1, &node);
             }
             for (const auto &child : node.drawnOrder())
                 look(*child);

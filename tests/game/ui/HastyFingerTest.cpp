@@ -46,6 +46,12 @@ struct HastyFingerTest : ScreenTest {
             order->end(true);
         });
     }
+    static Ref<Button> priced(std::function<void()> tapped = nullptr)
+    {
+        auto button = make<Button>("", std::move(tapped));
+        button->setPrice(true);
+        return button;
+    }
     template <class Control>
     Control &put(Ref<Control> control, Vec2 place = Middle)
     {
@@ -74,7 +80,7 @@ struct HastyFingerTest : ScreenTest {
 
 TEST_F(HastyFingerTest, TappingOnAndOnPaysOnceHoweverLongTheAnswerTakes)
 {
-    put(make<Button>("btn_gold.png", [this] { buy(); }));
+    put(priced([this] { buy(); }));
     // The second touch ends just before the veil has gone, begins on it and ends after it, or meets none.
     for (const double seconds : {0.4, 0.27, 0.1}) {
         answer = seconds;
@@ -102,7 +108,7 @@ TEST_F(HastyFingerTest, TappingOnAndOnPaysOnceHoweverLongTheAnswerTakes)
 
 TEST_F(HastyFingerTest, WhoTapsOnAndOnDoesNotTapAwayWhatHeHasPaidFor)
 {
-    put(make<Button>("btn_gold.png", [this] {
+    put(priced([this] {
         buy();
         scene->after(answer, [this] { put(make<Panel>("panel_slate.png")).onTap([this] { ++taps; }); });
     }));
@@ -147,21 +153,22 @@ TEST_F(HastyFingerTest, OtherButtonsDoNotRestAsLongAsPricesAfterAnAnswer)
 TEST_F(HastyFingerTest, WhereAListHasMovedUpASecondTapTakesNothingButWhoTapsOnMeansIt)
 {
     struct Case {
-        const char *picture;
+        bool isPrice;
         double second, next; // seconds until the second tap, and until the one after it
         int taken;           // by ten taps
     };
-    for (const Case &c : {Case{"btn_green.png", 0.2, 0.2, 7},
-                          {"btn_green.png", 0.33, 0.33, 8},
-                          {"btn_green.png", 0.6, 0.6, 9},
-                          {"btn_green.png", 0.8, 0.8, 9},
-                          {"btn_green.png", 0.95, 1.1, 10}, // no finger keeps even time
-                          {"btn_green.png", 0.25, 1.6, 5},  // a double click for each thing
-                          {"btn_green.png", 0.25, 1.2, 5},
-                          {"btn_green.png", 0.7, 1.6, 5},
-                          {"btn_gold.png", 0.6, 0.6, 5}}) {
-        SCOPED_TRACE(testing::Message() << c.picture << " " << c.second << " " << c.next);
-        auto &use = put(make<Button>(c.picture));
+    for (const Case &c : {Case{false, 0.2, 0.2, 7},
+                          {false, 0.33, 0.33, 8},
+                          {false, 0.6, 0.6, 9},
+                          {false, 0.8, 0.8, 9},
+                          {false, 0.95, 1.1, 10}, // no finger keeps even time
+                          {false, 0.25, 1.6, 5},  // a double click for each thing
+                          {false, 0.25, 1.2, 5},
+                          {false, 0.7, 1.6, 5},
+                          {true, 0.6, 0.6, 5}}) {
+        SCOPED_TRACE(testing::Message() << c.isPrice << " " << c.second << " " << c.next);
+        auto &use = put(make<Button>());
+        use.setPrice(c.isPrice);
         use.setTakes(1);
         use.onTap([this, &use] { use.setTakes(++taps + 1); });
         advance(3);
@@ -216,7 +223,7 @@ TEST_F(HastyFingerTest, WhoScrollsAListUsesWhatHeHasBroughtThereWithOneTap)
 
 TEST_F(HastyFingerTest, WhoTapsAgainBeforeHeCanHaveSeenTheAnswerPaysOnce)
 {
-    put(make<Button>("btn_gold.png", [this] { buy(); }));
+    put(priced([this] { buy(); }));
     for (const double seconds : {0.25, 0.3, 0.45}) {
         answer = seconds;
         taps = 0;
@@ -228,9 +235,21 @@ TEST_F(HastyFingerTest, WhoTapsAgainBeforeHeCanHaveSeenTheAnswerPaysOnce)
     }
 }
 
+TEST_F(HastyFingerTest, KnowsAPriceWhateverItLooksLike)
+{
+    auto &gift = put(make<Button>("btn_gold.png", [this] { ++taps; }));
+    tapOnAndOn();
+    EXPECT_EQ(std::exchange(taps, 0), 9) << "it is golden and costs nothing";
+    gift.removeFromParent();
+    put(priced([this] { buy(); })).setPicture("btn_green.png");
+    advance(3);
+    tapOnAndOn();
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(HastyFingerTest, AnUnhurriedFingerBuysWithEachTap)
 {
-    put(make<Button>("btn_gold.png", [this] { buy(); }));
+    put(priced([this] { buy(); }));
     for (const double seconds : {0.2, 0.6, 1.0, 2.0}) {
         answer = seconds;
         taps = 0;
@@ -243,7 +262,7 @@ TEST_F(HastyFingerTest, WhatStoodThereFromTheFirstTapOnTakesEach)
 {
     const Vec2 beside = Middle + Vec2{70, 0};
     put(make<Button>("btn_plus.png", [this] { ++taps; }));
-    put(make<Button>("btn_gold.png", [this] { buy(); }), beside);
+    put(priced([this] { buy(); }), beside);
     tapOnAndOn();
     tapAt(beside);
     EXPECT_EQ(taps, 10);
@@ -260,7 +279,7 @@ TEST_F(HastyFingerTest, WhatStoodThereFromTheFirstTapOnTakesEach)
 TEST_F(HastyFingerTest, WhereHeHasNotTappedAPriceTakesHisFirstTap)
 {
     const Vec2 menu{100, 800}, below{320, 200};
-    auto &price = put(make<Button>("btn_gold.png", [this] { ++taps; }), below);
+    auto &price = put(priced([this] { ++taps; }), below);
     put(make<Button>("btn_green.png", [&] { price.setPosition(Middle); }), menu);
     advance(1);
     stage().touch(TouchPhase::Began, 0, below + Vec2{250, 0});
@@ -280,7 +299,7 @@ TEST_F(HastyFingerTest, WhereHeHasNotTappedAPriceTakesHisFirstTap)
 TEST_F(HastyFingerTest, AClickThatBringsTheWindowBackPaysNothing)
 {
     const Vec2 other{100, 200};
-    put(make<Button>("btn_gold.png", [this] { ++taps; }));
+    put(priced([this] { ++taps; }));
     put(make<Button>("btn_green.png", [this] { ++taps; }), other);
     advance(2);
     stage().inFrontSince = scheduler().now();
@@ -317,7 +336,7 @@ TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
     advance(1);
     button.onTap([&] {
         ++taps;
-        button.setPicture("btn_gold.png");
+        button.setPrice(true);
     });
     tapOnAndOn();
     EXPECT_EQ(taps, 1) << "it costs something now";
@@ -331,10 +350,10 @@ TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
     tapAt(Middle);
     EXPECT_EQ(taps, 2);
 
-    button.setPicture("btn_green.png");
+    button.setPrice(false);
     button.onTap([&] {
         buy();
-        button.setPicture("btn_gold.png");
+        button.setPrice(true);
     });
     answer = 1.9;
     taps = 0;
@@ -388,17 +407,16 @@ TEST_F(HastyFingerTest, WhatALostOrderHasBroughtIsReadBeforeItIsGivenAgain)
     double tapped = 0;
     auto &button = put(make<Button>("btn_plus.png", [&tapped] { tapped = scheduler().now(); }));
     struct Case {
-        const char *picture;
-        bool walks; // he taps elsewhere, too
+        bool isPrice, walks; // he taps elsewhere, too
         double storeComes, rests;
     };
-    for (const Case &c : {Case{"btn_plus.png", false, 0.3, 1.3},
-                          {"btn_plus.png", false, 3, 4},
-                          {"btn_plus.png", true, 3, 0},
-                          {"btn_gold.png", true, 3, 4},
-                          {"btn_gold.png", true, 99, 15}}) {
-        SCOPED_TRACE(c.picture + std::to_string(c.storeComes));
-        button.setPicture(c.picture);
+    for (const Case &c : {Case{false, false, 0.3, 1.3},
+                          {false, false, 3, 4},
+                          {false, true, 3, 0},
+                          {true, true, 3, 4},
+                          {true, true, 99, 15}}) {
+        SCOPED_TRACE(testing::Message() << c.isPrice << " " << c.storeComes);
+        button.setPrice(c.isPrice, "btn_plus.png");
         advance(1);
         tapAt(Middle);
         send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
@@ -421,8 +439,8 @@ TEST_F(HastyFingerTest, WithoutASignAPriceRestsWhereHeHasPaidUntilHeHasReadTheAn
 {
     const Overheard server;
     const Vec2 other{100, 200};
-    put(make<Button>("btn_gold.png", [this] { ++taps, send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY); }));
-    put(make<Button>("btn_gold.png", [this] { ++taps; }), other);
+    put(priced([this] { ++taps, send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY); }));
+    put(priced([this] { ++taps; }), other);
     const auto tapsOn = [this](Vec2 place) {
         taps = 0;
         tapAt(place);
@@ -451,7 +469,7 @@ TEST_F(HastyFingerTest, WithoutASignAPriceRestsWhereHeHasPaidUntilHeHasReadTheAn
 TEST_F(HastyFingerTest, WhoTapsOnceMoreJustBeforeALateAnswerStillReadsIt)
 {
     const Overheard server;
-    put(make<Button>("btn_gold.png", [this] { ++taps, send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY); }));
+    put(priced([this] { ++taps, send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY); }));
     tapAt(Middle);
     advance(1.4);
     tapAt(Middle);
@@ -469,10 +487,8 @@ TEST_F(HastyFingerTest, WhoTapsOnceMoreJustBeforeALateAnswerStillReadsIt)
 TEST_F(HastyFingerTest, WhoDrumsOnAPriceBuysNothingElseWhileItsAnswerIsUnderWay)
 {
     const Overheard server;
-    put(make<Panel>("panel_slate.png")).onTap([this] {
-        put(make<Button>("btn_gold.png", [this] { ++taps; }));
-    });
-    auto &price = put(make<Button>("btn_gold.png"));
+    put(make<Panel>("panel_slate.png")).onTap([this] { put(priced([this] { ++taps; })); });
+    auto &price = put(priced());
     price.onTap([&price] {
         send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
         price.removeFromParent();
@@ -484,7 +500,7 @@ TEST_F(HastyFingerTest, WhoDrumsOnAPriceBuysNothingElseWhileItsAnswerIsUnderWay)
 TEST_F(HastyFingerTest, PricesDoNotWaitForWhatAPageOnlyAsks)
 {
     const Overheard server;
-    put(make<Button>("btn_gold.png", [this] { ++taps, fetch(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_DATA); }));
+    put(priced([this] { ++taps, fetch(CMD_SHOP_MODULE, CTS_GET_GROWPLAN_DATA); }));
     tapOnAndOn(0.5);
     EXPECT_EQ(taps, 9);
 }
@@ -494,7 +510,7 @@ TEST_F(HastyFingerTest, APriceThatComesToLightWhereHeTapsIsReadFirst)
     for (const double pace : {0.0, 0.2, 0.5}) {
         SCOPED_TRACE(pace);
         taps = 0;
-        auto &price = put(make<Button>("btn_gold.png", [this] { ++taps; }));
+        auto &price = put(priced([this] { ++taps; }));
         auto &words = put(make<Button>("btn_green.png"));
         words.onTap([&] { words.run(sequence(wait(0.4), vanish())); }); // a speaker takes his time to leave
         advance(2);
@@ -515,8 +531,7 @@ TEST_F(HastyFingerTest, APriceThatComesToLightWhereHeTapsIsReadFirst)
 TEST_F(HastyFingerTest, APriceShakesItsHeadAtATapThatComesTooSoon)
 {
     const Button *price = nullptr;
-    put(make<Button>("btn_green.png",
-                     [&] { price = &put(make<Button>("btn_gold.png", [this] { ++taps; })); }));
+    put(make<Button>("btn_green.png", [&] { price = &put(priced([this] { ++taps; })); }));
     tapAt(Middle);
     advance(0.2);
     for (int drummed = 0; drummed < 3; ++drummed) {
@@ -536,7 +551,7 @@ TEST_F(HastyFingerTest, ASteadyFingerPaysWithItsFirstTapAfterASecond)
             SCOPED_TRACE(testing::Message() << "a tap each " << pace << " s, answered after " << answered);
             taps = 0;
             auto &button = put(make<Button>("btn_green.png"));
-            auto &price = put(make<Button>("btn_gold.png", [this] { ++taps; }));
+            auto &price = put(priced([this] { ++taps; }));
             price.setVisible(false);
             std::optional<double> seen;
             button.onTap([&] {
@@ -572,7 +587,7 @@ TEST_F(HastyFingerTest, WhoTapsOnAtWhatWasFreePaysNothingUntilHisFingerRests)
             taps = 0;
             auto &button = put(make<Button>("btn_green.png"));
             button.onTap([&] {
-                button.setPicture("btn_gold.png");
+                button.setPrice(true);
                 button.onTap([this] { ++taps; });
                 if (!brings)
                     return;
@@ -592,7 +607,7 @@ TEST_F(HastyFingerTest, WhoTapsOnAtWhatWasFreePaysNothingUntilHisFingerRests)
 TEST_F(HastyFingerTest, WhatLiesUnderTheSignOfAWaitIsRead)
 {
     put(make<Button>("btn_green.png")).onTap([this] {
-        put(make<Button>("btn_gold.png", [this] { ++taps; }));
+        put(priced([this] { ++taps; }));
         WaitingView::startWaiting(nullptr, 1);
     });
     tapAt(Middle);
@@ -632,17 +647,18 @@ TEST_F(HastyFingerTest, WhateverHeDoesMeanwhileHePaysOnceForWhatHeHasNotSeenComi
         return taps > 0;
     };
     const auto answer = [] { serverSays(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, tutorial::ShopPB()); };
-    put(make<Button>("btn_gold.png", buys(1)));
-    auto &beside = put(make<Button>("btn_gold.png"), other);
+    put(priced(buys(1)));
+    auto &beside = put(priced(), other);
     struct Case {
-        const char *name, *picture;
+        const char *name;
+        bool isPrice;
         std::function<void()> orders;
     };
-    for (const Case &c : {Case{"a question", "btn_gold.png", [] {}},
-                          {"another order", "btn_green.png", buys(2)},
-                          {"another price", "btn_gold.png", buys(2)}}) {
+    for (const Case &c : {Case{"a question", true, [] {}},
+                          {"another order", false, buys(2)},
+                          {"another price", true, buys(2)}}) {
         SCOPED_TRACE(c.name);
-        beside.setPicture(c.picture);
+        beside.setPrice(c.isPrice);
         beside.onTap(c.orders);
         advance(1.1);
         EXPECT_TRUE(isTaken(Middle));

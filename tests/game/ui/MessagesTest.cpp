@@ -80,7 +80,8 @@ TEST_F(MessagesTest, AreReadBeforeASecondTapAgrees)
         advance(0.7);
         const Vec2 place = node("btn_left").worldBox().center();
         tap("btn_left");
-        auto opener = make<Button>("btn_gold.png");
+        auto opener = make<Button>();
+        opener->setPrice(true);
         opener->setAnchor(0.5, 0.5);
         opener->setPosition(place);
         opener->onTap([&c] { screens().showMessage(c.box); });

@@ -51,8 +51,7 @@ void AllianceTechActivate::setUpKind(AllianceBuffKind kind)
         row.part<Label>("lab_cost_" + slot).setText(convertThousandToK(costs[at].value));
     }
     auto &button = row.part<Button>("btn_activate_" + number);
-    if (findBy(costs, GOLD, &IdValue::id))
-        button.setPicture("btn_gold.png");
+    button.setPrice(findBy(costs, GOLD, &IdValue::id));
     button.setTakes(technology.technologyID);
     button.setText(i18n("activity_hour", {{"num", hoursOf(technology.technologyID, kind)}}), "button_small");
     button.onTap([this, kind] { chosen(kind); });

@@ -103,8 +103,7 @@ void AllianceTechUpGrade::showCost(int tier)
     lab_cost.setIcon(offered ? DescriptionLT::GetIcon(price.id) : "");
     lab_cost.setText(offered ? convertThousandToK(price.value) : "???");
     lab_cost.setColor(isShort ? missingColor() : plainColor());
-    const bool costsGold = offered && price.id == GOLD;
-    button(tier).setPicture(costsGold ? "btn_gold.png" : "btn_quiet.png");
+    button(tier).setPrice(offered && price.id == GOLD, "btn_quiet.png");
     button(tier).setEnabled(tier == Common || (offered && !allianceExtMgr().getAllianceDonateIsMaxTime()));
 }
 

@@ -74,12 +74,14 @@ void HeroInfoController::addBottom(const HeroRecord &hero)
     };
     if (hero.awaitsRansom())
         bottom = make<CommonBottomLayer>(std::vector<CommonBottomLayer::Entry>{
-            {i18n("btn_extortionPayment"), [this] { askToPayRansom(heroID); }, "btn_gold.png"}});
+            {i18n("btn_extortionPayment"), [this] { askToPayRansom(heroID); }}});
     else if (hero.state == HeroState::Dead)
         bottom = make<CommonBottomLayer>(
-            std::vector<CommonBottomLayer::Entry>{{i18n("cemetery_btn_relive"), revive, "btn_gold.png"}});
-    if (bottom)
-        addChild(bottom, 101);
+            std::vector<CommonBottomLayer::Entry>{{i18n("cemetery_btn_relive"), revive}});
+    if (!bottom)
+        return;
+    bottom->button(1).setPrice(true);
+    addChild(bottom, 101);
 }
 
 void HeroInfoController::refreshView()

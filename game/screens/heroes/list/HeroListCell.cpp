@@ -81,11 +81,11 @@ void HeroListCell::showForList(const HeroItem &shown)
     btn_upgrade->setVisible(!isAway(shown));
     btn_action->setVisible(shown.state != HeroState::BeCaptured || shown.awaitsRansom());
     if (shown.state == HeroState::BeCaptured)
-        setAction("btn_extortionPayment", "btn_gold.png", [this] { askToPayRansom(hero); });
+        setAction("btn_extortionPayment", true, [this] { askToPayRansom(hero); });
     else if (shown.state == HeroState::Dead)
-        setAction("cemetery_btn_relive", "btn_gold.png", [this] { revive(hero); });
+        setAction("cemetery_btn_relive", true, [this] { revive(hero); });
     else
-        setAction("hero_skill_title", "btn_green.png", [this] { pushPage("HeroSkillController", hero); });
+        setAction("hero_skill_title", false, [this] { pushPage("HeroSkillController", hero); });
 }
 
 void HeroListCell::showForPost(const HeroItem &shown, const HeroRow &row)
@@ -93,16 +93,16 @@ void HeroListCell::showForPost(const HeroItem &shown, const HeroRow &row)
     img_position->setVisible(shown.GetPosition() != City_Position::Civilian);
     btn_upgrade->setVisible(false);
     btn_action->setVisible(true);
-    setAction("hero_go_fight", "btn_green.png", row.appoint);
+    setAction("hero_go_fight", false, row.appoint);
     if (!row.isBest)
         return;
     newGuideMgr().SetGuideWidget(op_Battle, 5, *btn_action, row.appoint);
     after(0.1, [] { newGuideMgr().stepDone(op_Battle, 3); });
 }
 
-void HeroListCell::setAction(const char *text, const char *picture, std::function<void()> action)
+void HeroListCell::setAction(const char *text, bool isPrice, std::function<void()> action)
 {
     btn_action->setText(i18n(text), "button_small");
-    btn_action->setPicture(picture);
+    btn_action->setPrice(isPrice);
     btn_action->onTap(std::move(action));
 }

@@ -21,7 +21,7 @@ public:
 private:
     void showForList(const HeroItem &);
     void showForPost(const HeroItem &, const HeroRow &);
-    void setAction(const char *text, const char *picture, std::function<void()>);
+    void setAction(const char *text, bool isPrice, std::function<void()>);
 
     ObjectId hero;
     Part<HeroIconCell> icon{this, "icon"};

@@ -17,7 +17,8 @@ void DeadHeroInfoController::loadView()
     setTitle(i18n("cemetery_title"));
     load("mu_di.csb");
     bottom->setButtons({{i18n("prison_btn_hero_detail"), [this] { pushPage("HeroInfoController", hero); }},
-                        {i18n("cemetery_btn_relive"), [this] { offerRevival(hero); }, "btn_gold.png"}});
+                        {i18n("cemetery_btn_relive"), [this] { offerRevival(hero); }}});
+    bottom->button(2).setPrice(true);
     gViewEvent().on(this, event_heroSkill_Update, [this] { // by itself, or on its details
         const HeroItem *now = heroMgr().GetHeroItemByID(hero);
         if (!now || now->state != HeroState::Dead)

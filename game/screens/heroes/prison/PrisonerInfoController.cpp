@@ -68,8 +68,9 @@ void PrisonerInfoController::loadOwnHero()
     panel_kill->setVisible(false);
     panel_release->setAnchor(0.5, panel_release->anchor().y);
     panel_release->setPosition(panel_release->parent()->width() / 2, panel_release->position().y);
-    bottom->setButtons({{i18n("btn_extortionPayment"), [this] { askToPayRansom(data.heroID, lastly([] {})); },
-                         "btn_gold.png"}});
+    bottom->setButtons(
+        {{i18n("btn_extortionPayment"), [this] { askToPayRansom(data.heroID, lastly([] {})); }}});
+    bottom->button(1).setPrice(true);
 }
 
 void PrisonerInfoController::takeNews()

@@ -72,7 +72,7 @@ void BuyHeroCell::showPrice()
 {
     const std::int64_t time = timeToFree();
     const bool isFree = time == 0;
-    btn_once->setPicture(isFree ? "btn_green.png" : "btn_gold.png");
+    btn_once->setPrice(!isFree);
     btn_once->setText(i18n(isFree ? "de_free" : "recruit_hero"), "button_small");
     const DrawPrice today = price();
     lab_price->setText(convertkDecimalStyle(isFree ? 0 : today.value));

@@ -46,7 +46,7 @@ void TransmitWindow::showItems()
 {
     lab_own->setText(labelled(i18n("transmit_own"), owned()));
     btn_transmit->setText(owned() > 0 ? i18n("transmit_song") : "");
-    btn_transmit->setPicture(owned() > 0 ? "btn_green.png" : "btn_gold.png");
+    btn_transmit->setPrice(owned() == 0);
     panel_price->setVisible(owned() == 0);
     lab_gold->setText(convertkDecimalStyle(price()));
 }

@@ -25,6 +25,7 @@ void FirstPayCell::showPack(const RechargeData &pack, int place)
     lab_name->setText(convertkDecimalStyle(pack.toAmount));
     lab_detail->setText(hasBonus ? "+" + convertkDecimalStyle(pack.scalesAmount) + limit
                                  : i18n("recharge_pack_gold"));
+    btn_pay->setPrice(true);
     btn_pay->setText(pack.priceStr);
 }
 
@@ -36,5 +37,6 @@ void FirstPayCell::showWay(const char *icon, const std::string &title, const std
     img_icon->setPicture(icon);
     lab_name->setText(title);
     lab_detail->setText(text);
+    btn_pay->setPrice(false, "btn_gold.png");
     btn_pay->setText(button);
 }

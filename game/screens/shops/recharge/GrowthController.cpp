@@ -38,6 +38,7 @@ private:
         lab_first->setText(i18n("remain_get_time", {{"day", plan.num}}));
         lab_daily->setText(i18n("get_grow_gold", {{"day", plan.totalDays}, {"num", plan.result}}));
         img_gold->setVisible(false);
+        btn_plan->setPrice(false, "btn_gold.png");
         btn_plan->setText(i18n("get"));
         btn_plan->setEnabled(plan.status == GrowPlanStatus::NotClaim);
         btn_plan->onTap([id = plan.shopID] { shopMgr().GetGrowUpPlanReward(id); });
@@ -54,6 +55,7 @@ private:
             i18n("new_grow_gold_sum",
                  {{"day", plan.totalDays}, {"gold", plan.result}, {"sum", plan.result * plan.totalDays}}));
         img_gold->setVisible(plan.cond == 0);
+        btn_plan->setPrice(true);
         btn_plan->setText(plan.cond == 0 ? convertkDecimalStyle(RechargeLT::GoldPlanPrice)
                                          : rechargeMgr().priceText(plan.productID, plan.cond));
         btn_plan->setEnabled(wait == 0);

@@ -25,7 +25,8 @@ void DaliyTaskController::loadView()
 {
     load("quest_list.csb");
     bottom->setButtons({{i18n("task_more_info"), [this] { showInfo(); }},
-                        {i18n("task_refresh"), [this] { askForOthers(); }, "btn_gold.png"}});
+                        {i18n("task_refresh"), [this] { askForOthers(); }}});
+    bottom->button(2).setPrice(true);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     showReset();
     every(1, [this] { showReset(); });
