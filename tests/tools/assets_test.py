@@ -5,6 +5,7 @@ import json
 import sys
 import tempfile
 import unittest
+import wave
 from pathlib import Path
 
 PROJECT = Path(__file__).resolve().parent.parent.parent
@@ -75,6 +76,19 @@ class Builder(unittest.TestCase):
         self.assertEqual(dot.image.tobytes(), pictures["same.png"].image.tobytes())
         self.assertEqual(len(box.slice), 4)
         self.assertLess(box.slice[0] + box.slice[2], 64)
+
+    def test_a_painted_file_is_as_large_as_the_drawing_that_it_replaces(self):
+        (self.project / "art" / "painted").mkdir()
+        Image.new("RGB", (128, 100), "#ff0000").save(self.project / "art" / "painted" / "box.png")
+        box = self.draw("box.png panel width=64 height=50 painted=box.png")[0]["box.png"]
+        self.assertEqual((box.full, len(box.slice), box.image.getpixel((9, 9))), ((64, 50), 4, (255, 0, 0, 255)))
+        for size, file, words in (("width=64 height=50", "bx.png", 'no PNG file "bx.png"'),
+                                  ("width=64 height=64", "box.png", "has 128 x 100 pixels"),
+                                  ("width=256 height=200", "box.png", "needs 256 x 200")):
+            with self.subTest(words):
+                complaint = self.draw(f"a.png dot\nbox.png panel {size} painted={file}")[1]
+                self.assertIn("test.art:2: error: ", complaint)
+                self.assertIn(words, complaint)
 
     def test_transparent_pixels_have_their_neighbours_colour(self):
         red = self.draw("a.png dot fill=#ff0000 rim=#ff0000 size=60")[0]["a.png"].image
@@ -180,6 +194,22 @@ class Tunes(unittest.TestCase):
     def test_an_effect_is_heard_on_both_sides_as_loudly_as_its_level_says(self):
         effect, = sound.make_effect("effects.txt", [(1, -30), (2, "clank 900 length=.5".split())])
         self.assertAlmostEqual(sound.loudness(numpy.array([effect, effect]), sound.PHONE).max(), -30, 3)
+
+    def test_a_recording_takes_the_place_of_notes(self):
+        with tempfile.TemporaryDirectory() as folder:
+            source = Path(folder) / "effects.txt"
+            (source.parent / "recorded").mkdir()
+            for name, rate in (("good.wav", sound.RATE), ("slow.wav", 22050)):
+                with wave.open(str(source.parent / "recorded" / name), "wb") as file:
+                    file.setparams((1, 2, rate, 0, "NONE", ""))
+                    file.writeframes(numpy.tile([0, 9000, 0, -9000], sound.RATE // 4).astype("<i2").tobytes())
+            good = [(7, ["recorded", "good.wav"])]
+            self.assertEqual(sound.make_tune(source, good).shape, (2, sound.RATE))
+            self.assertEqual(sound.make_effect(source, [(1, -30), *good]).shape, (1, sound.RATE))
+            for name in ("slow.wav", "gone.wav"):
+                with self.assertRaisesRegex(sound.Mistake, f'no WAV file "{name}"') as caught:
+                    sound.make_tune(source, [(7, ["recorded", name])])
+                self.assertEqual(caught.exception.line, 7)
 
 
 if __name__ == "__main__":

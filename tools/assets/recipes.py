@@ -3,6 +3,7 @@
 
     name.png   recipe   setting=value ...     one picture
     x_{1..3}.png  medal icon={anvil,bow,axe}  three of them: each list in braces gives one value after the other
+    name.png   recipe   ... painted=x.png     an artist's art/painted/x.png, as large as the drawing would be
     sheet ui scale=1                          the following pictures go to this sheet (else to one named as the file)
     sheet files                               they become files of their own (large backgrounds)
     shape barracks                            and its indented lines: a building's solids, see buildings.art
@@ -13,9 +14,13 @@
     king  figure hat=crown ...                a paper doll: one picture a part, and its rig
 """
 import re
+from base64 import b64encode
 from contextlib import contextmanager
-from dataclasses import dataclass
+from dataclasses import dataclass, replace
+from io import BytesIO
 from pathlib import Path
+
+from PIL import Image
 
 from drawing import buildings, things, town
 from drawing.monsters import Creature
@@ -51,7 +56,7 @@ def read_recipes(folder, report):
     for line in sorted(pictures, key=lambda line: line.words[1:2] != ["figure"]):  # stills of figures come after them
         with line.naming_mistakes(report):
             for name, *words in expand(line.words):
-                made = draw(name, words)
+                made = draw(name, words, line, report)
                 for file, text in made.files.items():
                     report.write(file, text)
                 for frame, picture in made.pictures.items():
@@ -101,19 +106,39 @@ def read_shapes(lines, report):
     return rest
 
 
-def draw(name, words):
+def draw(name, words, line, report):
     """`panel fill=slate corner=12` -> the picture"""
     if not words or words[0] not in RECIPES:
         raise ValueError(f'no recipe "{" ".join(words[:1])}"; there are: {", ".join(sorted(RECIPES))}')
     function = RECIPES[words[0]]
     defaults = {key: parameter.default for key, parameter in function.signature.parameters.items()}
     settings = {"name": name} if "name" in defaults else {}
-    made = function(**settings | dict(setting(word, defaults, words[0]) for word in words[1:]))
+    settings |= dict(setting(word, defaults | {"painted": ""}, words[0]) for word in words[1:])
+    file = settings.pop("painted", None)
+    made = function(**settings)
+    made = painted(made, line.file.parent / "painted" / file, line.sheet.scale, report.scale) if file else made
     made = PictureSet({name: made}) if isinstance(made, Picture) else made
     for picture in made.pictures.values():
         if unknown := re.search(r'(?:fill|stroke|stop-color)="(?!none|white)([a-zA-Z]+)"', picture.svg):
             raise ValueError(f'no colour "{unknown[1]}"; a colour is #rrggbb or one of: {", ".join(GRADIENTS)}')
     return made
+
+
+def painted(drawn, file, scale, enlarged):
+    """What an artist has painted. The drawing still gives its size, its borders and its joint."""
+    if not isinstance(drawn, Picture):
+        raise ValueError("this recipe draws several pictures, which can't be painted as one")
+    try:
+        image = Image.open(file, formats=["PNG"]).convert("RGBA")
+    except OSError:
+        raise ValueError(f'art/painted has no PNG file "{file.name}"') from None
+    width, height = round(drawn.width * scale), round(drawn.height * scale)
+    if image.width < width // enlarged or abs(image.height - image.width * height / width) > 1:
+        raise ValueError(f"{file.name} has {image.width} x {image.height} pixels. It needs {width} x {height}, or more in this shape")
+    data = BytesIO()
+    image.resize((width, height), Image.LANCZOS).save(data, "PNG", compress_level=1)
+    return replace(drawn, svg=f'<image width="{drawn.width}" height="{drawn.height}" preserveAspectRatio="none" '
+                              f'xlink:href="data:image/png;base64,{b64encode(data.getvalue()).decode()}"/>')
 
 
 if __name__ == "__main__":

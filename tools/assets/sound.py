@@ -37,6 +37,9 @@ def build(source, out, report):
     jobs = [(file.stem, make_tune, file, [(number, words) for number, _, words in lines_of(file)])
             for file in sorted((source / "sound").glob("*.tune"))]
     jobs += [(name, make_effect, effects, lines) for name, lines in layers.items()]
+    for name, _, file, lines in jobs:
+        if not lines or [] in [words for _, words in lines]:
+            raise Mistake(file, lines[-1][0] if lines else 1, f"{name} has neither notes nor a recording")
     folder = report.cache / "sounds"
     folder.mkdir(exist_ok=True)
     if not all(cached(job, folder).exists() for job in jobs):
@@ -50,7 +53,10 @@ def build(source, out, report):
 
 
 def cached(job, folder):
-    return folder / (hashlib.sha1(OUR_CODE + repr([line for _, line in job[3]]).encode()).hexdigest() + ".mp3")
+    _, _, source, lines = job
+    said = repr([line for _, line in lines])
+    heard = [file.read_bytes() for file in sorted(source.parent.glob("recorded/*")) if file.name in said]
+    return folder / (hashlib.sha1(b"".join([OUR_CODE, said.encode(), *heard])).hexdigest() + ".mp3")
 
 
 def make(job, folder):
@@ -76,8 +82,29 @@ def make(job, folder):
     return path, None
 
 
+def recording(source, line, *notes):
+    """The left and right channel of sound/recorded/x.wav: `recorded x.wav` takes the place of all notes."""
+    if notes:
+        raise Mistake(source, notes[0][0], "what is recorded has no other lines")
+    number, (_, *name) = line
+    try:
+        with wave.open(str(source.parent / "recorded" / " ".join(name))) as file:
+            samples = numpy.frombuffer(file.readframes(file.getnframes()), "<i2").reshape(-1, file.getnchannels()).T
+            if (file.getsampwidth(), file.getframerate()) == (2, RATE) and samples.any():
+                return samples[[0, -1]] / 32768
+    except (OSError, EOFError, ValueError, wave.Error):
+        pass
+    raise Mistake(source, number, f'sound/recorded has no WAV file "{" ".join(name)}" with a sound of 16 bits and {RATE} hertz')
+
+
 def make_effect(source, lines):
     (_, level), *layers = lines
+    sound = recording(source, *layers).mean(0) if layers[0][1][0] == "recorded" else play_layers(source, layers)
+    loud = loudness(numpy.array([sound, sound]), PHONE).max()  # one channel, heard on both sides
+    return sound[None] * min(10 ** ((level - loud) / 20), .6 / abs(sound).max())
+
+
+def play_layers(source, layers):
     notes, noises, end = [], [], 0
     for number, (voice, *words) in layers:
         try:
@@ -101,16 +128,19 @@ def make_effect(source, lines):
     for start, noise in noises:
         sound[start:start + len(noise)] += noise[:len(sound) - start]
     sound *= numpy.minimum(1, numpy.linspace(3, 0, len(sound)))
-    loud = loudness(numpy.array([sound, sound]), PHONE).max()  # one channel, heard on both sides
-    return sound[None] * min(10 ** ((level - loud) / 20), .6 / abs(sound).max())
+    return sound
 
 
 def make_tune(source, lines):
+    tune = recording(source, *lines) if lines[0][1][0] == "recorded" else play_round(source, lines)
+    loud = loudness(tune)
+    loud = 10 * numpy.log10((10 ** (loud[loud > loud.max() - 20] / 10)).mean())
+    return tune * min(10 ** ((MUSIC - loud) / 20), .9 / abs(tune).max())
+
+
+def play_round(source, lines):
     """What still rings at the end sounds on at the beginning, so that the tune can go round for ever."""
     notes, seconds = read_tune(source, lines)
     length = int(seconds * RATE)
     sound = play(notes, seconds + ECHO)
-    tune = numpy.pad(sound, ((0, 0), (0, -sound.shape[1] % length))).reshape(2, -1, length).sum(1)
-    loud = loudness(tune)
-    loud = 10 * numpy.log10((10 ** (loud[loud > loud.max() - 20] / 10)).mean())
-    return tune * min(10 ** ((MUSIC - loud) / 20), .9 / abs(tune).max())
+    return numpy.pad(sound, ((0, 0), (0, -sound.shape[1] % length))).reshape(2, -1, length).sum(1)

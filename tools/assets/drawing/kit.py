@@ -229,6 +229,12 @@ def plain(colour="#ffffff", width=8, height=8):
 
 
 @recipe
+def blank(width=92, height=92):
+    """Room for a painted picture that was never drawn."""
+    return Picture(width, height, "")
+
+
+@recipe
 def hero_frame(quality=1, size=100, ring=True):
     """The frame round a hero's or player's portrait: a quality colour inside a gold or steel rim."""
     light, dark = QUALITY[quality - 1]
