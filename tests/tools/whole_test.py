@@ -33,6 +33,10 @@ def built_tables():
 
 
 class Whole(unittest.TestCase):
+    def expect_none(self, left, remedy):
+        if left:
+            self.fail(f"{remedy}\n  " + "\n  ".join(map(str, sorted(left))))
+
     def test_every_page_that_is_named_exists(self):
         named = found(r'(?:pushPage|openPage|pushOnce)\(\s*"(\w+)"', "game")
         # A page's name in a table, or handed on; not where it is only the key of a page made on the spot.
@@ -41,11 +45,13 @@ class Whole(unittest.TestCase):
             named |= {name for name in re.findall(r'(?<!IsOpend\()"(\w+Controller)"', code)
                       if name in classes and f"<{name}>" not in code}
         brought = "".join(found(r"(?s)addPages\(\{.*?\}\s*,?\s*\}\);", "game"))
-        self.assertEqual(named - set(re.findall(r'"(\w+)"', brought)), set())
+        self.expect_none(named - set(re.findall(r'"(\w+)"', brought)),
+                         "These pages are opened by name. Bring them with addPages in the ...Screens.cpp of their feature:")
 
     def test_the_server_knows_every_request(self):
         request = r"\bCTS_\w+"
-        self.assertEqual(found(request, "game") - found(request, "localserver"), set())
+        self.expect_none(found(request, "game") - found(request, "localserver"),
+                         "The game sends these requests. Answer them in the feature's folder of localserver:")
 
     def test_every_feature_stands_in_its_list(self):
         for function, features in ((r"void (\w+)Screens\(\)", "game/app"), (r"Samples (\w+)Samples\(\)", "game/app"),
@@ -53,12 +59,13 @@ class Whole(unittest.TestCase):
             folder = features.partition("/")[0]
             brought = found(function + r"\s*\{", folder) - found(function + ";", folder)  # a part of a feature has a header
             listed = re.findall(r"(?:FEATURE|RULES)\((\w+)\)", (PROJECT / features / "features.def").read_text())
-            self.assertEqual(brought, set(listed), f"{features}/features.def")
+            self.expect_none(brought ^ set(listed), f"Each feature needs its function and its line in {features}/features.def. One is missing:")
 
     def test_every_milestone_is_reported_by_somebody(self):
         header = (PROJECT / "game/model/login/DataAnalysisMgr.h").read_text().partition("private:")[0]
         milestones = set(re.findall(r"void (\w+)\(", header)) - {"Refresh"}
-        self.assertEqual(milestones - found(r"dataAnalysisMgr\(\)\.(\w+)", "game"), set())
+        self.expect_none(milestones - found(r"dataAnalysisMgr\(\)\.(\w+)", "game"),
+                         "Nobody reports these milestones. Call them on dataAnalysisMgr() where players reach them:")
 
     def test_every_bonus_that_a_table_names_counts(self):
         made = built_tables()
@@ -73,21 +80,23 @@ class Whole(unittest.TestCase):
             read |= set(re.findall(use, file.read_text()))
         counted = {number for name, number in re.findall(r"(\w+) = (\d+)", header) if name in read}
         counted |= found(r"inline constexpr int \w+ = (\d+);", "localserver")  # those that only the server names
-        self.assertEqual(named - counted, set())
+        self.expect_none(named - counted, "Tables give these bonuses. Let a rule in localserver count them:")
 
     def test_every_thing_that_a_shop_sells_is_good_for_something(self):
         made = built_tables()
         shops = {row["csvname"]: made.pop(row["csvname"]) for row in made["L_ShopManager"]}
         del shops["L_AllianceFundShop"]  # it sells goods for another shop
         sold = {thing.partition(":")[0] for table in shops.values() for row in table for thing in row["Result"].split()}
-        opened = {row["Index"] for row in made["L_Object"] if row["Result"]}
+        opened = {row["Index"] for row in made["L_Object"] if row["Result"] or "5000:" in row["Cond"]}  # or it opens a page
         boosts = {row["ObjID"] for row in made["L_BuffObject"]}
         # What costs it, or what it is: a piece, a gem, a hero's fragment.
         needed = {number for table in made.values() for row in table for column, cell in row.items()
                   if re.search("[Cc]ond|^EquipmentID|^GemID|^Debris", column) for number in re.findall(r"\d{3,}", cell)}
         rules = found(r"\w+", "localserver")
         taken = rules | {number for name, number in found(r"(\w+) = (\d{3,})\b", "game") if name in rules}
-        self.assertEqual(sold - opened - boosts - needed - taken, set())
+        self.expect_none(sold - opened - boosts - needed - taken,
+                         "Shops sell these things. Let tables/core/objects.py say what they give, raise or open, let something "
+                         "cost them, or name them in a rule of localserver:")
 
     def test_everything_that_something_asks_for_can_be_had(self):
         """As a player comes by it: a row opens once he has all that it asks for, and then he has what it gives."""
@@ -118,12 +127,14 @@ class Whole(unittest.TestCase):
                 else:
                     still.append((name, asked, given))
             closed = still
-        self.assertEqual([(name, *given[0]) for name, _, given in closed], [])
+        self.expect_none([(name, *given[0]) for name, _, given in closed],
+                         "Nobody can have these (table, thing, level). Sell or give what they ask for, or ask for less:")
 
     def test_every_deed_is_done_by_somebody(self):
         kinds = re.search(r"(?s)enum Kind \{(.*?)\}", (PROJECT / "localserver/Deed.h").read_text())[1]
         kinds = set(re.findall(r"\w+", re.sub("//.*", "", kinds)))
-        self.assertEqual(kinds - found(r"did\(\{(?:\.kind = )?Deed::(\w+)", "localserver"), set())
+        self.expect_none(kinds - found(r"did\(\{(?:\.kind = )?Deed::(\w+)", "localserver"),
+                         "Nobody does these deeds. Call did({Deed::...}) in the rule for them:")
 
     def test_every_rule_that_takes_gold_has_its_button_tried(self):
         taking = set()
@@ -134,7 +145,7 @@ class Whole(unittest.TestCase):
                 taking.add(f"{file.parent.name}/{file.stem}")
         taking -= {"goods/bill", "marches/allies"}  # the others' tool, and one that refuses gold
         tried = re.findall(r'\{"(\w+/\w+)"', (PROJECT / "tests/game/shops/GoldButtonsTest.cpp").read_text())
-        self.assertEqual(taking, set(tried))
+        self.expect_none(taking ^ set(tried), "Each rule that takes gold needs its line in GoldButtonsTest.cpp, and no other one:")
 
     def test_every_text_is_translated(self):
         assets = PROJECT / "assets"
@@ -147,4 +158,4 @@ class Whole(unittest.TestCase):
                 copied = any if re.search("[a-z]{3}", words) else all
                 if re.search("[A-Za-z]{2}", words) and copied(text == en for text in others):
                     english.append(f"{file.name}: {key}")
-        self.assertEqual(english, [])
+        self.expect_none(english, "Some language has these in English. Translate them in assets/texts:")

@@ -34,10 +34,12 @@ MATERIAL_BOXES = {WHITE_BUNDLE: 70000, GREEN_BUNDLE: 70500, BLUE_BUNDLE: 71000, 
                   TRAVELLERS_CHEST: 71000, PURPLE_BUNDLE: 71500}
 GIFTS = {99000: 5, 99100: 10, 99200: 20, 99300: 50, 99400: 100}  # what each ally finds in a gift, in gold
 
-# What the player needs to use something from the bag: any castle will do, or the page on which it is used opens.
+# What the player needs to use something from the bag: any castle will do, or the page on which it is used opens: a
+# building's, or one that game/core/constants/jumps.h numbers. With None it can't be used there.
 PAGE = 5000
 ANYBODY = {CASTLE: 1}
-HEROES, QUESTS, CHAT, ALLIANCES, FORGE, JAIL = ({PAGE: page} for page in (1, 2, 3, 5, SMITHY, PRISON))
+HEROES, QUESTS, CHAT, ALLIANCES = {PAGE: 1}, {PAGE: 2}, {PAGE: 3}, {PAGE: 5}
+FORGE, JAIL = {PAGE: SMITHY}, {PAGE: PRISON}
 TOOLS = {SECOND_THOUGHTS: HEROES, NEW_DAILY_QUESTS: QUESTS, NEW_ALLIANCE_QUESTS: QUESTS, WANDERING_STAR: ANYBODY,
          GUIDING_STAR: ANYBODY, NAME_CARD: ANYBODY, CITY_NAME_CARD: ANYBODY, ALLIANCE_NAME_CARD: ALLIANCES,
          SMALL_TONGS: FORGE, FINE_TONGS: FORGE, MASTERS_TONGS: FORGE, PHOENIX_FEATHER: HEROES, FRIENDSHIP_SEAL: None,
