@@ -105,7 +105,7 @@ public:
     // Brings the city's culture back for gold.
     void sendResumeCulture();
 
-    // Prisoners, by their index, and heroes of ours that others hold.
+    // Prisoners, by their index, for whom a ransom can be asked; and one paid for heroes of ours.
     void ReleaseHero(int index);
     void ExecuteHero(int index);
     void HeroExtortion(int index);

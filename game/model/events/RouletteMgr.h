@@ -72,8 +72,8 @@ public:
     void ReqGetWheelList();
     // The server chooses a reel; the other three are about that one.
     void ReqGetSingleWheel();
-    void ReqGetWheelReward();
-    void ReqCleanWheel();
+    void ReqGetWheelReward(); // draws a prize
+    void ReqCleanWheel();     // takes all that are left
     void ReqResetWheel();
     const WheelData &getWheelData() const { return wheelData_; }
     // The chosen reel; 0 and nothing for none.

@@ -21,7 +21,7 @@ public:
     // Whenever the list comes, asked for or not, event_refresh_tableview follows.
     void RequestTutorialSteps();
     const std::vector<Course> &getCourseSteptable() const { return courses; }
-    void RequestTutorialReadState(int course);
+    void RequestTutorialReadState(int course); // the player has read it
     void RequestTutorialReward(int course);
 
     // Where the lesson stands on the web, in the player's language.

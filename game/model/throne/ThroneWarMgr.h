@@ -69,7 +69,7 @@ public:
     void ReqConferThroneWarTitle(std::int64_t playerID, int titleID);
     void ReqThroneWarTax(std::int64_t playerID);
     void ReqSetThroneFlag(int flagID);
-    void ReqBattleNoticeUpdate(const std::string &text);
+    void ReqBattleNoticeUpdate(const std::string &text); // his word to the kingdom
 
 private:
     void titlesArrived(const tutorial::AllianceThroneWarPB &);

@@ -12,7 +12,7 @@ private:
     void initAllianceHelpData();
     void initUpDateTodoReward();
     void refreshGuide();
-    void btnChallengeCallBack();
+    void btnChallengeCallBack(); // collects all harvests
     void updategetReousourceTime();
 
     HeaderColumn &column;

@@ -9,11 +9,11 @@ public:
 
 private:
     void refreshTimes();
-    void AddGoldAction();
+    void AddGoldAction(); // shows the store's offers by turns
     void showOffer();
     void btnRechargeCallback();
-    void AddSoloAction();
-    void btnBuildCallback();
+    void AddSoloAction();    // shows the event whose monsters are about
+    void btnBuildCallback(); // hires a second builder
 
     HeaderColumn &column;
     HeaderEntry &gold, &events, &newcomers, &builder;

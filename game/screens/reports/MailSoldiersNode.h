@@ -15,7 +15,7 @@ public:
     using Done = std::function<void()>;
     MailSoldiersNode(const ReplayTroop &, bool opponent);
 
-    void StarDisAction(std::int64_t way, Done);
+    void StarDisAction(std::int64_t way, Done); // they march so far
     void PlayerFightAciton(Done);
     void PlayHeroEffect();
     void StarHeroBloodAction(std::int64_t losses, Done);

@@ -4,8 +4,8 @@
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 
-// One slider says how many traps of a kind the wall should have: more are built, fewer are taken down. While
-// that kind is being built, its time stands here instead.
+// Builds the wall's traps: one slider says how many of a kind there should be; more are built, fewer are
+// taken down. While that kind is being built, its time stands here instead.
 class TroopTrainLayer : public TableCell
 {
 public:

@@ -20,7 +20,7 @@ private:
     Waiting goldMine() const;
     static Waiting growthFund();
     void openPage() const;
-    void clickFreeBuildingsBtn();
+    void clickFreeBuildingsBtn(); // finishes for nothing what is nearly built
 
     const ObjectId building;
 };

@@ -9,7 +9,7 @@ class WheelController : public SimpleControllerBase
 {
 private:
     void loadView() override;
-    void btnSelectCallBack();
+    void btnSelectCallBack(); // spins the reels
     void refreshView(const WheelChange &);
     void giveUp();
     void highlight();

@@ -16,8 +16,8 @@ private:
     void addPrizes();
     void showPriceOfAll(std::int64_t gold);
     void showPrizesLeft();
-    void btnStartPushCallBack();
-    void btnRightCallBack();
+    void btnStartPushCallBack(); // draws a prize
+    void btnRightCallBack();     // takes all that are left
     void updateWheelData(const WheelChange &);
     void followReel();
     // After each full turn of the spinning disc.

@@ -12,7 +12,7 @@ public:
 private:
     void tileChanged();
     void showOwnerSection();
-    void btnOccupiedCallback();
+    void btnOccupiedCallback(); // sends an army there, or calls the player's own back
 
     Ref<TimeLoadingBarBase> bar;
 
