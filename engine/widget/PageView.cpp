@@ -201,7 +201,9 @@ bool PageView::touch(TouchPhase phase, const Touch &touch)
 {
     if (phase == TouchPhase::Began && pageCount() == 0)
         return false;
-    fingerWay = touch.point.x - touch.start.x;
+    const double way = touch.point.x - touch.start.x;
+    if (!isDragged() || std::abs(way) > std::abs(fingerWay))
+        fingerWay = way;
     return ScrollView::touch(phase, touch);
 }
 

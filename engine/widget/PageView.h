@@ -56,7 +56,7 @@ private:
     Insets margins;
     bool circular = false, swipes = true, turning = false;
     int place = 0;        // of the page shown, from 0; a circular view counts on in both directions
-    double fingerWay = 0; // since it was put down
+    double fingerWay = 0; // the farthest that it was from where it was put down
     double stroke = 0, strokeAt = 0; // how far the wheel was turned without a pause, and when last
     std::function<void(int)> pageSettled, itemTapped;
 };

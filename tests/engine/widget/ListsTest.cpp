@@ -297,6 +297,7 @@ TEST_F(Paging, TurnsPastHalfItsWidthOrByAFastMove)
     EXPECT_EQ(view->getCurPageIdx(), 3);
 
     down({300, 800});
+    move({312, 800}); // a thumb may roll a little the other way first
     for (int step = 0; step < 16; ++step) { // a good mouse tells of each few points
         if (step % 4 == 0)
             advance(1 / 60.0);
@@ -306,16 +307,18 @@ TEST_F(Paging, TurnsPastHalfItsWidthOrByAFastMove)
     advance(0.5);
     EXPECT_EQ(told(), "page 1 ");
 
-    down({400, 800});
-    move({200, 800});
-    advance(0.2);
-    for (int step = 1; step <= 20; ++step) {
-        move({200.0 + 5 * step, 800});
-        advance(step % 4 ? 0 : 1 / 60.0);
+    for (const double end : {300, 420}) {
+        down({400, 800});
+        move({end - 100, 800});
+        advance(0.2);
+        for (int step = 1; step <= 20; ++step) {
+            move({end - 100 + 5 * step, 800});
+            advance(step % 4 ? 0 : 1 / 60.0);
+        }
+        up({end, 800});
+        advance(0.5);
+        EXPECT_EQ(told(), "page 1 ") << "thrown back to where it was";
     }
-    up({300, 800});
-    advance(0.5);
-    EXPECT_EQ(told(), "page 1 ") << "thrown back to where it was";
 
     flick({300, 800}, {-12, 0}, 3);
     advance(0.05);
