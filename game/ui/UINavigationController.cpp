@@ -74,6 +74,7 @@ void UINavigationController::pushViewController(Ref<UIViewController> page, std:
 {
     if (!page)
         throw std::invalid_argument("viewController must not be nil");
+    stage().cancelTouches(); // a finger that is down meant what the page covers now
     if (isRoot)
         popToRootViewController();
     if (key.empty())

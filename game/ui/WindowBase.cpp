@@ -77,6 +77,7 @@ WindowBase::WindowBase(const WindowFrame &frame)
 
 void WindowBase::open(int depth)
 {
+    stage().cancelTouches(); // a finger that is down meant what the window covers now
     if (Node *scene = stage().scene())
         scene->addChild(this, depth);
 }

@@ -23,6 +23,7 @@
 #include "game/screens/spare/BuildingsButtonLayer.h"
 #include "game/ui/RequestDataControl.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WindowBase.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "proto/DailyPB.pb.h"
@@ -277,12 +278,18 @@ TEST_F(CityScene, AFingerThatRestsBesideTheMapHoldsUpNothing)
     show(CityTest::city({standingOn(CitySlot::Castle, Kind::Build_Castle)}));
     const auto bar = make<Button>("btn_green.png");
     bar->setPosition(320, 40);
+    bar->onTap([] { FAIL() << "under an open page or window"; });
     scene->addChild(bar, 1);
     stage().touch(TouchPhase::Began, 1, {320, 40});
     tapSlot(CitySlot::Castle);
     EXPECT_FALSE(shows("img_name_bg")) << "names are shown while a finger is on the map";
     advance(0.5);
     EXPECT_TRUE(pages->isViewRepeat("MainBuildViewController"));
+    stage().touch(TouchPhase::Ended, 1, {320, 40});
+    popToMain();
+    stage().touch(TouchPhase::Began, 1, {320, 40});
+    make<WindowBase>(WindowFrame())->open();
+    stage().touch(TouchPhase::Ended, 1, {320, 40});
 }
 
 TEST_F(CityScene, LeadsFromAnEmptySlotToTheWheelAndBack)
