@@ -115,7 +115,7 @@ bool Svrconn::ask(const CommandMessage &message, int reply, Question question, K
 {
     const bool leaves = mayLeave(message);
     if (!leaves)
-        kind == Kind::Order ? tellLineIsDown() : tellIfLineStaysDown();
+        kind == Kind::Order ? tellLineIsDown(true) : tellIfLineStaysDown();
     if (!reply) { // nobody will answer
         if (leaves)
             sendcmd(message);

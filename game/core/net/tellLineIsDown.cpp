@@ -10,13 +10,13 @@ namespace
 bool isTold = false;
 }
 
-void tellLineIsDown()
+void tellLineIsDown(bool isOrderHeldBack)
 {
     static Subscription apology;
-    apology = scheduler().after(0, [] {
+    apology = scheduler().after(0, [isOrderHeldBack] {
         if (global().gameStatus != gameStatusEnum::Home)
             return;
-        screens().showTip(i18n("tip_line_is_down"));
+        screens().showTip(i18n(isOrderHeldBack ? "tip_order_is_held_back" : "tip_line_is_down"));
         isTold = true;
     });
 }

@@ -1,7 +1,8 @@
 #pragma once
 
-// The player reads why his order comes to nothing; for many at once it is one sentence.
-void tellLineIsDown();
+// The player reads why he waits, or that his order hasn't left, though its page may have closed. For many at
+// once it is one sentence.
+void tellLineIsDown(bool isOrderHeldBack = false);
 // What he only looks at comes by itself once the line is back, mostly before he misses it.
 void tellIfLineStaysDown();
 // Whoever has read that waits for this. What he ordered last may have left no trace among his goods, like a

@@ -186,7 +186,7 @@ TEST_F(LostOrder, WhoReadsThatTheLineIsDownReadsThatItIsBack)
              isUp = false;
              send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
          },
-         {"tip_line_is_down", "tip_line_is_back"}},
+         {"tip_order_is_held_back", "tip_line_is_back"}},
     };
     for (const auto &c : cases) {
         SCOPED_TRACE(c.name);

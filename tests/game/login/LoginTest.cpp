@@ -144,7 +144,7 @@ TEST_F(LoginWalk, HoldsOrdersBackWhileItLogsInAgain)
     screens().showTip = [this](const std::string &tip) { seen.push_back(tip); };
     send(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY);
     const auto wish = Wish::now();
-    EXPECT_TRUE(sees(i18n("tip_line_is_down")));
+    EXPECT_TRUE(sees(i18n("tip_order_is_held_back")));
     EXPECT_FALSE(ordered);
 
     seen.clear();
