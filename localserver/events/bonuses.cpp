@@ -2,7 +2,6 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/rules/events/todaysShare.h"
-#include "game/rules/goods/CostRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/calendar.h"
 #include "localserver/events/events.h"
@@ -38,11 +37,6 @@ PairList todaysGain(World &world, ActivitiesType event, PairList goods)
     for (IdValue &part : goods)
         part.value = std::floor(part.value * (1 + todaysChange(world, event)) + world.chance());
     return goods;
-}
-
-PairList todaysCost(const World &world, ActivitiesType event, PairList cost)
-{
-    return CostRules::changed(std::move(cost), todaysChange(world, event));
 }
 
 void tellBonuses(Player &player)

@@ -7,8 +7,6 @@ class World;
 
 // By how much today's bonus changes a price: -0.2 is a fifth less; 0 when it is about something else.
 double todaysChange(const World &, ActivitiesType);
-// Resources cost so much more or less, as the phone reckons it.
-PairList todaysCost(const World &, ActivitiesType, PairList cost);
 
 // So much more of each; what isn't a whole one comes with luck.
 PairList todaysGain(World &, ActivitiesType, PairList goods);

@@ -210,13 +210,12 @@ TEST_F(EventsServer, AFestivalsLetterNamesItAndItsLastRankingIsItsOwn)
     EXPECT_EQ(last.rankinglist(0).score(), Caught);
 }
 
-TEST_F(EventsServer, LowersResourcesOnlyOnTheirDay)
+TEST_F(EventsServer, LowersAPriceOnlyOnItsDay)
 {
-    const PairList cost{{WOOD, 1001}, {102017, 5}};
-    EXPECT_EQ(todaysCost(world, Get_Buildings, cost), cost);
+    EXPECT_EQ(todaysChange(world, Get_Buildings), 0);
     pass(2 * ONE_DAY_SEC);
-    EXPECT_EQ(todaysCost(world, Get_Buildings, cost), (PairList{{WOOD, 800}, {102017, 5}}));
-    EXPECT_EQ(todaysCost(world, Get_Academy, cost), cost);
+    EXPECT_LT(todaysChange(world, Get_Buildings), 0);
+    EXPECT_EQ(todaysChange(world, Get_Academy), 0);
 }
 
 TEST_F(EventsServer, WritesTimesByTheClockThatItsDaysGoBy)

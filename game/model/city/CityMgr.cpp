@@ -620,8 +620,3 @@ double CityMgr::getSingleActivites(ActivitiesType wanted) const
 {
     return roundTo(getExactActivites(wanted), 2);
 }
-
-PairList CityMgr::todaysCost(ActivitiesType event, PairList cost) const
-{
-    return CostRules::changed(std::move(cost), getExactActivites(event));
-}

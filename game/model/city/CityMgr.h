@@ -122,8 +122,6 @@ public:
     const std::vector<LimitActivity> &getDifferentActivitiesList() const { return activities; }
     double getSingleActivites(ActivitiesType) const;
     double getExactActivites(ActivitiesType) const;
-    // Some events make the resources that something costs cheaper or dearer.
-    PairList todaysCost(ActivitiesType event, PairList cost) const;
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     void UpdateTimeQueue(const TimeInfo &) override;

@@ -206,10 +206,6 @@ TEST_F(CityMgrTest, AnEventHelpsWhileItLasts)
     EXPECT_DOUBLE_EQ(cityMgr().getSingleActivites(Get_Buildings), -0.12);
     EXPECT_DOUBLE_EQ(cityMgr().getExactActivites(Get_Buildings), -0.123);
     EXPECT_EQ(cityMgr().getSingleActivites(Get_Academy), 0);
-    constexpr std::int64_t Blueprint = 102017;
-    const PairList cost = cityMgr().todaysCost(Get_Buildings, {{SILVER, 1100}, {Blueprint, 10}});
-    EXPECT_EQ(valueOf(cost, SILVER), 964) << "by the exact share";
-    EXPECT_EQ(valueOf(cost, Blueprint), 10);
     scheduler().advance(10);
     EXPECT_NE(cityMgr().getSingleActivites(Get_Buildings), 0) << "its last second counts";
     scheduler().advance(1);

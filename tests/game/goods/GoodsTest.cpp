@@ -239,6 +239,7 @@ TEST_F(Goods, MakeCostsThatCanBeSplitMergedAndChanged)
     EXPECT_EQ(parts.conditions, (PairList{{20001, 3}, {102005, 1}}));
     EXPECT_EQ(GeneralLogic::MergeCond({{FOOD, 100}, {WOOD, 50}}, {{FOOD, 20}}),
               (PairList{{FOOD, 120}, {WOOD, 50}}));
-    EXPECT_EQ(GeneralLogic::changed({{FOOD, 1000}}, -0.014), (PairList{{FOOD, 986}}));
+    EXPECT_EQ(GeneralLogic::changed({{FOOD, 1000}, {102017, 5}}, -0.014),
+              (PairList{{FOOD, 986}, {102017, 5}}));
     EXPECT_EQ(GeneralLogic::changed({{FOOD, 1000}}, -0.004), (PairList{{FOOD, 1000}})) << "0 % on the page";
 }
