@@ -29,9 +29,9 @@ Node &UIViewController::load(std::string_view layout, int order, const std::vect
     return *root;
 }
 
-SimpleControllerBase::SimpleControllerBase()
+SimpleControllerBase::SimpleControllerBase(std::string_view place)
 {
-    addChild(layouts().make("common_bk.csb", display().size), 99);
+    addChild(layouts().make(place, display().size), 99);
 }
 
 Size SimpleControllerBase::room() const

@@ -38,11 +38,12 @@ private:
     std::string heading;
 };
 
-// A page on the common background, below the top bar.
+// A page below the top bar, on the common background or in a place that its feature's pages share.
 class SimpleControllerBase : public UIViewController
 {
 public:
-    SimpleControllerBase();
+    // The layout of the place, which reaches up behind the bar.
+    explicit SimpleControllerBase(std::string_view place = "common_bk.csb");
 
 protected:
     Size room() const override;

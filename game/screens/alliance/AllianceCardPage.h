@@ -2,11 +2,11 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/model/alliance/AllianceInfo.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/ui/widgets/AllianceBadge.h"
 
 // A page that begins with an alliance's card: badge, name, leader, power, members and language.
-class AllianceCardPage : public SimpleControllerBase
+class AllianceCardPage : public AlliancePage
 {
 protected:
     AllianceCardPage();

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/ui/widgets/TableCell.h"
 
 // How an alliance has fought, and its places in the kingdom; noughts until the server has told.
@@ -11,7 +11,7 @@ public:
 };
 
 // The same as a page; without an alliance, of the player's own.
-class AlianceStaAndPropertyController : public SimpleControllerBase
+class AlianceStaAndPropertyController : public AlliancePage
 {
 public:
     explicit AlianceStaAndPropertyController(std::int64_t aid = 0);

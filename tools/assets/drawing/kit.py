@@ -57,12 +57,12 @@ def button(fill="green", down=False, width=72, height=56, corner=15.0, rim="gold
 
 
 @recipe
-def strip(fill="slate", line="bottom", width=32, height=64):
-    """A bar across the whole screen with a gold line at its `line` edge: top, bottom or both."""
+def strip(fill="slate", line="bottom", width=32, height=64, alpha=1.0):
+    """A bar across the whole screen with a gold line at its `line` edge: top, bottom or both. With a lower alpha, it is glass."""
     colours = GRADIENTS[fill]
     top, bottom = (8 if line in ("top", "both") else 0), (8 if line in ("bottom", "both") else 0)
     svg = (f'<defs>{middle("fill", colours, top, bottom, height)}</defs>'
-           + rectangle(0, top / 2, width, height - top / 2 - bottom / 2, 0, "url(#fill)"))
+           + rectangle(0, top / 2, width, height - top / 2 - bottom / 2, 0, "url(#fill)", more=f' opacity="{alpha:g}"'))
     for y in ([top - 4] if top else []) + ([height - bottom + 1] if bottom else []):
         svg += (rectangle(0, y - 1.5, width, 6, 0, INK) + rectangle(0, y, width, 2.5, 0, "url(#gold)"))
     return Picture(width, height, svg, slice=(4, max(2, top), 4, max(2, bottom)))

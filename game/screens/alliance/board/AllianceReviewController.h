@@ -1,11 +1,11 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // What members and visitors have written to an alliance, the newest first.
-class AllianceReviewController : public SimpleControllerBase
+class AllianceReviewController : public AlliancePage
 {
 public:
     // With the player through whom the way led here, if there is one. Without an alliance, the own one's

@@ -1,12 +1,12 @@
 #pragma once
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/screens/alliance/embassy/AllianceSupportCell.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <optional>
 #include <set>
 
 // The members' cities that the player can reinforce, the nearest first, under the player's own.
-class AllianceSupportController : public SimpleControllerBase
+class AllianceSupportController : public AlliancePage
 {
 private:
     void loadView() override;

@@ -4,12 +4,12 @@
 #include "game/core/MapPoint.h"
 #include "game/core/ObjectCount.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // Where the player chooses the troops that march to an ally's embassy. They take no hero and no load.
-class SupportController : public SimpleControllerBase
+class SupportController : public AlliancePage
 {
 public:
     // Smaller cities can't be reinforced.

@@ -1,8 +1,8 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 
 // The day's rewards for all members: for how many of them came, and for the loyalty that they earned.
-class AllianceConstructionController : public SimpleControllerBase
+class AllianceConstructionController : public AlliancePage
 {
 private:
     void loadView() override;

@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/ProgressBar.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/SubTitle.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The boxes that the members' purchases of gold have brought the player, and how far these have raised the
 // alliance's gifts.
-class AllianceGiftController : public SimpleControllerBase
+class AllianceGiftController : public AlliancePage
 {
 private:
     void loadView() override;

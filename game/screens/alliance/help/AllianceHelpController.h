@@ -1,10 +1,10 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TabPages.h"
 
 // Where a member helps the others: with their waits, with slaves, and with their captured heroes.
-class AllianceHelpController : public SimpleControllerBase
+class AllianceHelpController : public AlliancePage
 {
 public:
     explicit AllianceHelpController(bool toSlave = false) : toSlave(toSlave) {}

@@ -34,7 +34,7 @@ void AllianceCreateController::viewDidAppear()
 
 void AllianceCreateController::onEnter()
 {
-    SimpleControllerBase::onEnter();
+    AlliancePage::onEnter();
     after(0, [] {
         if (allianceBaseMgr().GetAllianceID())
             openPage("AllianceViewController");

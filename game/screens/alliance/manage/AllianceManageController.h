@@ -1,8 +1,8 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 
 // What the player's post allows him to do with the alliance.
-class AllianceManageController : public SimpleControllerBase
+class AllianceManageController : public AlliancePage
 {
 private:
     void loadView() override;

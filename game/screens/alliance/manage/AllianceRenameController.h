@@ -1,11 +1,11 @@
 #pragma once
 #include "game/core/gViewEvent.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/screens/alliance/typing.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 
 // Where the leader gives the alliance another name and tag, for a card.
-class AllianceRenameController : public SimpleControllerBase
+class AllianceRenameController : public AlliancePage
 {
 private:
     void loadView() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/TextField.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/screens/alliance/pickers.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 
 // Whether players join without being accepted. Each tap is sent at once; the record has the last word.
@@ -35,7 +35,7 @@ private:
 
 // Where the leader sets recruitment, language, badge and description. Its button waits for the alliance's
 // record.
-class AllianceSettingsController : public SimpleControllerBase
+class AllianceSettingsController : public AlliancePage
 {
 private:
     void loadView() override;

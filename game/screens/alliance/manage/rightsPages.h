@@ -1,16 +1,16 @@
 #pragma once
 #include "game/core/ObjectId.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 
 // The four posts of an alliance; each leads to its rights.
-class AlianceRightController : public SimpleControllerBase
+class AlianceRightController : public AlliancePage
 {
 private:
     void loadView() override;
 };
 
 // All that can be done in an alliance, and whether this post may.
-class AllianceRightInfoController : public SimpleControllerBase
+class AllianceRightInfoController : public AlliancePage
 {
 public:
     explicit AllianceRightInfoController(ObjectId post) : post(int(post.ObjectID)) {}

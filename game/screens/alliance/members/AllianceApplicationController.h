@@ -1,13 +1,13 @@
 #pragma once
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/screens/alliance/AllianceSearchView.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableViewController.h"
 
 struct PlayerSearch;
 
 // Where the leaders recruit: neighbours to invite or any player by his id, the applicants, and those invited.
-class AllianceApplicationController : public SimpleControllerBase
+class AllianceApplicationController : public AlliancePage
 {
 public:
     enum Tab { Invite = 1, Applications = 2, Invitations = 3 };

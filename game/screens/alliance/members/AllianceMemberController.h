@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "game/model/alliance/AllianceInfo.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/screens/alliance/PlayerRowCell.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // A member: name, power and, among allies, when he was last here.
@@ -29,7 +29,7 @@ private:
 };
 
 // An alliance's members by their posts, the highest first. Without an alliance, the player's own.
-class AllianceMemberController : public SimpleControllerBase
+class AllianceMemberController : public AlliancePage
 {
 public:
     explicit AllianceMemberController(std::int64_t aid = 0,

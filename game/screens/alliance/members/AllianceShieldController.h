@@ -1,10 +1,10 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The players who may not write on the alliance's board.
-class AllianceShieldController : public SimpleControllerBase
+class AllianceShieldController : public AlliancePage
 {
 private:
     void loadView() override;

@@ -1,10 +1,10 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TabPages.h"
 
 // The player's red packets and carrier pigeons, and the packets that the player has sent and taken from.
-class redAndhomerController : public SimpleControllerBase
+class redAndhomerController : public AlliancePage
 {
 private:
     void loadView() override;

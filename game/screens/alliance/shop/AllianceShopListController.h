@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/ui/widgets/MenuCell.h"
 
 // The way to the alliance's three shops, under what the player has to spend in them.
-class AllianceShopListController : public SimpleControllerBase
+class AllianceShopListController : public AlliancePage
 {
 private:
     void loadView() override;

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // One of the alliance's shops, by the currency that pays there: for loyalty what is always on sale and what
 // the alliance has in stock, for the fund what can be put into that stock, and the goods for medals of
 // honour.
-class AllianceShopBaseController : public SimpleControllerBase
+class AllianceShopBaseController : public AlliancePage
 {
 public:
     explicit AllianceShopBaseController(std::int64_t currency);

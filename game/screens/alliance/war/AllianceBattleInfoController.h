@@ -1,11 +1,11 @@
 #pragma once
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/screens/alliance/war/warCards.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // One rally of the alliance: the armies that have joined it, the slots that are free, and for its leader
 // those that can still be unlocked. The page leaves when the rally is over.
-class AllianceBattleInfoController : public SimpleControllerBase
+class AllianceBattleInfoController : public AlliancePage
 {
 public:
     explicit AllianceBattleInfoController(DeclarationRecord rally) : rally(std::move(rally)) {}
