@@ -66,6 +66,17 @@ def cloud(width=320, height=160, seed=5, colour="#ffffff", shadow="#b9d0e2"):
 
 
 @recipe
+def cloud_shadow(width=300, height=150, seed=2, colour="#16305a"):
+    """What a cloud takes of the light below it: uneven, and without an edge."""
+    dice = random.Random(seed)
+    svg = f'<defs><filter id="far" x="-30%" y="-30%" width="160%" height="160%"><feGaussianBlur stdDeviation="{height * .055:.1f}"/></filter></defs><g filter="url(#far)">'
+    for i in range(14):
+        across, size = .2 + .6 * i / 13, height * dice.uniform(.1, .2)
+        svg += f'<ellipse cx="{width * across:.0f}" cy="{height * dice.uniform(.34, .66):.0f}" rx="{size * 1.5:.0f}" ry="{size:.0f}" fill="{colour}" opacity="{dice.uniform(.3, .62):.2f}"/>'
+    return Picture(width, height, svg + "</g>", light=True)
+
+
+@recipe
 def clouds(width=760, height=982, seed=4):
     """A bank of clouds that closes over the screen; its lower edge is the front. It goes on in waves of light and shade, as
     a white sheet would dazzle."""
