@@ -328,6 +328,21 @@ def floating(a, picture="fx_star.png", colour="#ffffff", seconds=2.0, zoom=1.0, 
 
 
 @motion
+def flight(a, bird="", wing="", seconds=16.0, away=0.65):
+    """A bird that sweeps across the screen to the left, and is away for that part of the time. Its wings' root lies in its middle."""
+    body = a.part(bird, x=400)
+    wings = [a.part(of=body, x=x, y=-8, turn=turn, order=order) for x, turn, order in ((18, 22, -1), (8, 8, 1))]
+    for root in wings:
+        a.part(wing, of=root, x=-2, y=8)
+    a.movement(seconds)
+    there, beats = 1 - away, int((1 - away) * seconds * 3)
+    a.move(body, "x", {0: 0, there: -800, 1: -800}, "linear")
+    a.move(body, "y", {0: 70, there / 2: 0, there: 70})
+    for root in wings:
+        a.move(root, "scaley", {there * i / beats / 2: (1, -.45)[i % 2] for i in range(2 * beats + 1)})
+
+
+@motion
 def shake(a, picture="fx_star.png", colour="#ffffff", seconds=1.6, zoom=1.0, once=False):
     """A picture that rings like a bell, then rests."""
     thing = a.part(picture, colour=colour, scale=zoom)

@@ -2,12 +2,12 @@
 #include <set>
 
 #include "game/core/constants/mail.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/mail/LoftPage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The mails of one sort, the newest first. While any is ticked, a bar offers to delete those, or all.
-class MailController : public SimpleControllerBase
+class MailController : public LoftPage
 {
 public:
     explicit MailController(MailSortType sort) : sort(sort) {}

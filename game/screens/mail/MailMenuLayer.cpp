@@ -5,7 +5,7 @@
 #include "game/model/mail/MailMgr.h"
 #include "game/screens/mail/MailController.h"
 #include "game/ui/UINavigationController.h"
-#include "game/ui/widgets/SubTitle.h"
+#include "game/ui/widgets/TitleLayer.h"
 
 namespace
 {
@@ -32,7 +32,7 @@ void MailMenuLayer::loadView()
         menu.push_back({i18n(entry.title), entry.icon,
                         [sort = entry.sort] { openOver<MailController>("MailController", sort); }});
     sorts->setItemList(menu);
-    sorts->addItem(make<SubTitleWidget>(i18n("report"), SubTitleWidget::Style::Blue), FirstReport);
+    sorts->addItem(make<MailTitleLayer>(RowTexts{.title = i18n("report")}), FirstReport);
     sorts->setBounce(false);
     sorts->jumpToTop();
 

@@ -1,9 +1,9 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/mail/LoftPage.h"
 #include "game/ui/widgets/MenuCell.h"
 
 // The first page of the mail: its six sorts, each with the number of unread mails.
-class MailMenuLayer : public SimpleControllerBase
+class MailMenuLayer : public LoftPage
 {
     void loadView() override;
     void updateMailSort();

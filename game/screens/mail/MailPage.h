@@ -2,13 +2,13 @@
 #include "engine/widget/ListView.h"
 #include "game/model/mail/MailItem.h"
 #include "game/model/mail/MailSections.h"
+#include "game/screens/mail/LoftPage.h"
 #include "game/screens/mail/MailMessageLayere.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 
 // What the pages of single mails share: a list of lines, and a button that takes what came with the mail or,
 // when there is nothing to take, deletes it.
-class MailPage : public SimpleControllerBase
+class MailPage : public LoftPage
 {
 protected:
     MailPage(MailPtr, const char *titleKey);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/TextField.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/mail/LoftPage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 
 // What a letter begins with.
@@ -14,7 +14,7 @@ struct MailDraft {
 };
 
 // The player writes a letter. With a carrier pigeon, one to a player can take a present along.
-class MailSendController : public SimpleControllerBase
+class MailSendController : public LoftPage
 {
 public:
     explicit MailSendController(MailDraft draft) : draft(std::move(draft)) {}

@@ -19,9 +19,10 @@ creatures = {}  # name -> Creature
 
 class Creature:
     def __init__(self, name, *settings):
-        """`creature wolf coat=#8e98a5 ...`: its colours. It stands at the foot of a square of 200, or, with room=240, of more."""
+        """`creature wolf coat=#8e98a5 ...`: its colours. It stands at the foot of a square of 200, or, with room=240, of more;
+        with ground=no it flies, and casts no shadow."""
         self.colours = COLOURS | dict(word.split("=") for word in settings)
-        self.room = float(self.colours.pop("room", 200))
+        self.room, self.ground = float(self.colours.pop("room", 200)), self.colours.pop("ground", "yes") != "no"
         self.shapes, self.joints = [], {}
         creatures[name] = self
 
@@ -74,7 +75,7 @@ class Creature:
             svg += f'<g transform="{lift if kind_of(part) not in ("leg", "hind") else ""}{self.place(part, turns)}">{shape}</g>'
         if upright and fallen:  # those on two legs fall on their backs
             svg = f'<g transform="translate({-62 * fallen:.0f} {-30 * fallen ** 3:.0f}) rotate({78 * fallen:.0f} 110 185)">{svg}</g>'
-        shadow = f'<ellipse cx="104" cy="185" rx="{self.room * .38:.0f}" ry="{self.room * .06:.0f}" fill="{INK}" opacity=".3"/>'
+        shadow = f'<ellipse cx="104" cy="185" rx="{self.room * .38:.0f}" ry="{self.room * .06:.0f}" fill="{INK}" opacity=".3"/>' if self.ground else ""
         side, middle = -1 if back or strike or fallen else 1, size * wide / 2
         return Picture(size * wide, size, f'<g transform="translate({middle:g}) scale({side * size / self.room:.4f} {size / self.room:.4f}) translate(-100 {more:g})">{shadow}<g filter="url(#inked)">{svg}</g></g>')
 
