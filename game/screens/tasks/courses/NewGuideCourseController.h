@@ -1,9 +1,9 @@
 #pragma once
 #include "game/core/ObjectId.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/tasks/TaskPage.h"
 
 // One course, as the game's web side tells it.
-class NewGuideCourseController : public SimpleControllerBase
+class NewGuideCourseController : public TaskPage
 {
 public:
     explicit NewGuideCourseController(ObjectId course = {});

@@ -1,9 +1,9 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/tasks/TaskPage.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The courses: each is read, and then its gold is claimed.
-class TutorialController : public SimpleControllerBase
+class TutorialController : public TaskPage
 {
     void loadView() override;
 

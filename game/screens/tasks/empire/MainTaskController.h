@@ -1,9 +1,9 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/tasks/TaskPage.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The empire's tasks: a few that are done, then the easiest of each group.
-class MainTaskController : public SimpleControllerBase
+class MainTaskController : public TaskPage
 {
     void loadView() override;
 

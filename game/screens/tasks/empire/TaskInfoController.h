@@ -2,12 +2,12 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "game/model/tasks/TaskItem.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/tasks/TaskPage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // One task of the empire with all that it brings.
-class TaskInfoController : public SimpleControllerBase
+class TaskInfoController : public TaskPage
 {
 public:
     static void open(const TaskItem &, std::string icon);

@@ -2,12 +2,12 @@
 #include "engine/text/Label.h"
 #include "game/core/ObjectId.h"
 #include "game/core/TimeInfo.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/tasks/TaskPage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The quests of the day, or those of the alliance. One of them at a time is folded out to show its rewards.
-class DaliyTaskController : public SimpleControllerBase
+class DaliyTaskController : public TaskPage
 {
 public:
     explicit DaliyTaskController(ObjectId category);

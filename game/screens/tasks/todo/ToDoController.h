@@ -2,11 +2,11 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ProgressBar.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/tasks/TaskPage.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // What there is to do today, the points that it has brought so far, and the four chests that they open.
-class ToDoController : public SimpleControllerBase
+class ToDoController : public TaskPage
 {
     void loadView() override;
     std::vector<TableRow> rows();

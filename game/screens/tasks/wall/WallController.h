@@ -1,11 +1,11 @@
 #pragma once
 #include "game/core/ObjectId.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/tasks/TaskPage.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The player's medals and the achievements that earn them; of another player, only the medals to look at.
-class WallController : public SimpleControllerBase
+class WallController : public TaskPage
 {
 public:
     // 0 is the player himself.
