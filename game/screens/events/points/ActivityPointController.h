@@ -3,11 +3,11 @@
 #include "engine/widget/ListView.h"
 #include "game/core/constants/events.h"
 #include "game/screens/events/points/Ladder.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/events/points/PointEventPage.h"
 
 // A point event of the player or of his alliance: the points so far on their ladder, the ways to earn more,
 // and the ways to its rewards and rankings. It closes when the event ends.
-class ActivityPointController : public SimpleControllerBase
+class ActivityPointController : public PointEventPage
 {
 public:
     ActivityPointController(soloType, std::int64_t id);

@@ -33,7 +33,9 @@ public:
         lines->removeAllChildren();
         for (double y = height() - Heading; const ObjectCount &reward : band.rewardList) {
             auto line = make<RewardItemCell>();
-            line->setData({.itemId = reward.id, .itemNum = convertkDecimalStyle(reward.count)});
+            line->setData({.itemId = reward.id,
+                           .itemNum = convertkDecimalStyle(reward.count),
+                           .bgName = "panel_slate.png"});
             line->setPosition((width() - line->width()) / 2, y -= Line);
             lines->addChild(line);
         }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/events/points/PointEventPage.h"
 #include "game/ui/widgets/TableRow.h"
 
 // What one place, or a band of places such as "4-10", wins: a row for the lists of events and of the throne.
@@ -12,7 +12,7 @@ struct RankBand {
 TableRow rankBandRow(RankBand);
 
 // What the best of an event win at its end.
-class ActivityRankLayer : public SimpleControllerBase
+class ActivityRankLayer : public PointEventPage
 {
 public:
     // The kind of ranking, and the event.
