@@ -67,10 +67,12 @@ def thing(name, x, y, size, turn=0):
 
 
 def lens(x, y, r, turn):
-    """A glass to read small names with."""
-    return (f'<g transform="translate({x} {y}) rotate({turn})"><ellipse cx="10" cy="14" rx="{r * 1.06}" ry="{r}" fill="#1c0c04" opacity=".4" filter="url(#blurred)"/><path d="M-7 {r + 4} h14 l4 {r * 1.5:.0f} q-11 9 -22 0Z" fill="#a8713f" stroke="{INK}" stroke-width="2.6"/>'
-            f'<path d="M-9 {r} h18 v12 h-18Z" fill="#f7bd38" stroke="{INK}" stroke-width="2.4"/><circle r="{r}" fill="#dff3fb" fill-opacity=".42" stroke="{INK}" stroke-width="11"/><circle r="{r}" fill="none" stroke="#f0b93c" stroke-width="6.5"/>'
-            f'<path d="M{-r * .62:.0f} {-r * .1:.0f} A{r * .66:.0f} {r * .66:.0f} 0 0 1 {r * .1:.0f} {-r * .62:.0f}" fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round" opacity=".9"/></g>')
+    """A glass that shows what lies below it, larger: the goal between its trees."""
+    seen = f'<circle r="{r}" fill="#cfe29a"/>' + tree_shape(-r * .5, r * .3, 1.1, "#5f9a4a") + tree_shape(r * .56, r * .44, 1.2, "#5f9a4a", "round") + goal(0, r * .1, r * .4)
+    return (f'<g transform="translate({x} {y})"><ellipse cx="10" cy="14" rx="{r * 1.06}" ry="{r}" fill="#1c0c04" opacity=".4" filter="url(#blurred)"/>'
+            f'<g transform="rotate({turn})"><path d="M-7 {r + 4} h14 l4 {r * 1.5:.0f} q-11 9 -22 0Z" fill="#a8713f" stroke="{INK}" stroke-width="2.6"/><path d="M-9 {r} h18 v12 h-18Z" fill="#f7bd38" stroke="{INK}" stroke-width="2.4"/></g>'
+            f'<clipPath id="glass"><circle r="{r}"/></clipPath><g clip-path="url(#glass)">{seen}</g><circle r="{r}" fill="none" stroke="{INK}" stroke-width="11"/><circle r="{r}" fill="none" stroke="#f0b93c" stroke-width="6.5"/>'
+            f'<path d="M{-r * .74:.0f} {-r * .2:.0f} A{r * .76:.0f} {r * .76:.0f} 0 0 1 {-r * .1:.0f} {-r * .76:.0f}" fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round" opacity=".9"/></g>')
 
 
 def kingdom(dice):
@@ -91,8 +93,8 @@ def island(dice):
     svg = f'<rect width="520" height="280" fill="#b4d8dc"/><path d="{land}" fill="none" stroke="#d9eef4" stroke-width="26"/><path d="{land}" fill="#e9d99c" stroke="#5f9ab8" stroke-width="3"/>'
     svg += '<path d="M140 150 C150 112 210 108 240 122 S330 96 350 124 S370 184 320 192 S210 180 176 194 S130 186 140 150Z" fill="#bcd486"/>'
     svg += mountains((250, 150, 22), (284, 158, 30)) + wood(180, 152, 24, 12, 10, dice) + wood(330, 168, 22, 10, 8, dice)
-    svg += trail("M160 196 Q210 168 240 186 T330 140") + goal(342, 132, 11) + rose(448, 206, 42) + picture(":sailboat", 92, 52, 50)
-    return svg + "".join(f'<path d="M{x} {y} q7 -6 14 0 t14 0" fill="none" stroke="#5f9ab8" stroke-width="2.4" stroke-linecap="round"/>' for x, y in ((40, 150), (60, 230), (410, 70), (446, 96), (240, 50), (380, 246), (130, 60)))
+    svg += trail("M160 196 Q210 168 240 186 T330 140") + goal(342, 132, 11) + rose(452, 92, 40) + picture(":sailboat", 92, 52, 50)
+    return svg + "".join(f'<path d="M{x} {y} q7 -6 14 0 t14 0" fill="none" stroke="#5f9ab8" stroke-width="2.4" stroke-linecap="round"/>' for x, y in ((40, 150), (60, 230), (386, 60), (250, 244), (240, 50), (380, 246), (130, 60)))
 
 
 @recipe
@@ -105,6 +107,6 @@ def map_table():
     svg += thing(":triangular-flag", 386, 160, 54) + thing(":compass", 592, 190, 80, 14)
     svg += f'<circle cx="84" cy="646" r="172" fill="url(#lamplight)"/>'
     svg += thing(":tied-scroll", 560, 640, 130, 8) + sheet(70, 640, 500, 270, 3, island(dice), dice)
-    svg += thing(":books", 84, 700, 128, -4) + thing(":lamp", 84, 624, 104) + thing(":quill", 590, 730, 108) + lens(420, 760, 46, -38)
+    svg += thing(":books", 84, 700, 128, -4) + thing(":lamp", 84, 624, 104) + thing(":quill", 590, 730, 108) + lens(426, 758, 46, -38)
     svg += thing(":coin", 566, 874, 56) + thing(":coin", 600, 896, 60) + thing(":coin", 552, 910, 54) + thing(":dividers", 76, 866, 116, -22)
     return place(svg)

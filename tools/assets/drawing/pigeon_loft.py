@@ -56,17 +56,17 @@ def basket(x, foot, w, dice):
     """Wickerwork full of letters."""
     h = w * .56
     svg = f'<ellipse cx="{x + 6}" cy="{foot}" rx="{w * .56}" ry="{w * .1}" fill="#2a1608" opacity=".4"/>'
-    for dx, dy, turn in ((-.28, .02, -24), (.3, .04, 22), (.12, -.14, 8), (-.1, -.1, -10), (-.2, .1, 12), (.2, .1, -14), (0, .08, 4)):
+    for dx, dy, turn in ((-.2, .0, -24), (.22, .02, 20), (.1, -.14, 8), (-.1, -.08, -10), (0, .06, 4)):
         svg += letter(x + w * dx, foot - h + w * dy, w * .44, turn, dice.choice(("#d93a2f", "#3f78d8", "#4aa84e")))
     rim, base = w * .5, w * .4
     shape = f"M{x - rim} {foot - h} H{x + rim} L{x + base} {foot - 4} Q{x} {foot + 6} {x - base} {foot - 4}Z"
-    svg += f'<path d="{shape}" fill="#9a6a36" stroke="{INK}" stroke-width="2.6"/>'
+    svg += f'<path d="{shape}" fill="#bd8546" stroke="{INK}" stroke-width="2.6"/>'
     for row in range(5):
         y, half = foot - h + 8 + row * h / 5.6, rim - (rim - base) * (row + .5) / 5 - 3
         for k in range(9):
             left, wide = x - half + k * 2 * half / 9, 2 * half / 9
             if (k + row) % 2:
-                svg += f'<rect x="{left - 2:.1f}" y="{y:.1f}" width="{wide + 4:.1f}" height="{h / 6.2:.1f}" rx="4" fill="{shade("#e3b06c", 1.1 - k * .05)}" stroke="#7a4a20" stroke-width="1.5"/>'
+                svg += f'<rect x="{left - 3:.1f}" y="{y - 1:.1f}" width="{wide + 6:.1f}" height="{h / 5.4:.1f}" rx="5" fill="{shade("#e3b06c", 1.12 - k * .05)}" stroke="#7a4a20" stroke-width="1.3"/>'
     return svg + f'<rect x="{x - rim - 4}" y="{foot - h - 5}" width="{2 * rim + 8}" height="12" rx="6" fill="#e0ac68" stroke="{INK}" stroke-width="2.4"/><path d="{"".join(f"M{x - rim + 4 + i * 12:.0f} {foot - h + 5:.0f} l8 -8" for i in range(int(w / 12)))}" stroke="#8a5a2c" stroke-width="2"/>'
 
 
