@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/model/shops/ShopLT.h"
+#include "game/screens/boosts/BoostPage.h"
 #include "game/screens/goods/GoodsRow.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 
@@ -19,7 +19,7 @@ private:
 };
 
 // The items for one kind of boost.
-class BuffItemController : public SimpleControllerBase
+class BuffItemController : public BoostPage
 {
 public:
     explicit BuffItemController(int Detail) : Detail(Detail) {}

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/boosts/BoostPage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // What makes one resource grow faster: the player's items for it, or where to get some.
-class BuffResourcesController : public SimpleControllerBase
+class BuffResourcesController : public BoostPage
 {
 public:
     explicit BuffResourcesController(int Detail) : Detail(Detail) {}

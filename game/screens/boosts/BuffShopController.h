@@ -2,7 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/boosts/BoostPage.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
@@ -25,7 +25,7 @@ private:
 };
 
 // All boosts that there are, with the time of those that run.
-class BuffShopController : public SimpleControllerBase
+class BuffShopController : public BoostPage
 {
 private:
     void loadView() override;

@@ -52,11 +52,16 @@ def window(x, w, height, wall, icon):
 
 
 def pillar(x, w, floor, wall):
-    grooves = "".join(f"M{x + w * k} {w} V{floor - 8}" for k in (-.2, .02, .24))
-    capital = f"M{x - w * .9} 0 h{w * 1.8} v{w * .24} l{-w * .36} {w * .5} h{-w * 1.08} l{-w * .36} {-w * .5}Z"
-    base = f"M{x - w * .62} {floor - w * .5} h{w * 1.24} l{w * .2} {w * .44} v{w * .36} h{-w * 1.64} v{-w * .36}Z"
-    return (f'<rect x="{x - w / 2}" width="{w}" height="{floor + 6}" fill="url(#stone)"/><path d="{grooves}" stroke="#000" stroke-opacity=".13" stroke-width="2"/>'
-            f'<path d="{capital}{base}" fill="{shade(wall, 1.6)}" {edge(wall, 1.6)}/><path d="M{x - w * .54} {w * .86} h{w * 1.08}" stroke="{GOLD}" stroke-width="{w * .1}"/>')
+    """A round column with a ring of gold, on a foot of three rolls and a slab."""
+    grooves = "".join(f"M{x + w * k} {w} V{floor - w * .4}" for k in (-.2, .02, .24))
+    block = lambda reach, top, high: f'<rect x="{x - w * reach}" y="{top}" width="{w * reach * 2}" height="{high}" rx="{min(high, w * .3) * .42:.1f}" fill="url(#stone)" {edge(wall, 1.6)}/>'
+    under = lambda reach, y: f'<rect x="{x - w * reach}" y="{y}" width="{w * reach * 2}" height="{w * .09:.1f}" fill="#000" opacity=".22"/>'
+    slab = f"M{x - w * .82} {floor + w * .04} l{w * .1} {-w * .13} h{w * 1.44} l{w * .1} {w * .13}Z"
+    capital = f"M{x - w * .82} {w * .24} h{w * 1.64} l{-w * .3} {w * .46} h{-w * 1.04}Z"
+    return (f'<ellipse cx="{x + w * .16}" cy="{floor + w * .32}" rx="{w * 1.12}" ry="{w * .17}" fill="#000" opacity=".3"/><rect x="{x - w / 2}" width="{w}" height="{floor}" fill="url(#stone)"/><path d="{grooves}" stroke="#000" stroke-opacity=".13" stroke-width="2"/>'
+            f'<path d="{capital}" fill="url(#stone)" {edge(wall, 1.6)}/>{block(.9, -w * .1, w * .36)}<path d="M{x - w * .54} {w * .86} h{w * 1.08}" stroke="{GOLD}" stroke-width="{w * .1}"/>'
+            + under(.5, floor - w * .5) + block(.56, floor - w * .42, w * .12) + block(.64, floor - w * .31, w * .2)
+            + f'<path d="{slab}" fill="url(#stone)" {edge(wall, 1.6)}/>' + block(.82, floor + w * .03, w * .3) + under(.8, floor + w * .22))
 
 
 def torch(x, y, w):

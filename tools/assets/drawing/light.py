@@ -40,6 +40,16 @@ def glory(size=160):
     return Picture(size, size, f'<defs><radialGradient id="g">{steps}</radialGradient></defs><circle cx="{size / 2}" cy="{size / 2}" r="{size / 2}" fill="url(#g)"/>', light=True)
 
 
+@recipe
+def rising(colour="#ffffff", width=136, height=124):
+    """Light that rises from a line a quarter of the way up, and fades towards its head and sides. As a bar that grows from
+    that line it keeps its foot there."""
+    up = stops((0, colour, 0), (.3, colour, .36), (.75, colour, 1), (.75, colour, 0))
+    svg = (f'<defs><linearGradient id="up" x1="0" y1="0" x2="0" y2="1">{up}</linearGradient><linearGradient id="aside">{white((0, 0), (.2, 1), (.8, 1), (1, 0))}</linearGradient>'
+           f'<mask id="sides"><rect width="{width}" height="{height}" fill="url(#aside)"/></mask></defs><rect width="{width}" height="{height}" fill="url(#up)" mask="url(#sides)"/>')
+    return Picture(width, height, svg, slice=(1, 1, 1, 1), light=True)
+
+
 def glow(_):
     return f'<defs>{fading("g", *SOFT)}</defs><circle r="100" fill="url(#g)"/>'
 

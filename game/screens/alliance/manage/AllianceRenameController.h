@@ -1,11 +1,11 @@
 #pragma once
 #include "game/core/gViewEvent.h"
-#include "game/screens/alliance/AlliancePage.h"
+#include "game/screens/alliance/manage/ManagePage.h"
 #include "game/screens/alliance/typing.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 
 // Where the leader gives the alliance another name and tag, for a card.
-class AllianceRenameController : public AlliancePage
+class AllianceRenameController : public ManagePage
 {
 private:
     void loadView() override;

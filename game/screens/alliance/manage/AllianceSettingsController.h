@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widget/TextField.h"
-#include "game/screens/alliance/AlliancePage.h"
+#include "game/screens/alliance/manage/ManagePage.h"
 #include "game/screens/alliance/pickers.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 
@@ -35,7 +35,7 @@ private:
 
 // Where the leader sets recruitment, language, badge and description. Its button waits for the alliance's
 // record.
-class AllianceSettingsController : public AlliancePage
+class AllianceSettingsController : public ManagePage
 {
 private:
     void loadView() override;

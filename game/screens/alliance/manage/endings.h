@@ -1,9 +1,9 @@
 #pragma once
 #include "game/core/ObjectId.h"
-#include "game/screens/alliance/AlliancePage.h"
+#include "game/screens/alliance/manage/ManagePage.h"
 
 // Where the leader makes another member the leader.
-class AllianceDemiseController : public AlliancePage
+class AllianceDemiseController : public ManagePage
 {
 private:
     void loadView() override;
@@ -11,7 +11,7 @@ private:
 
 // A warning, and a button that asks once more before it ends something. The alliance's home, which it
 // was opened from, leaves with all that lies over it when that is done.
-class AllianceEndingPage : public AlliancePage
+class AllianceEndingPage : public ManagePage
 {
 public:
     struct Ending {

@@ -1,16 +1,16 @@
 #pragma once
 #include "game/core/ObjectId.h"
-#include "game/screens/alliance/AlliancePage.h"
+#include "game/screens/alliance/manage/ManagePage.h"
 
 // The four posts of an alliance; each leads to its rights.
-class AlianceRightController : public AlliancePage
+class AlianceRightController : public ManagePage
 {
 private:
     void loadView() override;
 };
 
 // All that can be done in an alliance, and whether this post may.
-class AllianceRightInfoController : public AlliancePage
+class AllianceRightInfoController : public ManagePage
 {
 public:
     explicit AllianceRightInfoController(ObjectId post) : post(int(post.ObjectID)) {}
