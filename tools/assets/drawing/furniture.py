@@ -1,11 +1,11 @@
-"""What the places are furnished with: parts that the light meets from the upper left, soft shadows, candles and books."""
+"""What places are furnished with: parts that the light meets from the upper left, soft shadows, flames and books."""
 from .icons import icon as picture
 from .matter import tone
 from .paint import INK, shade, stops
-from .places import GOLD
+from .places import GOLD, glow
+from .things import things
 
-FLAME = '<radialGradient id="flame">' + stops((0, "#ffb850", .7), (.4, "#ffb850", .32), (1, "#ffb850", 0)) + "</radialGradient>"
-BLUR = "".join(f'<filter id="{name}" x="-20%" y="-60%" width="140%" height="220%"><feGaussianBlur stdDeviation="{size}"/></filter>' for name, size in (("near", 4), ("wide", 9)))
+MILD_LIGHT = "#ffb850"
 
 
 def across(name, *steps):
@@ -16,8 +16,15 @@ def down(name, *steps):
     return f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{stops(*steps)}</linearGradient>'
 
 
+def lit(*more):
+    """What the drawings below refer to, and a place's own gradients."""
+    blur = "".join(f'<filter id="{name}" x="-20%" y="-60%" width="140%" height="220%"><feGaussianBlur stdDeviation="{size}"/></filter>'
+                   for name, size in (("near", 4), ("wide", 9), ("vast", 16)))
+    return f'<defs>{glow("flame", MILD_LIGHT, .7)}{blur}{"".join(more)}</defs>'
+
+
 def solid(way, colour, line=2.4, gleams=False):
-    """A part with a line round it."""
+    """A part with a line round it. Its colour may be a gradient."""
     fill = colour if colour.startswith("url") else tone(colour, gleams)
     return (f'<path d="{way}" fill="{fill}" filter="url(#{"hard" if gleams else "mild"})"/>'
             f'<path d="{way}" fill="none" stroke="{INK}" stroke-width="{line}" stroke-linejoin="round"/>')
@@ -25,6 +32,10 @@ def solid(way, colour, line=2.4, gleams=False):
 
 def box(x, y, width, height, colour, line=2.4, gleams=False):
     return solid(f"M{x:.1f} {y:.1f} h{width:.1f} v{height:.1f} h{-width:.1f}Z", colour, line, gleams)
+
+
+def cord(way, colour, thick):
+    return "".join(f'<path d="{way}" fill="none" stroke="{tint}" stroke-width="{width}" stroke-linecap="round"/>' for tint, width in ((INK, thick + 3.6), (colour, thick)))
 
 
 def shadow(x, y, reach, flat=.22, strength=.5):
@@ -42,24 +53,35 @@ def candle(x, foot, height, wax="#fff0cf", reach=74):
             + solid(f"M{x - 6.5} {foot - 8} V{top + 3} Q{x} {top - 3} {x + 6.5} {top + 3} V{foot - 8}Z", wax, 2) + light(x, top - 12, reach) + picture(":fire", x - 11, top - 24, 22))
 
 
+def lamp(x, top, size, held):
+    """Hangs from a height."""
+    return (light(x, top + size * .6, size * 2.6) + f'<path d="M{x} {held:.0f} V{top + 4}" stroke="{INK}" stroke-width="3.4"/>'
+            + things["lamp"].draw(x - size / 2, top, size, iron="#c08a35", glass="#ffe9a8") + light(x, top + size * .6, size * .8))
+
+
+def book(x, y, width, height, colour, bands, wide=True):
+    """Its back, with golden bands at these parts of its length."""
+    marks = "".join(f"M{x + width * k:.1f} {y + 2:.1f} v{height - 4:.1f}" if wide else f"M{x + 2:.1f} {y + height * k:.1f} h{width - 4:.1f}" for k in bands)
+    return box(x, y, width, height, colour, 1.6) + f'<path d="{marks}" stroke="{GOLD}" stroke-width="2.2" opacity=".85"/>'
+
+
+def pile(x, foot, width, colours, thick=14):
+    return "".join(book(x + (0, 5, -2, 4)[i % 4], foot - thick * (i + 1), width - (0, 10, 6, 14)[i % 4], thick, colour, (.2, .8)) for i, colour in enumerate(colours))
+
+
 def books(dice, left, right, foot, height, colours, thick=(11, 20)):
     """A shelf's row: most stand close, some lean, a few lie."""
     svg, x = "", left
     while x < right - thick[0]:
-        wide, tall, colour = min(right - x, dice.uniform(*thick)), height * dice.uniform(.72, 1), dice.choice(colours)
-        if dice.random() < .1 and right - x > height * .95:  # a pile
-            y = foot
-            for _ in range(dice.randint(2, 4)):
-                wide, thin, colour = height * dice.uniform(.66, .86), dice.uniform(*thick) * .8, dice.choice(colours)
-                y -= thin
-                svg += box(x + dice.uniform(0, 5), y, wide, thin, colour, 1.6) + f'<path d="M{x + wide * .2:.1f} {y + 2:.1f} v{thin - 4:.1f} M{x + wide * .8:.1f} {y + 2:.1f} v{thin - 4:.1f}" stroke="{GOLD}" stroke-width="2" opacity=".8"/>'
+        wide, tall, lean = min(right - x, dice.uniform(*thick)), height * dice.uniform(.72, 1), 0
+        if dice.random() < .06 and right - x > height * .95:
+            svg += pile(x + 3, foot, height * .8, dice.sample(colours, dice.randint(2, 4)), thick[0])
             x += height * .9
             continue
-        lean = dice.choice((0, 0, 0, 0, 0, 7)) if x > left + 20 else 0
-        drawn = box(x, foot - tall, wide, tall, colour, 1.6) + "".join(
-            f'<path d="M{x + 2:.1f} {foot - tall * k:.1f} h{wide - 4:.1f}" stroke="{shade(GOLD, .9)}" stroke-width="{2.4 if k > .5 else 1.6}" opacity=".85"/>' for k in (.84, .76, .16))
+        drawn = book(x, foot - tall, wide, tall, dice.choice(colours), (.16, .24, .84), wide=False)
         if wide > 14:
             drawn += f'<rect x="{x + 3:.1f}" y="{foot - tall * .62:.1f}" width="{wide - 6:.1f}" height="{tall * .2:.1f}" fill="#f0dcae" opacity=".85"/>'
-        svg += f'<g transform="rotate({-lean} {x:.1f} {foot})">{drawn}</g>' if lean else drawn
-        x += wide + (tall * .12 if lean else .4)
+        if x > left + 20 and dice.random() < .16:
+            drawn, lean = f'<g transform="rotate(-7 {x:.1f} {foot})">{drawn}</g>', tall * .12
+        svg, x = svg + drawn, x + wide + lean + .4
     return svg

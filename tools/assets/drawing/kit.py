@@ -261,8 +261,8 @@ def row(fill="#0b1622", alpha=.45, width=64, height=40, corner=10.0, rim="none",
 def headline(fill="steel", width=640, height=60):
     """A band with a gold line above and below that fades at both ends: the head of a section."""
     colour = {"steel": "#34557a", "gold": "#b07a2a", "blue": "#2f6fa8", "red": "#8a2f28", "green": "#2f7a5a"}.get(fill, fill)
-    fade = lambda name, c, o: f'<linearGradient id="{name}">{stops((0, c, 0), (.25, c, o), (.75, c, o), (1, c, 0))}</linearGradient>'
-    svg = (f'<defs>{fade("band", colour, .85)}{fade("line", "#ffd97a", 1)}</defs>' + rectangle(0, 3, width, height - 6, 0, "url(#band)")
+    fade = lambda name, c, o: f'<linearGradient id="{name}">{stops((0, c, 0), (.2, c, o), (.8, c, o), (1, c, 0))}</linearGradient>'
+    svg = (f'<defs>{fade("band", colour, .94)}{fade("line", "#ffd97a", 1)}</defs>' + rectangle(0, 3, width, height - 6, 0, "url(#band)")
            + rectangle(0, 2, width, 1.6, 0, "url(#line)") + rectangle(0, height - 3.6, width, 1.6, 0, "url(#line)"))
     return Picture(width, height, svg, light=True)
 
