@@ -86,7 +86,7 @@ def stamp(x, foot):
 @recipe
 def chancery():
     """The room of those who manage an alliance: ledgers in walnut shelves, a window, and a desk with seals."""
-    dice = random.Random(8)
+    dice = random.Random(30)
     svg = lit(across("sides", (0, DARK, .6), (.25, DARK, .12), (.75, DARK, .12), (1, DARK, .66)), down("recess", (0, "#0a0504", .78), (.3, "#0a0504", .3), (1, "#0a0504", .1)),
               down("baize", (0, "#1d6a4c"), (1, "#2c8a62")), down("walnut", (0, "#8a5026"), (1, "#5c3216")), down("oak", (0, "#b06c34"), (1, "#7e4820")),
               down("day", (0, "#fff0b8", .34), (1, "#fff0b8", 0)), down("boards", (0, "#2c180e"), (1, "#5a3419")))

@@ -19,7 +19,7 @@ def down(name, *steps):
 def lit(*more):
     """What the drawings below refer to, and a place's own gradients."""
     blur = "".join(f'<filter id="{name}" x="-20%" y="-60%" width="140%" height="220%"><feGaussianBlur stdDeviation="{size}"/></filter>'
-                   for name, size in (("near", 4), ("wide", 9), ("vast", 16)))
+                   for name, size in (("near", 4), ("wide", 9)))
     return f'<defs>{glow("flame", MILD_LIGHT, .7)}{blur}{"".join(more)}</defs>'
 
 

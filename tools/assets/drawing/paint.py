@@ -13,6 +13,7 @@ QUALITY = [("#8d99a6", "#4b5763"), ("#6cc070", "#2b6b3a"), ("#5aa9e6", "#1f4f86"
 GRADIENTS = {
     "gold": ("#ffe9a8", "#e2b04a", "#a86f22"),
     "slate": ("#2c4763", "#14263a"),
+    "night": (NIGHT, INK),
     "parchment": ("#f8ecd0", "#e6d2a6"),
     "green": ("#4fb286", "#1f7a59"),
     "amber": ("#f7cf6b", "#c98a25"),

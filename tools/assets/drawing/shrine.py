@@ -23,8 +23,9 @@ def sky(dice):
     """Stars, and lights that wave over them."""
     svg = f'<rect width="{WIDTH}" height="{HEIGHT}" fill="url(#night)"/>'
     for y, high, colour, strength in ((66, 60, "#3fe0d0", .5), (118, 44, "#b070ff", .55), (30, 34, "#5fd0ff", .35)):
-        wave = [(x, y + 26 * sin(x / 74 + y)) for x in range(-120, WIDTH + 140, 20)]
-        svg += f'<path d="M{" L".join([f"{x} {b - high:.0f}" for x, b in wave] + [f"{x} {b:.0f}" for x, b in wave[::-1]])}Z" fill="{colour}" opacity="{strength}" filter="url(#vast)"/>'
+        wave = [(x, y + 26 * sin(x / 74 + y)) for x in range(0, WIDTH + 20, 20)]
+        for k in range(1, 15):  # so soft that its edge can't be seen
+            svg += f'<path d="M{" L".join([f"{x} {b - high * k / 11:.1f}" for x, b in wave] + [f"{x} {b + high * k / 22:.1f}" for x, b in wave[::-1]])}Z" fill="{colour}" opacity="{strength / 11:.3f}"/>'
     return svg + "".join(sparkle(dice.uniform(0, WIDTH), dice.uniform(0, 440), dice.choice((1.4, 2, 3, 5)), shade("#b8a8f0", dice.uniform(1, 2))) for _ in range(80))
 
 
@@ -97,7 +98,7 @@ def crystals(x, foot, size):
 
 
 def altar(foot):
-    """On its steps, with a crescent in its front and a cold flame on it."""
+    """On its steps, with a crescent in its front. The layout brings its flame."""
     svg, top = "", foot - 112
     disc = lambda y, rx, ry, fill, line: f'<ellipse cx="{MIDDLE}" cy="{y}" rx="{rx}" ry="{ry}" fill="{fill}" stroke="{line}" stroke-width="2"/>'
     for k, reach in enumerate((214, 168, 124)):
@@ -107,11 +108,7 @@ def altar(foot):
     svg += shadow(MIDDLE, foot - 38, 84, .2) + solid(f"M{MIDDLE - 58} {foot - 40} q58 14 116 0 l-12 -16 L{MIDDLE + 40} {top + 16} h-80 L{MIDDLE - 46} {foot - 56}Z", STONE)
     svg += solid(f"M{MIDDLE - 66} {top} q66 16 132 0 v13 q-66 17 -132 0Z", shade(STONE, 1.15)) + disc(top, 66, 12, shade(STONE, 1.35), INK) + disc(top, 50, 7.6, "#c8fff6", "none")
     svg += glowing(f"M{MIDDLE + 9} {top + 32} a15 15 0 1 0 0 27 a12 12 0 1 1 0 -27 M{MIDDLE - 28} {top + 46} h4 M{MIDDLE + 24} {top + 46} h4")
-    svg += f'<circle cx="{MIDDLE}" cy="{top - 34}" r="170" fill="url(#cold)" style="mix-blend-mode:screen"/>'
-    for size, colour, line in ((84, "#27b9c4", 2.4), (60, COLD, 0), (37, "#f2fffc", 0)):
-        tongue = "M0 -1 C.1 -.7 .42 -.5 .34 -.18 C.28 .02 -.28 .02 -.34 -.18 C-.4 -.44 -.14 -.5 0 -1Z"
-        svg += f'<path d="{tongue}" transform="translate({MIDDLE} {top + 2}) scale({size})" fill="{colour}" stroke="{INK}" stroke-width="{line / size:.3f}"/>'
-    return svg
+    return svg + f'<circle cx="{MIDDLE}" cy="{top - 34}" r="170" fill="url(#cold)" style="mix-blend-mode:screen"/>'
 
 
 @recipe

@@ -43,7 +43,7 @@ def roof():
                   for i, (left, right) in enumerate(STRIPES))
     for shift, colour, wide in ((0, "#5a1a18", 2.4), (2, "#d8a878", 1)):
         svg += "".join(f'<path d="M{MIDDLE + shift} {top} {seam(x)} {x + shift:.1f} {eave(x):.1f}" fill="none" stroke="{colour}" stroke-width="{wide}" opacity=".7"/>' for x in SEAMS)
-    return svg
+    return f'{svg}<rect width="{WIDTH}" height="130" fill="url(#above)"/>'
 
 
 def hanging(places, colours):
@@ -113,7 +113,7 @@ def war_tent():
     dark = lambda *steps: [(at, DARK, strength) for at, strength in steps]
     svg = lit(across("fold", (0, DARK, .5), (.22, DARK, .12), (.45, "#ffd9a0", .2), (.62, "#ffd9a0", .04), (1, DARK, .5)), down("hang", *dark((0, .42), (.3, .08), (1, 0))),
               down("red", (.2, "#4a1013"), (.6, "#a32c26"), (1, "#dc5a40")), down("cream", (.2, "#6a3a28"), (.6, "#c08a5a"), (1, "#fff0c8")),
-              across("sides", *dark((0, .62), (.24, 0), (.76, 0), (1, .7))), down("dusk", *dark((.16, 0), (.26, .5), (.62, .5), (.82, .1), (1, 0))),
+              across("sides", *dark((0, .62), (.24, 0), (.76, 0), (1, .7))), down("above", *dark((.2, .6), (1, 0))), down("dusk", *dark((.16, 0), (.26, .5), (.62, .5), (.82, .1), (1, 0))),
               down("noon", (0, "#ffb04a", .5), (.5, "#ffd08a", .5), (1, "#f0b070", .5)), down("ray", (0, "#ffe2a0", .5), (1, "#ffe2a0", 0)),
               down("boards", (0, "#6e4228"), (1, "#4a2a1c")), down("board", (0, "#a66c3c"), (1, "#c68a50")))
     svg += wall(dice) + hanging([(a, eave(a), b, eave(b)) for a, b in STRIPES], (CREAM, RED)) + roof() + cord(rim(eave), "#d89a3a", 7)
