@@ -23,7 +23,7 @@ def wall():
 def top_shelf(dice, board=104):
     """A row of ledgers above the room."""
     svg = f'<rect width="{WIDTH}" height="{board}" fill="#2a1710"/>' + books(dice, 8, WIDTH - 8, board, 92, LEATHER, (14, 25))
-    svg += f'<rect width="{WIDTH}" height="{board}" fill="url(#recess)"/><rect y="{board + 18}" width="{WIDTH}" height="34" fill="{DARK}" opacity=".6" filter="url(#near)"/>'
+    svg += f'<rect width="{WIDTH}" height="{board}" fill="url(#recess)"/><rect width="{WIDTH}" height="{board}" fill="#0a0504" opacity=".34"/><rect y="{board + 18}" width="{WIDTH}" height="34" fill="{DARK}" opacity=".6" filter="url(#near)"/>'
     svg += box(-6, board, WIDTH + 12, 22, WALNUT) + f'<path d="M0 {board + 16} H{WIDTH}" stroke="{GOLD}" stroke-width="2.4" opacity=".8"/>'
     return svg + "".join(solid(f"M{x - 11} {board + 22} h22 v14 q-1 4 -5 20 q-6 10 -12 0 q-4 -16 -5 -20Z", WALNUT) for x in (40, 226, 414, 600))
 
@@ -50,7 +50,8 @@ def window(top, sill, half):
 def chair(x, foot):
     """The leader's, of studded leather."""
     top = foot - 128
-    back = lambda inset, rise: f"M{x - 52 + inset} {foot} L{x - 56 + inset} {top + 30} Q{x - 54 + inset} {top + rise} {x - 30 + inset * .3:.1f} {top + rise} Q{x} {top + rise - 24} {x + 30 - inset * .3:.1f} {top + rise} Q{x + 54 - inset} {top + rise} {x + 56 - inset} {top + 30} L{x + 52 - inset} {foot}Z"
+    back = lambda inset, rise: (f"M{x - 52 + inset} {foot} L{x - 56 + inset} {top + 30} Q{x - 54 + inset} {top + rise} {x - 30 + inset * .3:.1f} {top + rise} "
+                                f"Q{x} {top + rise - 24} {x + 30 - inset * .3:.1f} {top + rise} Q{x + 54 - inset} {top + rise} {x + 56 - inset} {top + 30} L{x + 52 - inset} {foot}Z")
     studs = "".join(f'<circle cx="{x + way * (47.5 - k * .4):.1f}" cy="{top + 34 + k * 15}" r="2.8" fill="{GOLD}" stroke="{INK}" stroke-width="1"/>' for way in (-1, 1) for k in range(6))
     tufts = "".join(f'<circle cx="{x + dx}" cy="{top + y}" r="2.4" fill="{DARK}"/>' for dx, y in ((-20, 48), (20, 48), (0, 66), (-20, 84), (20, 84), (0, 34)))
     return (f'<path d="{back(0, 8)}" fill="{DARK}" opacity=".5" filter="url(#wide)" transform="translate(8 4)"/>' + solid(back(0, 8), OAK) + solid(back(14, 21), "#2a7455", 2)

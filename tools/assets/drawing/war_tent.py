@@ -3,7 +3,7 @@ import random
 from math import cos, pi, sin
 
 from .arms import armour, rack, standard, war_table
-from .furniture import across, box, candle, cord, down, lamp, lit
+from .furniture import across, box, candle, cord, down, lamp, light, lit
 from .matter import definitions, tone
 from .paint import INK, recipe
 from .places import GOLD, HEIGHT, WIDTH, place
@@ -82,7 +82,7 @@ def door():
     tents = "".join(small("camp", x, y, size, 1, swap) for x, y, size, swap in (
         (98, 176, .62, "red:blue"), (242, 176, .62, ""), (64, 202, .86, "red:blue"), (272, 204, .9, ""), (80, 250, 1.35, "red:blue"), (268, 252, 1.35, "")))
     svg = (f'<clipPath id="door"><rect x="{MIDDLE - 165}" y="{top}" width="330" height="{GROUND - top + 8}"/></clipPath><g clip-path="url(#door)"><g transform="translate({MIDDLE - 170} {GROUND - 262})">'
-           + valley("day", 340, 300, castle=.5, around="", cut=.3, foot=False).svg + tents + f'<rect width="340" height="300" fill="url(#noon)" style="mix-blend-mode:multiply"/></g></g>')
+           + valley("day", 340, 300, castle=.5, around="", cut=.3, foot=False).svg + tents + f'<rect width="340" height="300" fill="url(#noon)" style="mix-blend-mode:multiply"/>' + light(100, 70, 190) + "</g></g>")
     wide = 2 * half / 9
     beam = [(MIDDLE - half + i * wide, top - 6, MIDDLE - half + (i + 1) * wide, top - 6) for i in range(9)]
     return (svg + curtain(-1, top) + curtain(1, top) + hanging(beam, (RED, CREAM)) + box(MIDDLE - half - 10, top - 8, 2 * half + 20, 13, "#9a6236")
@@ -102,7 +102,7 @@ def floor(dice):
     for i in range(44):
         for reach, size, colour in ((297, 6, CREAM), (250, (9, 4)[i % 2], (GOLD, "#d9503a")[i % 2])):
             svg += f'<ellipse cx="{MIDDLE + reach * cos(pi * i / 22):.1f}" cy="{872 + reach * .278 * sin(pi * i / 22):.1f}" rx="{size}" ry="{size * .5}" fill="{colour}" opacity=".85"/>'
-    svg += f'<path d="M{MIDDLE - 104} {far} h208 L{MIDDLE + 250} {HEIGHT} H{MIDDLE - 190}Z" fill="url(#ray)"/></g>'
+    svg += f'<path d="M{MIDDLE - 104} {far} h208 L{MIDDLE + 250} {HEIGHT} H{MIDDLE - 190}Z" fill="url(#ray)" filter="url(#wide)"/></g>'
     return f'{svg}<path d="{edge}" fill="none" stroke="{DARK}" stroke-width="16" opacity=".6" filter="url(#near)"/>'
 
 
@@ -114,7 +114,7 @@ def war_tent():
     svg = lit(across("fold", (0, DARK, .5), (.22, DARK, .12), (.45, "#ffd9a0", .2), (.62, "#ffd9a0", .04), (1, DARK, .5)), down("hang", *dark((0, .42), (.3, .08), (1, 0))),
               down("red", (.2, "#4a1013"), (.6, "#a32c26"), (1, "#dc5a40")), down("cream", (.2, "#6a3a28"), (.6, "#c08a5a"), (1, "#fff0c8")),
               across("sides", *dark((0, .62), (.24, 0), (.76, 0), (1, .7))), down("above", *dark((.2, .6), (1, 0))), down("dusk", *dark((.16, 0), (.26, .5), (.62, .5), (.82, .1), (1, 0))),
-              down("noon", (0, "#ffb04a", .5), (.5, "#ffd08a", .5), (1, "#f0b070", .5)), down("ray", (0, "#ffe2a0", .5), (1, "#ffe2a0", 0)),
+              down("noon", (0, "#ffc070", .3), (.5, "#ffd08a", .45), (1, "#f0b070", .5)), down("ray", (0, "#ffe2a0", .5), (1, "#ffe2a0", 0)),
               down("boards", (0, "#6e4228"), (1, "#4a2a1c")), down("board", (0, "#a66c3c"), (1, "#c68a50")))
     svg += wall(dice) + hanging([(a, eave(a), b, eave(b)) for a, b in STRIPES], (CREAM, RED)) + roof() + cord(rim(eave), "#d89a3a", 7)
     svg += floor(dice) + door() + standard(98, 790, 254) + standard(542, 790, 254) + armour(44, 856) + rack(582, 850)
