@@ -85,3 +85,19 @@ def books(dice, left, right, foot, height, colours, thick=(11, 20)):
             drawn, lean = f'<g transform="rotate(-7 {x:.1f} {foot})">{drawn}</g>', tall * .12
         svg, x = svg + drawn, x + wide + lean + .4
     return svg
+
+
+def planks(width, height, wide, colour, dice):
+    """A wall or table of boards that run straight up, each with its own tone, grain and knots."""
+    svg, x, part = "", 0, height / 3
+    while x < width:
+        w = wide * dice.uniform(.86, 1.12)
+        stripe = lambda left, thick, tint, strength: f'<rect x="{x + left:.1f}" width="{thick:.1f}" height="{height}" fill="{tint}" opacity="{strength}"/>'
+        grain = "".join(f"M{x + w * dice.uniform(*span):.1f} 0 q{dice.uniform(-5, 5):.1f} {part / 2:.0f} 0 {part:.0f} t0 {part:.0f} t0 {part:.0f}" for span in ((.14, .3), (.42, .58), (.7, .86)))
+        svg += (stripe(0, w + 1, shade(colour, dice.uniform(.9, 1.08)), 1) + f'<path d="{grain}" fill="none" stroke="{shade(colour, .68)}" stroke-opacity=".34" stroke-width="1.6"/>'
+                + stripe(0, 2.4, shade(colour, 1.4), .6) + stripe(w - 2.6, 2.6, shade(colour, .42), .75))
+        for low, high in ((.04, .3), (.68, .96)):  # none in the middle, which may be stretched
+            at = f'cx="{x + w * dice.uniform(.25, .75):.0f}" cy="{height * dice.uniform(low, high):.0f}"'
+            svg += f'<ellipse {at} rx="4.4" ry="7" fill="{shade(colour, .62)}" opacity=".5"/><ellipse {at} rx="2" ry="3.6" fill="{shade(colour, .42)}" opacity=".6"/>'
+        x += w
+    return svg
