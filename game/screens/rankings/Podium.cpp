@@ -1,11 +1,9 @@
 #include "game/screens/rankings/Podium.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
-#include "game/screens/heroes/heroLooks.h"
 #include "game/screens/rankings/rankLooks.h"
 
 void Podium::buildPodium(Node &layout)
 {
-    lightHall(layout);
     pages = &layout.part<PageView>("page_role");
     for (const tutorial::RankingPB &row : best)
         addFigure(figureOf(row));

@@ -3,7 +3,7 @@
 #include "game/ui/widgets/PageSymbol.h"
 #include "proto/RankingListPB.pb.h"
 
-// The best of a ranking, one at a time between two fires, each as the figure of a hero. Arrows and swipes go
+// The best of a ranking, one at a time, each as the figure of a hero. Arrows and swipes go
 // round in a circle. What is told of the one in view is left to the class that derives from it.
 class Podium
 {

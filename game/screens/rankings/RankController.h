@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/ObjectId.h"
 #include "game/core/constants/rankings.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/rankings/RankPage.h"
 #include "game/ui/widgets/MenuCell.h"
 #include <set>
 
@@ -9,7 +9,7 @@ struct OtherHeroBack;
 
 // The way into the rankings of players and of alliances. While the player chooses, it fetches what the three
 // strongest heroes wear.
-class RankController : public SimpleControllerBase
+class RankController : public RankPage
 {
 private:
     using RankedHero = std::pair<std::int64_t, ObjectId>; // with its owner

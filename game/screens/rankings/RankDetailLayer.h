@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/core/constants/rankings.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/rankings/RankPage.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // One whole ranking under the player's own place in it. It follows every answer about this ranking.
-class RankDetailLayer : public SimpleControllerBase
+class RankDetailLayer : public RankPage
 {
 public:
     // An event's ranking has been asked for by whoever opens it.
@@ -27,7 +27,7 @@ private:
 };
 
 // How the event before this one has ended.
-class LastRankDetailLayer : public SimpleControllerBase
+class LastRankDetailLayer : public RankPage
 {
 public:
     explicit LastRankDetailLayer(RankingListType);

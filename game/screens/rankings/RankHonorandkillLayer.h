@@ -1,8 +1,8 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/rankings/RankPage.h"
 
 // The way into the two rankings of the throne war.
-class RankHonorandkillLayer : public SimpleControllerBase
+class RankHonorandkillLayer : public RankPage
 {
     void loadView() override;
 };

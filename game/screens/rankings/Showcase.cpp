@@ -1,5 +1,6 @@
 #include "game/screens/rankings/Showcase.h"
 #include "game/core/text/I18n.h"
+#include "game/screens/heroes/heroLooks.h"
 #include "game/screens/rankings/rankLooks.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 
@@ -10,6 +11,7 @@ void Showcase::loadView()
     part<CommonBottomLayer>("bottom").setButtons(
         {{i18n("res_home_btn_moreinfo"), [this] { openPlayerCard(selected()); }},
          {i18n("more_rank"), [this] { openRanking(kind); }}});
+    lightHall(layout);
     buildPodium(layout);
 }
 

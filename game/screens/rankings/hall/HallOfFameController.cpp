@@ -20,7 +20,7 @@ void HallOfFameController::loadView()
 // Profiles and the chat read the whole list.
 void HallOfFameController::viewDidDisappear()
 {
-    SimpleControllerBase::viewDidDisappear();
+    HallPage::viewDidDisappear();
     rankingMgr().ReqRankingList(RL_HallOfFameRank);
 }
 

@@ -1,9 +1,9 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/rankings/hall/HallPage.h"
 #include "game/ui/widgets/TabPages.h"
 
 // The hall of fame in three tabs: its three best, the targets that lead there, and what a place in it brings.
-class HallOfFameController : public SimpleControllerBase
+class HallOfFameController : public HallPage
 {
 private:
     enum Tab { Hall = 1, Honors, Privileges };

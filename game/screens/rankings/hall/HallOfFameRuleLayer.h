@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/widget/ListView.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/rankings/hall/HallPage.h"
 
 // The rules of the hall of fame, or those of the throne war.
-class HallOfFameRuleLayer : public SimpleControllerBase
+class HallOfFameRuleLayer : public HallPage
 {
 public:
     enum Variant : int { Hall = 1, ThroneWar = 2 };
