@@ -4,8 +4,8 @@ from .paint import INK, gradient, recipe, shade, stops
 from .places import GOLD, HEIGHT, WIDTH, glow, place
 
 WALL, FLOOR = "#4d3f86", 760
-BANNERS = ((38, 250, 84, "#b8322f", "lion"), (140, 214, 78, "#2f7f8f", "falcon-moon"), (320, 236, 112, "#e0a52e", "queen-crown"),
-           (500, 214, 78, "#3f8a4f", "deer-head"), (602, 250, 84, "#3569c0", "eagle-emblem"))
+BANNERS = ((40, 110, 80, "#b8322f", "lion"), (136, 92, 72, "#2f7f8f", "falcon-moon"), (320, 104, 104, "#e0a52e", "queen-crown"),
+           (504, 92, 72, "#3f8a4f", "deer-head"), (600, 110, 80, "#3569c0", "eagle-emblem"))
 
 
 def banner(x, hem, w, colour, sign):
@@ -50,7 +50,7 @@ def banner_hall():
     svg += (f'<rect y="{FLOOR}" width="{WIDTH}" height="{HEIGHT - FLOOR}" fill="url(#floor)"/><path d="{flags}" stroke="#1b1238" stroke-opacity=".3" stroke-width="2"/>'
             f'<path d="M236 {FLOOR} H404 L520 {HEIGHT} H120Z" fill="url(#runner)"/><path d="M244 {FLOOR} L136 {HEIGHT} M396 {FLOOR} L504 {HEIGHT}" stroke="{GOLD}" stroke-width="5"/>')
     # Further banners hang along the back wall, in its dusk.
-    far = "".join(banner(x, 128 + abs(x - 320) * .16, 46, colour, "") for x, colour in ((204, "#7a3a6a"), (254, "#3a4a9a"), (386, "#3a4a9a"), (436, "#7a3a6a")))
+    far = "".join(banner(x, 74 + abs(x - 320) * .1, 42, colour, "") for x, colour in ((204, "#7a3a6a"), (254, "#3a4a9a"), (386, "#3a4a9a"), (436, "#7a3a6a")))
     svg += f'<g opacity=".55">{far}</g>' + column(90, 46) + column(550, 46)
     svg += '<rect width="640" height="26" fill="#2a1d18"/><path d="M0 26 H640" stroke="#120b20" stroke-width="5"/>'
     svg += "".join(banner(*each) for each in BANNERS)
