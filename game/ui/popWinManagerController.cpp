@@ -30,12 +30,25 @@ void popWinManagerController::addToWindow(Maker maker)
         showNextWindow();
 }
 
+void popWinManagerController::afterWindows(std::function<void()> show)
+{
+    forgetOtherScene();
+    hidden.push_back(std::move(show));
+    if (!isShowing)
+        showNextWindow();
+}
+
 void popWinManagerController::showNextWindow()
 {
     forgetOtherScene();
     isShowing = false;
-    if (popwinList.empty() || !stage().scene())
+    if (!stage().scene())
         return;
+    if (popwinList.empty()) {
+        for (const auto &show : std::exchange(hidden, {}))
+            show();
+        return;
+    }
     const Maker maker = std::move(popwinList.front());
     popwinList.pop_front();
     const Ref<Node> window = maker();
@@ -90,6 +103,7 @@ void popWinManagerController::forgetOtherScene()
 void popWinManagerController::onCleanup()
 {
     popwinList.clear();
+    hidden.clear();
     unasked.clear();
     next.end();
     glances.end();

@@ -3,6 +3,7 @@
 #include "engine/base/Subscription.h"
 #include <deque>
 #include <functional>
+#include <vector>
 
 class Node;
 
@@ -13,6 +14,8 @@ class popWinManagerController
 public:
     using Maker = std::function<Ref<Node>()>;
     void addToWindow(Maker);
+    // What such a window would hide: at once, or when the last one has gone.
+    void afterWindows(std::function<void()> show);
 
     // What comes to the player unasked, such as a greeting or the adviser. It waits until he looks at his
     // city, no window is open and no guide runs; then "show" opens it, or nothing if it has lost its point.
@@ -29,6 +32,7 @@ private:
 
     Weak<Node> scene; // for which they wait, and with which they go
     std::deque<Maker> popwinList;
+    std::vector<std::function<void()>> hidden;
     Subscription next;
     std::deque<std::function<void()>> unasked;
     Subscription glances; // at whether he is free

@@ -16,14 +16,16 @@ namespace
 {
 struct Gains {
     std::vector<Reward> flying, shown;
+    bool hasWindow = false;
 };
 
 void show(const Gains &gains)
 {
-    if (!gains.flying.empty())
-        addWidgetToCurWindow(make<ItemAndResFlight>(gains.flying), 99);
-    if (!gains.shown.empty())
+    if (gains.hasWindow)
         popupQueue().addToWindow([shown = gains.shown] { return make<ItemPopWindown>(shown); });
+    if (!gains.flying.empty())
+        popupQueue().afterWindows(
+            [flying = gains.flying] { addWidgetToCurWindow(make<ItemAndResFlight>(flying), 99); });
 }
 
 // Battles, draws and the wheel show what they bring by themselves. What arrives together is shown together,
@@ -34,21 +36,26 @@ void showGains(const std::vector<Screens::Gain> &gains)
         return;
     static Gains arrived;
     static Subscription showing;
-    for (const Screens::Gain &gain : gains)
+    for (const Screens::Gain &gain : gains) {
+        const Reward reward{gain.objectid, gain.count};
         switch (SystemCate(gain.sourceType)) {
         case BattleSys:
         case TavernLotterySys:
         case RouletteSys:
             break;
+        case ResourceGet: // a window that others need shows it, too
+            arrived.shown.push_back(reward);
+            [[fallthrough]];
         case TaskSys:
         case DailyReward:
         case DailyOnline:
-        case ResourceGet:
-            arrived.flying.push_back({gain.objectid, gain.count});
+            arrived.flying.push_back(reward);
             break;
         default:
-            arrived.shown.push_back({gain.objectid, gain.count});
+            arrived.shown.push_back(reward);
+            arrived.hasWindow = true;
         }
+    }
     showing = scheduler().after(0, [] { show(std::exchange(arrived, {})); });
 }
 }

@@ -86,6 +86,16 @@ struct ItemScreens : PageTest {
         scene->addChild(cell);
         row = cell;
     }
+    template <class Cell>
+    std::vector<Node *> cells()
+    {
+        std::vector<Node *> found;
+        scene->forEach([&](Node &node) {
+            if (dynamic_cast<Cell *>(&node))
+                found.push_back(&node);
+        });
+        return found;
+    }
     void tapRow()
     {
         tap(*row->find("btn_buy_new"));
@@ -442,10 +452,27 @@ TEST_F(ItemScreens, LetGainsFlyOneAfterTheOther)
     for (const int resource : {FOOD, WOOD, STONE})
         screens().showGains({{resource, 300, int(ResourceGet)}}); // each in a notice of its own
     advance(0.3);
-    int grown = 0;
-    scene->forEach(
-        [&](Node &node) { grown += dynamic_cast<FlyItemCellLayer *>(&node) && node.scale().x > 0; });
-    EXPECT_EQ(grown, 1);
+    EXPECT_EQ(
+        std::ranges::count_if(cells<FlyItemCellLayer>(), [](Node *cell) { return cell->scale().x > 0; }), 1);
+}
+
+// The food comes in a notice of its own, and would fly unseen behind the window.
+TEST_F(ItemScreens, ShowAllThatALetterBroughtAndThenLetTheFoodFly)
+{
+    global().gameStatus = gameStatusEnum::Home;
+    screens().showGains({{FOOD, 2000, int(ResourceGet)}});
+    screens().showGains({{GOLD, 100}, {SENIOR_PORTIAL, 1}});
+    advance(3);
+    EXPECT_EQ(cells<GetItemCellLayer>().size(), 3u);
+    EXPECT_TRUE(cells<FlyItemCellLayer>().empty());
+
+    tap(*cells<GetItemCellLayer>().front()->find("img_bg"));
+    EXPECT_TRUE(shows("unLockLayer")) << "a thing says what it is";
+    tapAt({20, 20});
+    EXPECT_FALSE(shows("unLockLayer")) << "on the page below";
+    advance(0.6);
+    EXPECT_TRUE(cells<GetItemCellLayer>().empty());
+    EXPECT_EQ(cells<FlyItemCellLayer>().size(), 1u);
 }
 
 TEST_F(ItemScreens, AskTheFullPriceOnceAnActivityIsOver)

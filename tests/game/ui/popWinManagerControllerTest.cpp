@@ -49,6 +49,21 @@ TEST_F(PopupQueue, ShowsOneWindowAfterTheOther)
     EXPECT_EQ(shown(), "hero ");
 }
 
+TEST_F(PopupQueue, KeepsWhatItsWindowsWouldHideUntilTheLastHasGone)
+{
+    int seen = 0;
+    const auto fly = [&] { ++seen; };
+    popupQueue().afterWindows(fly);
+    EXPECT_EQ(seen, 1);
+    add("level");
+    popupQueue().afterWindows(fly);
+    add("medal");
+    close("level");
+    EXPECT_EQ(seen, 1);
+    close("medal");
+    EXPECT_EQ(seen, 2);
+}
+
 TEST_F(PopupQueue, HearsOnlyTheWindowThatItShows)
 {
     add("level");

@@ -9,6 +9,7 @@
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/UnlockTip.h"
 #include "game/ui/effects/nodeEffects.h"
 
 namespace
@@ -83,6 +84,7 @@ void PopWindownBase::playOpenAction(double top, double bottom)
 
 void PopWindownBase::leave()
 {
+    stopUnlockTip();
     effNode->removeFromParent();
     panel_foot->setVisible(false);
     img_top->run(sequence(flyBack(), call([this] { removeFromParent(); })));
