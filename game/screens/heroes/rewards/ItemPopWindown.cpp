@@ -45,7 +45,7 @@ void ItemPopWindown::loadItem()
     const auto done = [this] {
         grid->setTouchEnabled(itemList.size() >= Awaited);
         settle();
-        showTip(i18n("touch_disappear"));
+        showTip(i18n("get_item_tip"));
     };
     for (std::size_t i = 0; i < itemList.size(); ++i) {
         auto cell = make<GetItemCellLayer>(itemList[i], GetItemCellLayer::NameAndCount);
