@@ -103,10 +103,10 @@ Scripts mainLine()
           ask(147),                          // 8: back
           report, goOn(op_Battle, 2)}},
         {op_Battle,
-         {ask(148), waitForGame,           // 1: the portrait
-          ask(149), waitForGame,           // 3: the commander's place
-          point(), untilDone(waitForGame), // 5: appoint
-          say(1410, HERO), point(),        // 8: back
+         {ask(148), waitForGame,             // 1: the portrait
+          ask(149), waitForGame,             // 3: the commander's place
+          ask(1411), untilDone(waitForGame), // 5: appoint
+          say(1410, HERO), point(),          // 8: back
           report}},
         {op_Produce,
          {scroll, ask(151, Square, Roof), waitForGame,      // 1: the barracks
