@@ -67,9 +67,9 @@ void runEvents()
         write(*boxes.add_festivalreward()->mutable_reward(), prize);
     hear(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_LIST_BACK, festivals);
 
-    tutorial::EventExistPB rating;
-    write(*rating.mutable_reward(), {{342, 200}});
-    hear(CMD_EVENT_MODULE, STC_REQUEST_COMMENT_STAR_DATA_BACK, rating);
+    tutorial::EventExistPB visit;
+    write(*visit.mutable_reward(), {{342, 200}});
+    hear(CMD_EVENT_MODULE, STC_REQUEST_COMMENT_STAR_DATA_BACK, visit);
 
     for (const auto &[kind, event] : {std::pair(RL_SOLO_EVENT, Challenge), {RL_ALLIANCE_EVENT, OfAlliance}}) {
         tutorial::RankingListPB ranking;

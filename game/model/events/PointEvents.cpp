@@ -14,7 +14,7 @@
 
 namespace
 {
-tutorial::EventExistPB ratingTheGame()
+tutorial::EventExistPB storeVisit()
 {
     tutorial::EventExistPB event;
     event.set_opid(30);
@@ -67,7 +67,7 @@ void PointEvents::RequestData(soloType kind)
         fetch(CMD_ALLIANCE_MODULE, CTS_REQUEST_ALLIANCE_EVENT_LIST);
         return;
     case Comment_Star:
-        fetch(CMD_EVENT_MODULE, CTS_REQUEST_COMMENT_STAR_DATA, ratingTheGame());
+        fetch(CMD_EVENT_MODULE, CTS_REQUEST_COMMENT_STAR_DATA, storeVisit());
         return;
     case Throne_War:
         return;
@@ -229,7 +229,7 @@ void PointEvents::RequestOpenNewyearBoxRsp(const tutorial::FestivalEventOpenBoxP
 
 void PointEvents::RequestCommentStarReward()
 {
-    send(CMD_EVENT_MODULE, CTS_REQUEST_COMMENT_STAR_REWARD, ratingTheGame());
+    send(CMD_EVENT_MODULE, CTS_REQUEST_COMMENT_STAR_REWARD, storeVisit());
 }
 
 void PointEvents::RequestCommentStarActivityDataRsP(const tutorial::EventExistPB &reply)

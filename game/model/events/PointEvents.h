@@ -12,7 +12,7 @@ struct SoloEventData {
     soloType kind = Solo_Player;
 };
 
-// The timed events of the player and of his alliance, the festivals, and the reward for rating the game. An
+// The timed events of the player and of his alliance, the festivals, and the reward for visiting the store. An
 // event is named by its kind and its id; one that isn't there has no time, points, milestones or tasks.
 class PointEvents : public CmdHandler
 {
@@ -58,7 +58,7 @@ public:
     const std::vector<PointEvent> &GetNewyearEventList() const { return newyearEvent_; }
     void openNewyearBox(std::int64_t id);
 
-    // --- Rating the game
+    // --- Visiting the game's page in the store
     bool GetCommentStarStatus() const { return isCommentStar; }
     const ObjectCounts &GetCommentStarReward() const { return comment_star_reward; }
     void RequestCommentStarReward();

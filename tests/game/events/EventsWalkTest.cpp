@@ -256,7 +256,7 @@ TEST_F(EventsWalk, TheMonsterFestivalLeadsToItsShop)
     EXPECT_TRUE(waitUntil([] { return shopMgr().GetShopOpen(ACTIVITY_SHOP_ITEM); }));
 }
 
-TEST_F(EventsWalk, RatingTheGamePaysOnce)
+TEST_F(EventsWalk, VisitingTheStorePaysOnce)
 {
     Player &anna = enterAs("anna");
     const std::int64_t gold = anna.count(GOLD);

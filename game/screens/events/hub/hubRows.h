@@ -22,7 +22,7 @@ private:
     Part<Label> lab_point{this, "lab_point"}, lab_time{this, "lab_time"};
 };
 
-// Gold for rating the game in the store.
+// Gold for visiting the game's page in the store.
 class CommentStarCell : public TableCell
 {
 public:
