@@ -1,6 +1,4 @@
 """Equipment (L_EquipmentInfo), the designs by which the smithy makes it (L_MergeEquip), and gems (L_GemInfo)."""
-from itertools import combinations
-
 from names import GOLD, HERO_LV, SILVER
 
 WHITE, PURPLE, ORANGE = 0, 3, 4  # a quality is 10000 ids further on than the one before, and the colour 210 + it
@@ -37,9 +35,16 @@ LINES = (
     (1400004, 6, dict(Food=6, Wood=4, Build=4)),
     (1400005, 6, dict(Hp=6, CasDef=6)),
 )
-# Which three of a grade's six materials the first weapons take; all others go through the remaining choices.
-WEAPON_MATERIALS = ((0, 1, 2), (2, 4, 5), (2, 3, 5), (0, 1, 2))
-CHOICES = list(combinations(range(6), 3))
+
+# The six materials of a grade. Three lines of a kind take the same three of them, and each takes two of another one: the
+# first line of the first material, the second of the second.
+HIDE, CLOTH, METAL, BONE, WOOD, STONE = range(6)
+# Weapons, from tier to tier; from the last one on they stay the same.
+WEAPONS = ((HIDE, CLOTH, METAL), (METAL, WOOD, STONE), (METAL, BONE, STONE), (HIDE, CLOTH, METAL), (METAL, WOOD, BONE))
+# Helmets, armour, boots, rings and necklaces.
+OTHERS = ((BONE, CLOTH, METAL), (METAL, CLOTH, HIDE), (HIDE, CLOTH, WOOD), (WOOD, STONE, BONE), (HIDE, WOOD, BONE))
+# These tiers are called after the metal of their grade, and all their pieces take it: instead of wood, if they had none.
+CALLED_AFTER_METAL = (1, 3, 6, 7)
 
 # The bonuses of each kind of gem: three kinds for all who fight, two for armies, one that gives those who fight a little
 # of everything, three for the walls, six for the city.
@@ -84,8 +89,9 @@ def equipment_rows(piece, line, tier):
 def design_rows(piece, line, tier):
     level, grade, silver, seconds = TIERS[tier]
     family, kind = line // 3, piece // 100000 - 10
-    first_weapon = family == 0 and tier < len(WEAPON_MATERIALS)
-    places = WEAPON_MATERIALS[tier] if first_weapon else CHOICES[(7 * family + 3 * tier) % len(CHOICES)]
+    places = OTHERS[family - 1] if family else WEAPONS[min(tier, len(WEAPONS) - 1)]
+    if tier in CALLED_AFTER_METAL and METAL not in places:
+        places = [METAL if place == WOOD else place for place in places]
     materials = {70000 + 6 * (grade - 1) + place: 2 if i == line % 3 else 1 for i, place in enumerate(places)}
 
     def row(design, orange, cond, time, results):

@@ -1,13 +1,14 @@
 """Names of equipment: a word for its tier and one for its line, the same in every quality."""
 from equipment import QUALITY_FACTORS, in_quality, pieces  # the table's script
 
+# One that is called after a metal takes that metal: see CALLED_AFTER_METAL in the table's script.
 TIERS = [
     ("Recruit's", "新兵", "新兵", "المبتدئ"),
     ("Copper", "赤铜", "赤銅", "النحاس"),
-    ("Bronze", "青铜", "青銅", "البرونز"),
+    ("Soldier's", "士兵", "士兵", "الجندي"),
     ("Iron", "黑铁", "黑鐵", "الحديد"),
-    ("Steel", "精钢", "精鋼", "الفولاذ"),
-    ("Jade", "翡翠", "翡翠", "اليشم"),
+    ("Knight's", "骑士", "騎士", "الفارس"),
+    ("Baron's", "男爵", "男爵", "البارون"),
     ("Silver", "白银", "白銀", "الفضة"),
     ("Golden", "黄金", "黃金", "الذهب"),
     ("Starlit", "星辰", "星辰", "النجوم"),

@@ -1,3 +1,4 @@
+#include "engine/base/split.h"
 #include "game/core/constants/events.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
@@ -84,6 +85,27 @@ TEST_F(Forge, EveryDesignFillsFourSlotsAndLeadsToKnownPieces)
     EXPECT_EQ(EquipGemLT::GetMergeEquipCond(1000004),
               (PairList{{HERO_LV, 5}, {SILVER, 1000}, {70002, 1}, {70004, 2}, {70005, 1}}));
     EXPECT_EQ(EquipGemLT::GetEquipProperty(1000004), (EquipProperties{{509, 35}, {511, 14}, {512, 21}}));
+}
+
+// "Iron sword", "Golden helmet", "Dragon mail"
+TEST_F(Forge, WhatIsCalledAfterAMaterialTakesIt)
+{
+    int called = 0;
+    for (const auto &[id, row] : EquipGemLT::MergeEquip()) {
+        const std::string piece = DescriptionLT::GetName(id);
+        std::vector<std::int64_t> namesakes;
+        for (int position = 1; position <= MaterialGrades * MaterialsOfAGrade; ++position) {
+            const std::int64_t material = EquipGemLT::DustMaterileList(position);
+            if (piece.starts_with(split(DescriptionLT::GetName(material), " ")[0]))
+                namesakes.push_back(material);
+        }
+        called += !namesakes.empty();
+        EXPECT_TRUE(namesakes.empty() ||
+                    std::ranges::any_of(
+                        namesakes, [&](std::int64_t material) { return valueOf(row.Cond, material) > 0; }))
+            << piece;
+    }
+    EXPECT_GT(called, 0);
 }
 
 // What a piece or a gem is offered for, it is also good for.
