@@ -7,6 +7,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "localserver/alliance/pace.h"
+#include "localserver/chat/residentTalk.h"
 #include "localserver/city/city.h"
 #include "localserver/events/calendar.h"
 #include "localserver/heroes/heroes.h"
@@ -75,18 +76,6 @@ constexpr const char *seekers[] = {
     "Urban",  "Viola",  "Walid",    "Xavier", "Yvette", "Zeno",   "Amina",   "Boris",  "Celine", "Dorian",
     "Esther", "Fabian", "Greta",    "Hassan", "Ingrid", "Joran",  "Katya",   "Lukas",  "Mona",   "Nikolai",
     "Olga",   "Pascal", "Rosalind", "Sami",   "Theres", "Umar",   "Vera",    "Wanda",  "Yorick", "Zora",
-};
-constexpr const char *smallTalk[] = {
-    "Welcome to all who are new here!",
-    "Remember to tap Help: it costs nothing and saves us hours.",
-    "Who has stone to spare? My wall is waiting.",
-    "On its way, Bjorn.",
-    "Please donate to our technologies every day.",
-    "There is a rich silver field east of my city.",
-    "Thanks for the reinforcements last night!",
-    "Rally at eight. Bring your siege engines.",
-    "The shop has new stock.",
-    "My gold mine needs workers, friends.",
 };
 
 // In rings round the place where players begin, and between the rows in which they settle.
@@ -199,9 +188,12 @@ void fillBoard(World &world, std::int64_t aid)
 {
     constexpr double Gap = 4100; // seconds
     const std::vector<Player *> members = membersOf(world, aid);
-    for (std::size_t line = 0; line < std::size(smallTalk); ++line)
-        writeOnBoard(*members[(line + 1) % members.size()], aid, smallTalk[line],
-                     Gap * double(std::size(smallTalk) - line));
+    auto left = std::ranges::count(residentTalk(), "board", &Remark::kind);
+    for (const Remark &remark : residentTalk())
+        if (remark.kind == "board") {
+            Player &writer = *members[std::size_t(left) % members.size()];
+            writeOnBoard(writer, aid, remark.in(tongueOf(writer)), Gap * double(left--));
+        }
 }
 
 bool isLedByResident(const World &world, std::int64_t aid)

@@ -1,11 +1,10 @@
 // The server's own people say something now and then, so that a lone player's chat isn't empty.
 #include "engine/files/Files.h"
-#include "game/core/tables/Lookup.h"
-#include "game/core/tables/TableReader.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"
 #include "localserver/chat/chat.h"
+#include "localserver/chat/residentTalk.h"
 #include "localserver/player/language.h"
 #include "localserver/tutorial/tutorial.h"
 
@@ -15,46 +14,39 @@ constexpr int Pause = 60, Hour = 3600, ThinkingTime = 4; // seconds
 constexpr const char *Answering = "resident answers";
 constexpr const char *HummedPath = "/qelphp/cache/audio/voice_1_1.wav";
 
-// What a resident may say, or a greeting that he answers.
-struct Remark {
-    std::string language, speaker, kind, text;
-
-    void read(TableReader &cell)
-    {
-        cell("Language", language)("Speaker", speaker)("Kind", kind)("Text", text);
-    }
-};
-const Lookup<std::vector<Remark>> talk([] { return readTable<Remark>("L_ResidentTalk"); });
-
-Player *residentNamed(const World &world, const std::string &name)
+std::string tongue(const std::string &language)
 {
-    for (const auto &[id, player] : world.everybody())
-        if (isResident(*player) && player->name() == name)
-            return player.get();
-    return nullptr;
+    return language == "hk" ? "cn" : language; // who writes one kind of Chinese writes both
 }
 
-void say(World &world, const Remark &remark)
+// Who may say it in this language, so that the reader hears it.
+std::vector<const Player *> speakersOf(const Remark &remark, const std::string &language,
+                                       const Player &reader)
 {
-    settleResidents(world);
-    const Player *speaker = residentNamed(world, remark.speaker);
-    if (!speaker || (remark.kind == "alliance" && !allianceOf(*speaker)))
+    settleResidents(reader.world);
+    std::vector<const Player *> speakers;
+    for (const auto &[id, player] : reader.world.everybody())
+        if (isResident(*player) && tongueOf(*player) == tongue(language) &&
+            (remark.speaker.empty() || remark.speaker == player->name()) &&
+            (remark.kind != "alliance" || areAllies(*player, reader)))
+            speakers.push_back(player.get());
+    return speakers;
+}
+
+void say(const Remark &remark, const std::string &language, const Player &reader)
+{
+    const auto speakers = speakersOf(remark, language, reader);
+    if (speakers.empty())
         return;
-    ChatLine line = lineOf(*speaker, remark.kind == "alliance" ? UNION_CHAT : COUNTRY_CHAT, remark.text);
+    ChatLine line = lineOf(*reader.world.oneOf(speakers),
+                           remark.kind == "alliance" ? UNION_CHAT : COUNTRY_CHAT, remark.in(language));
     if (remark.kind == "horn")
         line = ofKind(Chat_Radio, line);
     if (remark.kind == "voice") {
         line = ofKind(Voice_chat, line);
         line.set_form(int(ChatFormal::Voice));
     }
-    publish(world, line);
-}
-
-// Residents write both kinds of Chinese alike.
-std::string tongueOf(const Player &player)
-{
-    const std::string language = languageOf(player);
-    return language == "hk" ? "cn" : language;
+    publish(reader.world, line);
 }
 
 // One of those who have been here for a while. Nobody was, while time was skipped.
@@ -71,31 +63,35 @@ const Player *someReader(World &world)
     return readers.empty() ? nullptr : world.oneOf(readers);
 }
 
-bool reaches(const Remark &remark, const Player &reader)
+// One of the tongues that he doesn't speak.
+std::string foreignTo(const Player &reader)
 {
-    if (remark.kind != "alliance")
-        return remark.kind == "kingdom" || remark.kind == "voice";
-    const Player *speaker = residentNamed(reader.world, remark.speaker);
-    return speaker && areAllies(*speaker, reader);
+    std::vector<std::string> tongues{"en", "cn", "alb"};
+    std::erase(tongues, tongue(languageOf(reader)));
+    return reader.world.oneOf(tongues);
 }
 
-// Every third line is in a language that isn't the reader's. None comes again before the others had their
-// turn.
+// Every sixth line is in a language that isn't the reader's, and he can have it translated. None comes again
+// before the others had their turn.
 void chatter(World &world)
 {
+    constexpr int Foreign = 6;
     const Player *reader = someReader(world);
     if (!reader)
         return;
     const int chatted = world.state<saved::Chat>().chatted();
     world.state<saved::Chat>().set_chatted(chatted + 1);
-    const bool isForeign = chatted % 3 == 2;
-    std::vector<const Remark *> lines;
-    for (const Remark &remark : *talk)
-        if ((remark.language != tongueOf(*reader)) == isForeign && reaches(remark, *reader))
-            lines.push_back(&remark);
-    const int turn = isForeign ? chatted / 3 : chatted - chatted / 3;
-    if (!lines.empty())
-        say(world, *lines[std::size_t(turn) % lines.size()]);
+    const bool isForeign = chatted % Foreign == Foreign - 1;
+    const std::string language = isForeign ? foreignTo(*reader) : languageOf(*reader);
+
+    std::vector<const Remark *> remarks;
+    for (const Remark &remark : residentTalk())
+        if (remark.kind == "kingdom" || (!isForeign && (remark.kind == "local" || remark.kind == "voice")) ||
+            (remark.kind == "alliance" && !speakersOf(remark, language, *reader).empty()))
+            remarks.push_back(&remark);
+    const int turn = isForeign ? chatted / Foreign : chatted - chatted / Foreign;
+    if (!remarks.empty())
+        say(*remarks[std::size_t(turn) % remarks.size()], language, *reader);
 }
 
 // An alliance looks for members with a horn: not among its own, nor over what the tutorial points at.
@@ -104,17 +100,16 @@ void recruit(World &world)
     const Player *reader = someReader(world);
     if (!reader)
         return;
-    settleResidents(world);
-    for (const Remark &remark : *talk) {
-        const Player *speaker = remark.kind == "horn" && remark.language == tongueOf(*reader)
-                                    ? residentNamed(world, remark.speaker)
-                                    : nullptr;
+    const std::string language = languageOf(*reader);
+    for (const Remark &remark : residentTalk()) {
+        const auto speakers =
+            remark.kind == "horn" ? speakersOf(remark, language, *reader) : std::vector<const Player *>();
         const auto isSpared = [&](const auto &each) {
             return each.second->toPhone &&
-                   (areAllies(*speaker, *each.second) || isOnFirstSteps(*each.second));
+                   (areAllies(*speakers.front(), *each.second) || isOnFirstSteps(*each.second));
         };
-        if (speaker && std::ranges::none_of(world.everybody(), isSpared))
-            say(world, remark);
+        if (!speakers.empty() && std::ranges::none_of(world.everybody(), isSpared))
+            say(remark, language, *reader);
     }
 }
 
@@ -127,7 +122,7 @@ bool beginsWith(std::string line, const std::string &greeting)
     return line.starts_with(greeting) && (next < 'a' || next > 'z');
 }
 
-// Whoever greets the kingdom gets an answer in his language, though not every time.
+// Whoever greets the kingdom gets an answer in the same language, though not every time.
 void hearGreeting(Player &player, const Deed &deed)
 {
     World &world = player.world;
@@ -135,23 +130,28 @@ void hearGreeting(Player &player, const Deed &deed)
     if (deed.kind != Deed::Spoke || deed.subject != int(COUNTRY_CHAT) || chat.lines().empty() ||
         world.now() < chat.answeredat() + Pause)
         return;
-    const std::vector<Remark> &remarks = *talk;
-    const auto greeting = std::ranges::find_if(remarks, [&](const Remark &remark) {
-        return remark.kind == "greeting" && beginsWith(chat.lines().rbegin()->content(), remark.text);
-    });
-    if (greeting == remarks.end())
+    const auto isGreetedIn = [&](const std::string &language) {
+        return std::ranges::any_of(residentTalk(), [&](const Remark &remark) {
+            return remark.kind == "greeting" &&
+                   beginsWith(chat.lines().rbegin()->content(), remark.in(language));
+        });
+    };
+    const std::string own = languageOf(player); // both kinds of Chinese share some greetings
+    const auto language = isGreetedIn(own) ? std::ranges::find(Remark::Languages, own)
+                                           : std::ranges::find_if(Remark::Languages, isGreetedIn);
+    if (language == Remark::Languages.end())
         return;
-    const auto &answer = world.pick(remarks, [&](const Remark &remark) {
-        return remark.kind == "answer" && remark.language == greeting->language;
-    });
     world.state<saved::Chat>().set_answeredat(world.now());
-    world.start({.kind = Answering, .seconds = ThinkingTime, .subject = &answer - remarks.data()});
+    world.start({.kind = Answering,
+                 .seconds = ThinkingTime,
+                 .subject = player.id,
+                 .detail = language - Remark::Languages.begin()});
 }
 
 void answer(World &world, const Timer &timer)
 {
-    if (timer.subject() < std::ssize(*talk)) // the table may have changed meanwhile
-        say(world, (*talk)[std::size_t(timer.subject())]);
+    if (const Player *player = world.find(timer.subject()))
+        say(someRemark(world, "answer"), Remark::Languages[std::size_t(timer.detail())], *player);
 }
 
 void welcome(Player &player, Start)
@@ -160,17 +160,18 @@ void welcome(Player &player, Start)
         publish(player.world, ofKind(Chat_GameManager, lineOf(player.world, COUNTRY_CHAT, "welcome")));
 }
 
-void sayEverything(World &world, std::int64_t about)
+// In one language after the other.
+void sayEverything(Player &player)
 {
     constexpr int Prize = 500;
-    for (const Remark &remark : *talk)
-        say(world, remark);
-    if (Player *player = world.find(about)) {
-        tellKingdom(*player, Roulette_NoColor, GOLD, Prize);
-        tellKingdom(*player, Get_Chest, 0);
-    }
-    announce(world, Chat_GameManager, "The masons mend the roads tonight.");
-    announce(world, Chat_Throne_Begin, std::to_string(Hour));
+    std::size_t said = 0;
+    for (const Remark &remark : residentTalk())
+        if (remark.kind != "board" && remark.kind != "greeting" && remark.kind != "thanks")
+            say(remark, Remark::Languages[said++ % Remark::Languages.size()], player);
+    tellKingdom(player, Roulette_NoColor, GOLD, Prize);
+    tellKingdom(player, Get_Chest, 0);
+    announce(player.world, Chat_GameManager, "The masons mend the roads tonight.");
+    announce(player.world, Chat_Throne_Begin, std::to_string(Hour));
 }
 
 HttpServer::Response hum(World &, const HttpServer::Request &)

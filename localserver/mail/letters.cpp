@@ -3,6 +3,7 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/chat/residentTalk.h"
 #include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/player/language.h"
@@ -78,7 +79,7 @@ int sendLetter(Player &sender, const Mail &written)
 // The server's own people don't read: what he has sent them comes back.
 void returnFavour(Player &sender, const Player &resident, Mail letter)
 {
-    letter.set_content(serverText("present_thanks", languageOf(sender)));
+    letter.set_content(someRemark(sender.world, "thanks").in(languageOf(sender)));
     const PairList present{{letter.item(0).key(), 1}, {CARRIER_PIGEON, 1}};
     sendMail(sender, letterFrom(resident, letter, PERSON_MAIL, present));
 }

@@ -39,8 +39,6 @@ std::optional<HttpServer::Response> WebSide::answer(const HttpServer::Request &r
         return trouble(request);
     if (request.path == "/qelphp/ControlSwitch.php")
         return HttpServer::Response{.body = switches.contains(field(request, "id")) ? "1" : "0"};
-    if (request.path == "/api/trans/vip/translate") // it only knows which language is wanted
-        return json({{"trans_result", {{{"dst", "[" + field(request, "to") + "] " + field(request, "q")}}}}});
     return std::nullopt;
 }
 

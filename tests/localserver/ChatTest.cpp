@@ -8,6 +8,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"
+#include "localserver/chat/residentTalk.h"
 #include "localserver/events/events.pb.h"
 #include "localserver/goods/goods.h"
 #include "localserver/heroes/heroes.h"
@@ -77,6 +78,12 @@ struct ServerChat : ServerTest {
         for (const ChatMessage &line : ChatCmd::readGetChatCache(phone.heard.back()).cacheList)
             contents += line.content + ";";
         return contents;
+    }
+    std::string translated(const std::string &words, const std::string &language)
+    {
+        return handlers()
+            .webPageAt("/api/trans/vip/translate")(world, {.query = {{"q", words}, {"to", language}}})
+            .body;
     }
     // As she may in half an hour.
     void talkOn(Phone &phone, int lines)
@@ -316,17 +323,27 @@ TEST_F(ServerChat, ResidentsSayManyThingsAndBlowTheirHornForStrangersOnly)
         finishAllGuides(anna.player);
         anna.player.did({Deed::LoggedIn});
     });
+    const auto isForeign = [](const std::string &text) {
+        return std::ranges::any_of(text, [](char letter) { return letter < 0; });
+    };
     const auto hear = [&](int minutes) {
         std::map<std::string, int> heard;
-        int horns = 0;
+        int horns = 0, foreign = 0;
         for (int minute = 0; minute < minutes; ++minute) {
             pass(60);
             for (const ChatMessage &line : read(anna)) {
                 horns += line.is(Chat_Radio);
                 ++heard[line.content];
+                if (!isForeign(line.content))
+                    continue;
+                ++foreign;
+                const std::string english = translated(line.content, "en");
+                EXPECT_FALSE(isForeign(english) || english.find("can't be translated") != english.npos)
+                    << line.content;
             }
         }
         EXPECT_GT(heard.size(), 50u);
+        EXPECT_NEAR(foreign, minutes / 6, 1);
         for (const auto &[words, times] : heard)
             EXPECT_LE(times, 4) << words;
         return horns;
@@ -334,6 +351,20 @@ TEST_F(ServerChat, ResidentsSayManyThingsAndBlowTheirHornForStrangersOnly)
     EXPECT_EQ(hear(130), 2);
     world.transaction([&] { enterAlliance(anna.player, settleResidents(world)); });
     EXPECT_EQ(hear(130), 0);
+}
+
+// Also from one kind of Chinese into the other.
+TEST_F(ServerChat, WhatResidentsSayCanBeTranslatedIntoEachLanguage)
+{
+    const std::array services{"en", "zh", "hk", "ara"}; // as the phones call Remark::Languages
+    for (const Remark &remark : residentTalk())
+        for (std::size_t to = 0; to < services.size() && remark.kind != "local" && remark.kind != "voice";
+             ++to)
+            for (const auto &[language, words] : remark.texts) {
+                const std::string &wanted = remark.texts.at(Remark::Languages[to]);
+                EXPECT_FALSE(wanted.empty()) << remark.in("en");
+                EXPECT_NE(translated(words, services[to]).find(wanted), std::string::npos) << words;
+            }
 }
 
 TEST_F(ServerChat, TheHornsOfANightThatNobodySawAreNotBlownInTheMorning)

@@ -94,6 +94,11 @@ const char *getGoogleChatLanguageSubfix()
 {
     return current->chat;
 }
+const char *languageOfSubfix(std::string_view subfix)
+{
+    const auto *known = std::ranges::find(languages, subfix, &Language::chat);
+    return known == std::end(languages) ? "en" : known->web;
+}
 
 std::array<std::string, 4> getAllianceLanguage()
 {

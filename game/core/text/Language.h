@@ -2,6 +2,7 @@
 #include <array>
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "game/core/constants/LanguageType.h"
 
@@ -23,5 +24,7 @@ const char *getGameLanguage();
 const char *webLanguage(LanguageType);
 // For the service that translates chat lines.
 const char *getGoogleChatLanguageSubfix();
+// What getGameLanguage calls the language that this service calls so: "alb" for "ara".
+const char *languageOfSubfix(std::string_view subfix);
 // What alliances may speak, by the number of the language in their record; each named in itself.
 std::array<std::string, 4> getAllianceLanguage();

@@ -76,9 +76,12 @@ TEST_F(ChatWalk, SpeaksReadsTranslatesAndFollowsALink)
     ASSERT_TRUE(waitUntil([&] { return !shows("img_quanquan"); }));
     EXPECT_EQ(anna.world.state<saved::Chat>().lines().rbegin()->content(), "مرحبا 你好 hello");
 
+    benSays("先治伤兵，再谈报仇。"); // as residents do
+    tapInLastRow("btn_translate");
+    EXPECT_TRUE(reads("Heal first, take revenge later."));
     benSays("Bonjour");
     tapInLastRow("btn_translate");
-    EXPECT_TRUE(reads("[en] Bonjour"));
+    EXPECT_TRUE(reads("This can't be translated here."));
     tapInLastRow("btn_info");
     ASSERT_TRUE(sees("btn_shield"));
     advance(1);
