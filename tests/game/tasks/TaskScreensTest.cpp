@@ -164,6 +164,7 @@ TEST_F(TaskScreens, OneQuestAtATimeIsFoldedOut)
         return heights;
     };
     ASSERT_EQ(unfolded().size(), 1u);
+    node<TableViewController>("list").tableView().showRow(2);
     tapAt(node<TableViewController>("list").getCellAtIndex(2)->find("img_quality")->worldBox().center());
     EXPECT_EQ(unfolded(), std::vector{157 + 57 * 4.5});
 }

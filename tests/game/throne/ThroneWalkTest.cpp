@@ -214,8 +214,7 @@ TEST_F(ThroneWalk, SeesTheGuardiansComeAndReadsOfTheirDefeat)
 
     press("btn_mail");
     pressText("battleReport");
-    advance(1);
-    tapAt({320, 780}); // the latest
+    press("Panel_1326"); // the latest
     ASSERT_TRUE(sees("lab_tittle_army"));
     EXPECT_TRUE(reads(i18n("starField_npc")));
 }
