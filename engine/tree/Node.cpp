@@ -43,7 +43,7 @@ bool Node::covers(Vec2 world) const
 {
     const Affine place = toWorld();
     const bool isFlat = place.a * place.d == place.b * place.c; // every point would be its corner
-    return !isFlat && Rect{0, 0, extent.width, extent.height}.contains(place.inverse() * world);
+    return !isFlat && reach().contains(place.inverse() * world);
 }
 
 // --- Tree
@@ -293,9 +293,11 @@ void Node::visit(Canvas &canvas, const Look &from)
     inner.blend = from.blend;
 
     const bool clipping = clips();
-    if (clipping)
-        canvas.pushClip(look.at,
-                        {{0, 0}, {extent.width, 0}, {extent.width, extent.height}, {0, extent.height}});
+    if (clipping) {
+        const Rect shown = reach();
+        const double right = shown.x + shown.width, top = shown.y + shown.height;
+        canvas.pushClip(look.at, {{shown.x, shown.y}, {right, shown.y}, {right, top}, {shown.x, top}});
+    }
     sortChildren();
     // Children of an order below 0 stand behind their parent.
     for (const Ref<Node> &child : below) {

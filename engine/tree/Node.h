@@ -135,6 +135,8 @@ public:
     void visit(Canvas &, const Look &);
     void step(double seconds);
     virtual bool clips() const { return false; }
+    // What it covers and, if it clips, shows of its children.
+    virtual Rect reach() const { return {0, 0, extent.width, extent.height}; }
     std::vector<Ref<Node>> drawnOrder();
 
 protected:

@@ -58,6 +58,9 @@ public:
     // For things of which the player chooses one: so far apart they stand, and the content comes to rest on
     // one of them, however it was moved. A notch of the mouse wheel goes to the next.
     void setStep(double points) { step = points; }
+    // What is scrolled up stays in view until it is so far above the upper edge.
+    void setOverhang(double points) { overhang = points; }
+    Rect reach() const override { return {0, 0, width(), height() + overhang}; }
     // Whether the content can be pulled past its ends, to spring back.
     void setBounce(bool on) { bouncing = on; }
     // Where it is, at once.
@@ -119,7 +122,7 @@ private:
 
     Ref<Node> inner = make<Node>();
     Direction direction = Direction::Vertical;
-    double inertia = 0.95, longestStep = 1e9, step = 0, leastZoom = 1, mostZoom = 1;
+    double inertia = 0.95, longestStep = 1e9, step = 0, overhang = 0, leastZoom = 1, mostZoom = 1;
     bool bouncing = true, dragged = false, interrupted = false;
     std::map<int, Finger> fingers; // all that are down on the view and what stands in it
     std::vector<Trace> trail;      // the finger's last steps, for its speed

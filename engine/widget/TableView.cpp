@@ -147,7 +147,7 @@ void TableView::update()
     if (updating || !owner.make || !owner.fill)
         return;
     updating = true;
-    const int first = std::max(0, rowAt(scrolledDown())),
+    const int first = std::max(0, rowAt(scrolledDown() + height() - reach().height)),
               last = std::min(count - 1, rowAt(scrolledDown() + height() - 0.01));
     std::erase_if(shown, [&](auto &each) {
         auto &[row, cell] = each;

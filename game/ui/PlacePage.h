@@ -6,13 +6,12 @@
 class PlacePage : public SimpleControllerBase
 {
 protected:
+    // As much as a tall screen can spare.
+    explicit PlacePage(std::string_view place);
     PlacePage(std::string_view place, double view) : SimpleControllerBase(place), view(view) {}
 
-    Size room() const override
-    {
-        const Size whole = SimpleControllerBase::room();
-        return {whole.width, whole.height - view};
-    }
+    Size room() const override;
+    void onEnter() override;
 
 private:
     const double view;

@@ -1,9 +1,9 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 
 // A page in the alliance's war tent.
-class AlliancePage : public SimpleControllerBase
+class AlliancePage : public PlacePage
 {
 protected:
-    AlliancePage() : SimpleControllerBase("war_tent.csb") {}
+    AlliancePage() : PlacePage("war_tent.csb") {}
 };

@@ -1,9 +1,9 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 
 // A page in the shrine where boosts are asked for.
-class BoostPage : public SimpleControllerBase
+class BoostPage : public PlacePage
 {
 protected:
-    BoostPage() : SimpleControllerBase("shrine.csb") {}
+    BoostPage() : PlacePage("shrine.csb") {}
 };

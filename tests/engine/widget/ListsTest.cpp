@@ -175,6 +175,18 @@ TEST_F(Tabling, MakesOnlyTheRowsInViewAndUsesThemAgain)
     EXPECT_EQ(inView(), "9997@80 9998@40 9999@0 ");
 }
 
+TEST_F(Tabling, ShowsWhatIsScrolledUpAsFarAsItMayHangOver)
+{
+    table->setOverhang(50);
+    EXPECT_EQ(inView(), "0@60 1@20 2@-20 ");
+    table->setOffset(table->offset() + Vec2{0, 80});
+    EXPECT_EQ(inView(), "0@140 1@100 2@60 3@20 4@-20 ");
+    table->setOffset(table->offset() + Vec2{0, 20});
+    EXPECT_EQ(inView(), "1@120 2@80 3@40 4@0 ");
+    EXPECT_TRUE(table->covers({50, 149}));
+    EXPECT_FALSE(table->covers({50, 151}));
+}
+
 TEST_F(Tabling, KeepsItsPlaceWhenRowsAreReadAgain)
 {
     table->setOffset({0, table->leastOffset().y + 400});

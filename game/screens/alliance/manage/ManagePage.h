@@ -1,9 +1,9 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 
 // A page in the chancery, from which an alliance is managed.
-class ManagePage : public SimpleControllerBase
+class ManagePage : public PlacePage
 {
 protected:
-    ManagePage() : SimpleControllerBase("chancery.csb") {}
+    ManagePage() : PlacePage("chancery.csb") {}
 };
