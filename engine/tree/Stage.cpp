@@ -85,7 +85,8 @@ void Stage::touch(TouchPhase phase, int number, Vec2 point)
     touchListeners.tell({phase, finger.touch});
     deliver(finger, phase);
     if (phase == TouchPhase::Moved)
-        if (const auto still = fingers.find(number); still != fingers.end())
+        if (const auto still = fingers.find(number);
+            still != fingers.end() && !still->second.receivers.empty()) // else they have just lost it
             still->second.receivers = std::move(finger.receivers);
 }
 
@@ -197,8 +198,10 @@ void Stage::deliver(Finger &finger, TouchPhase phase)
 
 void Stage::cancelTouches()
 {
-    const auto lost = std::exchange(fingers, {});
-    for (auto [number, finger] : lost)
+    auto lost = fingers;
+    for (auto &[number, finger] : fingers)
+        finger.receivers.clear(); // it is still down
+    for (auto &[number, finger] : lost)
         deliver(finger, TouchPhase::Cancelled);
 }
 

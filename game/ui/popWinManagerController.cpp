@@ -52,6 +52,7 @@ void popWinManagerController::showNextWindow()
     const Maker maker = std::move(popwinList.front());
     popwinList.pop_front();
     const Ref<Node> window = maker();
+    stage().cancelTouches(); // a finger that is down meant what the window covers now
     stage().scene()->addChild(window, WindowDepth);
     isShowing = true;
     // A window that goes is still on its way out: the next one comes with the next frame.

@@ -25,6 +25,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/pages.h"
+#include "game/ui/popWinManagerController.h"
 #include "game/ui/screenJumps.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/GMNoticePB.pb.h"
@@ -287,9 +288,12 @@ TEST_F(CityScene, AFingerThatRestsBesideTheMapHoldsUpNothing)
     EXPECT_TRUE(pages->isViewRepeat("MainBuildViewController"));
     stage().touch(TouchPhase::Ended, 1, {320, 40});
     popToMain();
-    stage().touch(TouchPhase::Began, 1, {320, 40});
-    make<WindowBase>(WindowFrame())->open();
-    stage().touch(TouchPhase::Ended, 1, {320, 40});
+    for (void (*open)() : {+[] { popupQueue().addToWindow([] { return make<Node>(); }); },
+                           +[] { make<WindowBase>(WindowFrame())->open(); }}) {
+        stage().touch(TouchPhase::Began, 1, {320, 40});
+        open();
+        stage().touch(TouchPhase::Ended, 1, {320, 40});
+    }
 }
 
 TEST_F(CityScene, LeadsFromAnEmptySlotToTheWheelAndBack)

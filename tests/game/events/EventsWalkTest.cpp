@@ -167,6 +167,10 @@ TEST_F(EventsWalk, AnAllianceEarnsTogether)
 {
     Player &veteran = enterAs("veteran");
     did(veteran, {.kind = Deed::Helped, .amount = 1001});
+    while (waitUntil([this] { return !all("btn_get_medal").empty(); }, 2)) { // that brings medals, too
+        tap("btn_get_medal");
+        settle();
+    }
     openHub();
     drag("lab_event", {0, 300});
     settle(2);

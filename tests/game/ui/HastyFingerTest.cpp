@@ -15,6 +15,7 @@
 #include "game/screens/player/SkinStrip.h"
 #include "game/screens/troops/CircleScroll.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/WindowBase.h"
 #include "proto/ShopPB.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "support/Overheard.h"
@@ -360,6 +361,27 @@ TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
     advance(1);
     tapOnAndOn();
     EXPECT_EQ(taps, 1) << "it has changed while he taps on and waits";
+}
+
+TEST_F(HastyFingerTest, WhoTapsOnWhileAWindowOpensUnderHisFingerHitsNothingInIt)
+{
+    put(make<Button>("btn_green.png"));
+    advance(1);
+    tapAt(Middle);
+    stage().touch(TouchPhase::Began, 0, Middle);
+    const auto window = make<WindowBase>(WindowFrame());
+    window->open();
+    const auto button = make<Button>("btn_plus.png", [this] { ++taps; });
+    button->setPosition(Middle);
+    window->addChild(button, 1);
+    advance(0.05);
+    stage().touch(TouchPhase::Ended, 0, Middle);
+    advance(0.2);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 0);
+    advance(1);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(HastyFingerTest, ADoubleClickChoosesNothingOnThePageThatItOpens)
