@@ -6,6 +6,9 @@
 // Stands in for the phone on Linux: it answers as one would, and remembers what it was asked. What it says of
 // itself are settings: "platform", "channel", "system_language", "app_version", "guest", "push_token" and
 // "fingerprint", which is "success", "failure" or "cancel"; without it there is no reader.
+//
+// The game asks it only in runGame.cpp, its start on Linux, and in AlertView, which draws its alerts. A port
+// has a start and alerts of its own.
 struct StandIn {
     StandIn();
 
