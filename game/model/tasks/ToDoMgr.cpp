@@ -1,10 +1,29 @@
 #include "game/model/tasks/ToDoMgr.h"
+#include "engine/files/Preferences.h"
+#include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+
+namespace
+{
+// When the merchant may speak of this loss again, by the server's clock; for each player of the phone.
+std::string nextOfferKey(int loss)
+{
+    return "revenge_offer" + std::to_string(playerMgr().GetPlayerid()) + "_" + std::to_string(loss);
+}
+
+bool isOffered(int loss)
+{
+    const std::int64_t quiet =
+        preferences().integer(nextOfferKey(loss)) - activityMgr().getServerTimeSeconds();
+    return quiet > 0 && quiet <= ONE_DAY_SEC; // a longer one comes from a clock that was ahead then
+}
+}
 
 void ToDoMgr::Refresh()
 {
@@ -42,7 +61,7 @@ std::optional<Advice> ToDoMgr::getRandomTodo()
 
 void ToDoMgr::RevengepopTodoLayer(int loss)
 {
-    if (tipTag && greetedOn == activityMgr().today())
+    if (tipTag && greetedOn == activityMgr().today() && !isOffered(loss))
         dispatchModuleEvent({.cate = Advice::Cate(loss)});
 }
 
@@ -52,6 +71,18 @@ void ToDoMgr::DailyRevengepopTodoLayer()
     const auto *revenge = shopMgr().openRevengeShop();
     if (std::exchange(greetedOn, today) != today && revenge)
         RevengepopTodoLayer(revenge->loss);
+}
+
+void ToDoMgr::said(const Advice &advice)
+{
+    const auto *revenge = shopMgr().openRevengeShop();
+    if (!advice.isRevenge() || !revenge)
+        return;
+    const std::int64_t untilMidnight = ONE_DAY_SEC - activityMgr().secondOfDay();
+    preferences().set(nextOfferKey(revenge->loss),
+                      activityMgr().getServerTimeSeconds() +
+                          std::min(untilMidnight, shopMgr().GetShopOpenLastTime(revenge->shop)));
+    preferences().flush();
 }
 
 bool ToDoMgr::isWorthSaying(const Advice &advice) const

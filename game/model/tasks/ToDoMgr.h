@@ -30,12 +30,14 @@ public:
 
     // One of her chances to speak.
     void popTodoLayer();
-    // The merchant offers the shop that makes up for a loss, an Advice::Cate. Each day he waits for the
-    // greeting, which the second follows: it names one that is open.
+    // The merchant offers the shop that makes up for a loss, an Advice::Cate, once a day and each time that
+    // it opens. Each day he waits for the greeting, which the second follows: it names one that is open.
     void RevengepopTodoLayer(int loss);
     void DailyRevengepopTodoLayer();
     // It hasn't lost its point meanwhile.
     bool isWorthSaying(const Advice &) const;
+    // The player sees it now.
+    void said(const Advice &);
 
     bool tipTag = true; // she may speak; a script that plays the game would trip over her
     int tipTime = 1;    // the number of her next chance: the more she has had, the rarer they come

@@ -1,10 +1,14 @@
 #include "game/screens/home/AdviserRhythm.h"
+#include "engine/files/Preferences.h"
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/times.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/home/MainScene.h"
@@ -44,15 +48,18 @@ TEST_F(ScreenTest, LetsTheAdviserSpeakEverMoreRarely)
     EXPECT_TRUE(shows("AdviserNode")) << "the page had cut her short";
 }
 
-// He waits until the player has read his page, and after a dropped line the phone asks for all shops again.
-TEST_F(ScreenTest, TheMerchantOffersAShopOnceEachTimeThatItOpens)
+// He waits until the player has read his page. After a dropped line the phone asks for all shops again.
+TEST_F(ScreenTest, TheMerchantOffersAShopOnceADayAndEachTimeThatItOpens)
 {
+    constexpr std::int64_t Morning = 1'800'000'000;
+    scheduler().setUnixTime(Morning);
+    toDoMgr().tipTime = 1000; // the adviser herself is silent
     i18n.load();
     installScreens();
     stage().show(make<MainScene>());
     const Overheard server;
-    toDoMgr().DailyRevengepopTodoLayer(); // the day's greeting is over
-    const auto hear = [closes = activityMgr().getServerTimeStr(6 * 3600)](bool open) {
+    std::string closes = activityMgr().getServerTimeStr(6 * ONE_HOUR_SEC);
+    const auto hear = [&](bool open) {
         tutorial::ShopPB shop;
         shop.set_managerid(HERO_DEATH_SHOP_ITEM);
         shop.set_err(open ? Err_None : Err_Shop_Close);
@@ -77,14 +84,33 @@ TEST_F(ScreenTest, TheMerchantOffersAShopOnceEachTimeThatItOpens)
         return true;
     };
     const auto readPage = [] { gNavigationController()->pushViewController(make<SimpleControllerBase>()); };
-    shopMgr().ReqShopInfo(HERO_DEATH_SHOP_ITEM);
+    const auto startAs = [](std::int64_t player) {
+        preferences().reload();
+        toDoMgr().Refresh();
+        shopMgr().Refresh();
+        playerMgr().SetPayerid(player);
+        shopMgr().ReqShopInfo(HERO_DEATH_SHOP_ITEM);
+        toDoMgr().DailyRevengepopTodoLayer(); // the day's greeting is over
+    };
+    startAs(1);
     readPage();
     hear(true);
     hear(true);
     EXPECT_TRUE(speaksAfterAPage());
     hear(true);
     EXPECT_FALSE(speaksAfterAPage()) << "once is enough";
+    startAs(1);
+    hear(true);
+    EXPECT_FALSE(speaksAfterAPage()) << "also when the game is started again";
+    startAs(2);
+    readPage();
+    hear(true);
+    EXPECT_TRUE(speaksAfterAPage()) << "another of the phone's players hasn't heard it";
+
+    // In the afternoon another hero falls.
+    scheduler().setUnixTime(Morning + 7 * ONE_HOUR_SEC);
     hear(false);
+    closes = activityMgr().getServerTimeStr(6 * ONE_HOUR_SEC);
     readPage();
     hear(true);
     hear(false);

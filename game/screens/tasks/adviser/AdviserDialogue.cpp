@@ -37,8 +37,10 @@ std::string getToDoTitle(Advice::Cate cate)
 void AdviserDialogue::open(const Advice &advice)
 {
     popupQueue().whenFree([advice] {
-        if (toDoMgr().isWorthSaying(advice))
-            addWidgetToCurWindow(make<AdviserDialogue>(advice), Depth);
+        if (!toDoMgr().isWorthSaying(advice))
+            return;
+        toDoMgr().said(advice);
+        addWidgetToCurWindow(make<AdviserDialogue>(advice), Depth);
     });
 }
 
