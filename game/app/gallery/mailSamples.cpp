@@ -1,6 +1,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleBattles.h"
+#include "game/app/gallery/sampleKingdom.h"
 #include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/mail/GiftMgr.h"
@@ -74,6 +75,17 @@ void show()
     openMail(idOf(kind));
 }
 
+// The army of which it tells is on its way.
+void alert()
+{
+    const auto &army = mailMgr().GetMailItem(idOf(MAIL_EARLYWARN))->message().earlywarn().armydata();
+    SampleKingdom kingdom;
+    kingdom.march(BattleQueue_Battle, MapPoint(army.outpoint()), MapPoint(army.targetpoint()),
+                  army.playerid(), 1);
+    kingdom.tell();
+    show<MAIL_EARLYWARN>();
+}
+
 template <MailSortType sort>
 void list()
 {
@@ -116,7 +128,7 @@ Samples mailSamples()
                 {"mail_compose_kingdom", [] { pushPage("MailToKingdom"); }},
                 {"mail_gift", gift},
                 {"mail_scout", show<MAIL_INVESTIGATE>},
-                {"mail_alert", show<MAIL_EARLYWARN>},
+                {"mail_alert", alert},
                 {"mail_gather", show<MAIL_GATHER>},
                 {"mail_help", show<MAIL_ALLIANCE_HELP>},
                 {"mail_dead", show<MAIL_TROOP_DEATH>},

@@ -2,6 +2,7 @@
 
 // The sound effects, each by the name of its file without ".mp3".
 struct Sound {
+    static constexpr const char *Alarm = "Alarm";
     static constexpr const char *Archer = "Archer";
     static constexpr const char *BATTLE = "BATTLE";
     static constexpr const char *BUILD = "BUILD";

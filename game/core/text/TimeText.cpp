@@ -40,6 +40,13 @@ std::string getTimeStringBySeconds(std::int64_t seconds)
     return wait.days > 0 ? std::to_string(wait.days) + "d " + time : time;
 }
 
+std::string getShortTimeString(std::int64_t seconds)
+{
+    const Wait wait(seconds);
+    return wait.days || wait.hours ? getTimeStringBySeconds(seconds)
+                                   : print("%d:%02d", wait.minutes, wait.seconds);
+}
+
 std::string getTimeStringBySecondsWithDays(std::int64_t seconds)
 {
     const Wait wait(seconds);

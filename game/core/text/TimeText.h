@@ -8,6 +8,8 @@
 
 // "01:00:00", from a day on "1d 01:00:00".
 std::string getTimeStringBySeconds(std::int64_t seconds);
+// The same for a glance: "1:40", from an hour on "01:01:40".
+std::string getShortTimeString(std::int64_t seconds);
 // From a day on the two largest units: "2d 05h", "2d 07m", "2d 07s".
 std::string getTimeStringBySecondsWithDays(std::int64_t seconds);
 // "5 min ago", in the player's language.

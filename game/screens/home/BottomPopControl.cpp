@@ -4,18 +4,20 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/sounds.h"
 #include "game/core/global.h"
+#include "game/core/sound.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/AllTimeQueueView.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
+#include "game/ui/widgets/Countdown.h"
 #include "game/ui/widgets/TableCell.h"
 
 namespace
 {
-
-constexpr double Rhythm = 3;
 
 // Where the room begins that neither a reward, the adviser nor the running times need: at the screen's head
 // while a window is open or a lesson runs, else above the times.
@@ -34,13 +36,13 @@ double freeFrom(double height)
 class BottomPopLayer : public TableCell
 {
 public:
-    BottomPopLayer(const std::string &title, const std::string &text, std::optional<Color> color,
+    BottomPopLayer(const std::string &title, std::function<std::string()> text, std::optional<Color> color,
                    const std::string &picture, double higher)
     {
         UseCSBFile("huo_de_wu_pin.csb");
         setName("BottomPopLayer");
         lab_title->setText(title);
-        lab_desc->setText(text);
+        follow(*lab_desc, std::move(text));
         if (color) {
             lab_title->setColor(*color);
             lab_desc->setColor(*color);
@@ -49,7 +51,7 @@ public:
         setPosition(0, higher);
         everyFrame([this](double) { keepClear(); });
         setOpacity(0);
-        run(sequence(fadeIn(0.5), wait(Rhythm - 1), fadeOut(0.5), vanish()));
+        run(sequence(fadeIn(0.5), wait(BottomPopControl::Rhythm - 1), fadeOut(0.5), vanish()));
     }
 
 private:
@@ -74,11 +76,21 @@ BottomPopControl &bottomPopControl()
 }
 
 void BottomPopControl::setPopInfo(const std::string &title, const std::string &text,
-                                  std::optional<Color> color, const std::string &picture, double higher)
+                                  std::optional<Color> color, const std::string &picture)
+{
+    add({title, [text] { return text; }, color, picture});
+}
+
+void BottomPopControl::alarm(const std::string &title, std::function<std::string()> text)
+{
+    add({title, std::move(text), COLOR_SERVER_FULL, "icon_mail_fighting.png", true});
+}
+
+void BottomPopControl::add(News news)
 {
     if (global().gameStatus != gameStatusEnum::Home)
         return;
-    waiting.push_back({title, text, color, picture, higher});
+    waiting.insert(news.isAlarm ? waiting.begin() : waiting.end(), std::move(news));
     if (cycle.active())
         return;
     showNext();
@@ -97,7 +109,11 @@ void BottomPopControl::showNext()
         return cycle.end();
     const News news = std::move(waiting.front());
     waiting.pop_front();
+    if (news.isAlarm)
+        playSoundDeffect(Sound::Alarm);
     constexpr int aboveLessons = 202;
-    addWidgetToCurWindow(make<BottomPopLayer>(news.title, news.text, news.color, news.picture, news.higher),
-                         aboveLessons);
+    constexpr double Higher = 20; // than other news
+    addWidgetToCurWindow(
+        make<BottomPopLayer>(news.title, news.text, news.color, news.picture, news.isAlarm ? Higher : 0),
+        aboveLessons);
 }

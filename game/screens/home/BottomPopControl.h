@@ -2,6 +2,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Subscription.h"
 #include <deque>
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -10,20 +11,26 @@
 class BottomPopControl
 {
 public:
+    static constexpr double Rhythm = 3;
+
     void setPopInfo(const std::string &title, const std::string &text, std::optional<Color> = {},
-                    const std::string &picture = "", double higher = 0);
+                    const std::string &picture = "");
+    // Danger comes before all other news, in red and with a horn. Its words may count down.
+    void alarm(const std::string &title, std::function<std::string()> text);
     // Nobody who waits is shown any more.
     void stopBottomPop();
 
 private:
-    void showNext();
-
     struct News {
-        std::string title, text;
+        std::string title;
+        std::function<std::string()> text;
         std::optional<Color> color; // of both lines
         std::string picture;
-        double higher = 0; // than the others
+        bool isAlarm = false;
     };
+    void add(News);
+    void showNext();
+
     std::deque<News> waiting;
     Subscription cycle;
 };

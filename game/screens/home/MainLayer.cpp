@@ -3,38 +3,24 @@
 #include "engine/files/Preferences.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
-#include "game/core/constants/colors.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/text/I18n.h"
 #include "game/model/login/RequestDatas.h"
 #include "game/model/login/webSwitches.h"
-#include "game/model/mail/MailMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/home/AllTimeQueueView.h"
-#include "game/screens/home/BottomPopControl.h"
+#include "game/screens/home/AttackAlarm.h"
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/screens/tasks/empire/EmpireRecommendTaskCell.h"
 #include "game/ui/ResLoadMgr.h"
-#include "proto/MailPB.pb.h"
 
 namespace
 {
 MainLayer *shown = nullptr;
-
-// What the red sign says: an army marches on the player, or many are gathered against him.
-const char *alarmOf(const MailItem &mail)
-{
-    if (mail.messageType == MAIL_EARLYWARN)
-        return "bottom_pop_desc_monster_warning";
-    const bool rallied = mail.messageType == MAIL_ALLIANCE_DECLARE &&
-                         mail.message().alliancedec().defplayerid() == playerMgr().GetPlayerid();
-    return rallied ? "bottom_pop_desc_rally_warning" : nullptr;
-}
 }
 
 MainLayer *gMainLayer()
@@ -65,12 +51,7 @@ MainLayer::MainLayer()
 
     after(0.1, [this] { doGuide(); });
     keep(RequestDatas());
-    mailMgr().addModuleEventListener(this, [](const MailChange &news) {
-        const MailPtr mail = news.type == OperateType::ADD ? mailMgr().GetMailItem(news.mailID) : nullptr;
-        if (const char *alarm = mail ? alarmOf(*mail) : nullptr)
-            bottomPopControl().setPopInfo(i18n("bottom_pop_title_monster_warning"), i18n(alarm),
-                                          COLOR_SERVER_FULL, "", 20);
-    });
+    addChild(make<AttackAlarm>());
     getOpenFacebook();
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/ui/placing.h"
 #include "game/ui/screenJumps.h"
+#include "game/ui/widgets/Countdown.h"
 
 namespace
 {
@@ -34,6 +35,10 @@ void offerJump(MapPoint point)
 MailMessageLayere::MailMessageLayere(const MailMessage &message)
 {
     std::vector paragraphs{paragraph("lab_content", message.content, "message")};
+    if (message.latest) {
+        paragraphs.push_back(paragraph("lab_latest", message.latest(), "message"));
+        follow(*paragraphs.back(), message.latest);
+    }
     if (!message.hint.empty()) {
         paragraphs.push_back(paragraph("lab_message", message.hint, "ink"));
         paragraphs.back()->setColor(COLOR_NEW_DETAIL_COLOR);

@@ -6,8 +6,9 @@
 
 struct MailMessage {
     std::string title, content, sendTime;
-    std::string hint;              // a line under the text
-    std::optional<MapPoint> point; // a tap on the text offers the way there
+    std::string hint;                    // a line under the text
+    std::optional<MapPoint> point;       // a tap on the text offers the way there
+    std::function<std::string()> latest; // a line that changes while it is read
 };
 
 // The paper at the head of a notice or report. It is as high as its text; a long one scrolls.

@@ -1,8 +1,10 @@
 #include "game/screens/reports/reportPages.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/marches/comingAttacks.h"
 #include "game/model/reports/reportLines.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "proto/MailPB.pb.h"
@@ -29,8 +31,16 @@ MailMessage MailEarlywarnController::message() const
 {
     const std::string text =
         watchtower < WatchtowerNamesAttacker ? i18n("mail_earlywarn_notice") : mail->content;
-    return {mail->tabTitle, labelled(mail->tabSubTitle, "\n" + text), mail->sendTime,
-            i18n("mail_ealywarn_message")};
+    return {.title = mail->tabTitle,
+            .content = labelled(mail->tabSubTitle, "\n" + text),
+            .sendTime = mail->sendTime,
+            .hint = i18n("mail_ealywarn_message"),
+            .latest = [letter = mail] {
+                const auto way = wayOfWarned(*letter);
+                return way ? i18n("text_email_earlywarn_coming",
+                                  {{"time", getShortTimeString(way->remaining())}})
+                           : i18n("text_email_earlywarn_gone");
+            }};
 }
 
 MailLines MailEarlywarnController::lines() const

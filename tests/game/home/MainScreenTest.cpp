@@ -7,13 +7,16 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/mail/MailMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/home/MainLayer.h"
+#include "game/screens/mail/openMail.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/marches/armies.h"
 #include "localserver/reports/reports.h"
 #include "localserver/shops/shops.pb.h"
 #include "proto/TimeInfoPB.pb.h"
@@ -93,17 +96,30 @@ TEST_F(GameWalk, AsksForTheNewDayOnceItHasBegunForTheServer)
         << "he has free draws again";
 }
 
-TEST_F(GameWalk, TellsAtOnceWhoMarchesOnTheCity)
+TEST_F(GameWalk, TellsWhoMarchesOnTheCityAlsoInALetter)
 {
-    startAs("me");
+    startAs("veteran");
     enterGame();
     advance(3);
     Player &me = *server.world.find(global().playerid);
     sendRallyNotice(me, MAIL_ALLIANCE_DECLARE, {me.id + 1, {120, 130}, {}}, {me.id, {122, 134}, {}});
     EXPECT_TRUE(reads(i18n("bottom_pop_desc_rally_warning")));
-    advance(25);
-    sendAlert(me, {}, {120, 130}, {122, 134});
-    EXPECT_TRUE(reads(i18n("bottom_pop_desc_monster_warning")));
+    webSide.answer({.path = "/trouble", .query = {{"attack", std::to_string(me.id)}}});
+    EXPECT_TRUE(reads(i18n("bottom_pop_title_monster_warning")));
+
+    const auto isAlert = [](const auto &mail) { return mail.second->messageType == MAIL_EARLYWARN; };
+    const auto letter = std::ranges::find_if(mailMgr().mails(), isAlert);
+    ASSERT_NE(letter, mailMgr().mails().end());
+    openMail(letter->first);
+    ASSERT_TRUE(sees("lab_latest"));
+    const std::string gone = i18n("text_email_earlywarn_gone");
+    EXPECT_NE(text("lab_latest"), gone);
+    server.world.transaction([&] {
+        for (const Army &army :
+             armiesWhere(server.world, [&](const Army &army) { return army.host() == me.id; }))
+            sendHome(server.world, army);
+    });
+    EXPECT_TRUE(waitUntil([&] { return text("lab_latest") == gone; }));
 }
 
 TEST_F(GameWalk, CountsTheQuestsOfAnAllianceWhileThePlayerHasOne)

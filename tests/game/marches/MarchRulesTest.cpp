@@ -14,6 +14,7 @@
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/marches/cityPlace.h"
+#include "game/model/marches/comingAttacks.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "proto/BuffPB.pb.h"
@@ -83,6 +84,35 @@ TEST_F(MarchRules, TakesItsTimeByDistanceAndBonus)
     boost(PropertyAdditionID::MarchSpeed, 0.25);
     EXPECT_EQ(time({3, 4}), 40);
     EXPECT_EQ(time({3, 4}, BattleQueue_Business), 50) << "merchants have a bonus of their own";
+}
+
+TEST_F(MarchRules, KnowsWhoMarchesOnThePlayer)
+{
+    constexpr MapPoint Away{110, 100}, Field{102, 102};
+    constexpr std::int64_t Me = 5;
+    const auto armies = [] {
+        std::vector<std::int64_t> found;
+        for (const MarchRecord &march : comingAttacks())
+            found.push_back(march.armyInfo.armyID);
+        return found;
+    };
+    kingdom.gathered(Field, 30300, Me, 9);
+    kingdom.march(BattleQueue_Battle, Away, Home, Stranger, 1, 1500);
+    kingdom.march(BattleQueue_AllianceBattle, Away, Home, Stranger, 2, 300);
+    kingdom.march(BattleQueue_Battle, Away, Field, Stranger, 3, 20);
+    kingdom.march(BattleQueue_Help, Away, Home, FirstSampleAlly, 4);
+    kingdom.march(BattleQueue_BackCity, Away, Home, Me, 5);
+    kingdom.march(BattleQueue_Battle, Home, Away, Me, 6);
+    kingdom.tell();
+    EXPECT_EQ(armies(), (std::vector<std::int64_t>{3, 2, 1}));
+    boost(PropertyAdditionID::WarFreeBuff, 1);
+    EXPECT_EQ(armies(), (std::vector<std::int64_t>{3, 1})) << "the second will find a shield";
+    scheduler().setUnixTime(scheduler().unixTime() + 20);
+    EXPECT_EQ(armies(), std::vector<std::int64_t>{1}) << "the third is there";
+    SampleKingdom later;
+    later.at(Home);
+    later.tell();
+    EXPECT_TRUE(armies().empty()) << "the first has turned round";
 }
 
 TEST_F(MarchRules, RefusesWhatMayNotBeAttacked)

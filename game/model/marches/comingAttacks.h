@@ -1,0 +1,11 @@
+#pragma once
+#include "game/model/map/BlockData.h"
+
+class MailItem;
+
+// Who marches on the player's city, or on an army of his that gathers or camps, the next to arrive first.
+// Whoever will find the city under its shield doesn't count.
+std::vector<MarchRecord> comingAttacks();
+
+// The way of the army that a letter warns of; nothing once it is there, or has turned round.
+std::shared_ptr<const TimeInfo> wayOfWarned(const MailItem &);
