@@ -1,9 +1,9 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 
 // A page in the hall of banners, where the kingdom ranks its rulers.
-class RankPage : public SimpleControllerBase
+class RankPage : public PlacePage
 {
 protected:
-    RankPage() : SimpleControllerBase("banner_hall.csb") {}
+    RankPage() : PlacePage("banner_hall.csb") {}
 };

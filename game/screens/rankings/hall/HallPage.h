@@ -1,9 +1,9 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 
 // A page of the hall of fame, in its gallery of statues.
-class HallPage : public SimpleControllerBase
+class HallPage : public PlacePage
 {
 protected:
-    HallPage() : SimpleControllerBase("statue_gallery.csb") {}
+    HallPage() : PlacePage("statue_gallery.csb") {}
 };
