@@ -13,6 +13,7 @@
 #include "game/core/text/Language.h"
 #include "game/model/login/LoginScreens.h"
 #include "game/model/login/sdkmodule.h"
+#include "game/model/settings/TouchIDMgr.h"
 #include "game/screens/home/BottomPopControl.h"
 #include "game/screens/login/EnterForegroundScene.h"
 #include "game/screens/login/LoginScene.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include <type_traits>
 #include <utility>
 
@@ -34,7 +35,8 @@ bool takeOver(T &known, std::type_identity_t<T> arrived)
     return true;
 }
 
-// event_initnotice: the manager has its first data.
+// The manager has its first data.
 struct InitNotice {
     const Manager *manager = nullptr;
 };
+inline constexpr ViewEvent<InitNotice> event_initnotice;

@@ -1,37 +1,31 @@
 #include "game/core/gViewEvent.h"
-#include <stdexcept>
+#include "engine/base/find.h"
 
-ViewEvent &gViewEvent()
+ViewEvents &gViewEvent()
 {
-    static ViewEvent instance;
+    static ViewEvents instance;
     return instance;
 }
 
-Subscription ViewEvent::add(ViewEventEnum name, Receiver receiver)
+Subscription ViewEvents::add(const AnyViewEvent &event, Receiver receiver)
 {
-    return listeners.at(name).add(std::move(receiver));
+    return listeners[&event].add(std::move(receiver));
 }
 
-void ViewEvent::tell(ViewEventEnum name, const Brought &brought) const
+void ViewEvents::tell(const AnyViewEvent &event, const void *brought) const
 {
-    listeners.at(name).tell(brought);
+    curious.tell(&event);
+    if (const auto *those = findIn(listeners, &event))
+        those->tell(brought);
 }
 
-void ViewEvent::check(const Brought &brought, const std::type_info &expected)
-{
-    if (!brought.type || *brought.type != expected)
-        throw std::logic_error(std::string("a view event brings ") +
-                               (brought.type ? brought.type->name() : "nothing") +
-                               " where its listener expects " + expected.name());
-}
-
-Subscription ViewEvent::addBackEventView(std::function<void()> page)
+Subscription ViewEvents::addBackEventView(std::function<void()> page)
 {
     windows.clear();
     return on(event_back, std::move(page));
 }
 
-bool ViewEvent::backToWindow() const
+bool ViewEvents::backToWindow() const
 {
     Front front;
     windows.tell(&front);
@@ -40,12 +34,14 @@ bool ViewEvent::backToWindow() const
     return bool(front.close);
 }
 
-bool ViewEvent::backToPage() const
+bool ViewEvents::backToPage() const
 {
-    return listeners[event_back].tellLast({});
+    const auto *pages = findIn(listeners, &event_back);
+    return pages && pages->tellLast({});
 }
 
-bool ViewEvent::heard(ViewEventEnum name) const
+bool ViewEvents::heard(const AnyViewEvent &event) const
 {
-    return !listeners.at(name).empty();
+    const auto *those = findIn(listeners, &event);
+    return those && !those->empty();
 }

@@ -1,39 +1,46 @@
 #pragma once
 #include "engine/base/Listeners.h"
-#include "game/core/constants/ViewEventEnum.h"
-#include <array>
-#include <typeinfo>
+#include "game/core/ViewEvent.h"
+#include <unordered_map>
 
-// Carries news from the managers to whatever is on the screen. Each event may bring a struct:
-//   gViewEvent().dispatch(event_select_hero, HeroChoice{id});
-//   gViewEvent().on(this, event_select_hero, [this](const HeroChoice &choice) { show(choice.hero); });
+inline constexpr ViewEvent<> event_back; // the back key, for the newest page
+
+// Carries news from the managers to whatever is on the screen:
+//   gViewEvent().dispatch(event_get_resource, Harvest{farm, wheat});
+//   gViewEvent().on(this, event_get_resource, [this](const Harvest &harvest) { show(harvest); });
 // A listener without a parameter hears the event whatever it brings.
-class ViewEvent
+class ViewEvents
 {
 public:
     // For a page or widget: it listens until its clean-up.
-    template <class Node, class Listener>
-    void on(Node *node, ViewEventEnum name, Listener listener)
+    template <class Node, class Event, class Listener>
+    void on(Node *node, const Event &event, Listener listener)
     {
-        node->keep(add(name, heldBy(node, accept(std::move(listener)))));
+        node->keep(add(event, heldBy(node, accept(event, std::move(listener)))));
     }
     // For a page or widget that does one thing at several events.
-    template <class Node, class Listener>
-    void on(Node *node, std::initializer_list<ViewEventEnum> names, const Listener &listener)
+    template <class Node>
+    void on(Node *node, std::initializer_list<std::reference_wrapper<const AnyViewEvent>> events,
+            const std::function<void()> &listener)
     {
-        for (const ViewEventEnum name : names)
-            on(node, name, listener);
+        for (const AnyViewEvent &event : events)
+            on(node, event, listener);
     }
-    template <class Listener>
-    [[nodiscard]] Subscription on(ViewEventEnum name, Listener listener)
+    template <class Event, class Listener>
+    [[nodiscard]] Subscription on(const Event &event, Listener listener)
     {
-        return add(name, accept(std::move(listener)));
+        return add(event, accept(event, std::move(listener)));
     }
-    void dispatch(ViewEventEnum name) { tell(name, {}); }
-    template <class Event>
-    void dispatch(ViewEventEnum name, const Event &event)
+    void dispatch(const ViewEvent<> &event) const { tell(event, nullptr); }
+    template <class Brought>
+    void dispatch(const ViewEvent<Brought> &event, const std::type_identity_t<Brought> &brought) const
     {
-        tell(name, {&event, &typeid(Event)});
+        tell(event, &brought);
+    }
+    // For tests: hears every event, whatever it brings.
+    [[nodiscard]] Subscription onEach(std::function<void(const AnyViewEvent *)> listener)
+    {
+        return curious.add(std::move(listener));
     }
 
     // The phone's back key. It closes the window in front, which needn't be the newest, else the newest page.
@@ -59,39 +66,29 @@ public:
     bool backToWindow() const;
     bool backToPage() const;
 
-    bool heard(ViewEventEnum name) const;
+    bool heard(const AnyViewEvent &) const;
 
 private:
-    struct Brought {
-        const void *event = nullptr;
-        const std::type_info *type = nullptr;
-    };
-    using Receiver = std::function<void(const Brought &)>;
+    using Receiver = std::function<void(const void *brought)>;
 
-    template <class Listener>
-    static Receiver accept(Listener listener)
+    template <class Brought>
+    static Receiver accept(const ViewEvent<Brought> &,
+                           std::type_identity_t<std::function<void(const Brought &)>> listener)
     {
-        if constexpr (std::is_invocable_v<Listener>)
-            return [listener = std::move(listener)](const Brought &) mutable { listener(); };
-        else
-            return accept(std::function(std::move(listener)));
-    }
-    template <class Result, class Parameter>
-    static Receiver accept(std::function<Result(Parameter)> listener)
-    {
-        return [listener = std::move(listener)](const Brought &brought) {
-            using Event = std::remove_cvref_t<Parameter>;
-            check(brought, typeid(Event));
-            listener(*static_cast<const Event *>(brought.event));
+        return [listener = std::move(listener)](const void *brought) {
+            listener(*static_cast<const Brought *>(brought));
         };
     }
-    // Throws when the event brings something else than its listener expects.
-    static void check(const Brought &, const std::type_info &expected);
+    static Receiver accept(const AnyViewEvent &, std::function<void()> listener)
+    {
+        return [listener = std::move(listener)](const void *) { listener(); };
+    }
 
-    Subscription add(ViewEventEnum, Receiver);
-    void tell(ViewEventEnum, const Brought &) const;
+    Subscription add(const AnyViewEvent &, Receiver);
+    void tell(const AnyViewEvent &, const void *brought) const;
 
-    std::array<Listeners<Brought>, event_count> listeners;
+    std::unordered_map<const AnyViewEvent *, Listeners<const void *>> listeners;
+    Listeners<const AnyViewEvent *> curious;
     struct Front {
         int depth = 0;
         std::function<void()> close;
@@ -99,4 +96,4 @@ private:
     Listeners<Front *> windows; // each takes the place of what lies under it
 };
 
-ViewEvent &gViewEvent();
+ViewEvents &gViewEvent();

@@ -3,7 +3,10 @@
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include "game/core/ViewEvent.h"
 #include "game/ui/widgets/NumJump.h"
+
+inline constexpr ViewEvent<> event_huodejinbi_tiaodong; // the gold jumps
 
 // The bar across the top of every page: its title, the way back, and the player's gold with the way to more.
 class TopLayer : public Node, public Parts

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include "game/ui/UIViewController.h"
 #include <optional>
 
@@ -19,6 +20,8 @@ public:
 protected:
     ~MapHolder() = default;
 };
+
+inline constexpr ViewEvent<> event_navigation_controller_pop_to_root;
 
 // The stack of open pages under their top bar. Only the uppermost is in the scene; with the last one the
 // whole stack leaves it, and the map shows again.

@@ -2,6 +2,7 @@
 #include "engine/base/Geometry.h"
 #include "game/core/MapPoint.h"
 #include "game/core/ObjectId.h"
+#include "game/core/ViewEvent.h"
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -33,14 +34,16 @@ void jumpToMap();
 // Says that an army can't go there, with a button that shows the place.
 void refuseWay(const std::string &why, MapPoint);
 
-// event_city_move_to_buildpos and event_city_move_to_empty_block: the city scrolls there.
+// The city scrolls there.
 struct CityPlace {
     bool isInside = true;                     // the walls
     std::int64_t ObjectID = 0, PrivateID = 0; // no instance: the first free place for this kind
 };
+inline constexpr ViewEvent<CityPlace> event_city_move_to_buildpos, event_city_move_to_empty_block;
 
-// event_tiaozhuang_world_change: the map shows this tile, or the player's own city.
+// The map shows this tile, or the player's own city.
 struct MapPlace {
     std::optional<Vec2> point;
     bool isMarked = false;
 };
+inline constexpr ViewEvent<MapPlace> event_tiaozhuang_world_change;

@@ -10,6 +10,7 @@
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/city/scene/CityNavigation.h"
 #include "game/screens/city/scene/MainCityLayer.h"

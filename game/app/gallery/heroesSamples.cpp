@@ -23,6 +23,7 @@
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/list/heroResolveWindow.h"
 #include "game/screens/heroes/posts/HeroGoFightLayer.h"
+#include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/heroes/posts/ShowheroState.h"
 #include "game/screens/heroes/posts/heroMarch.h"
 #include "game/screens/heroes/prison/PrisonKillWindow.h"

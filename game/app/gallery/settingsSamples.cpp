@@ -1,5 +1,6 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/gViewEvent.h"
+#include "game/model/settings/SharedMgr.h"
 #include "game/screens/settings/BlackListController.h"
 #include "game/screens/settings/BundingEmailController.h"
 #include "game/screens/settings/FBSharedController.h"

@@ -2,23 +2,25 @@
 #include "game/core/IDEvent.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/alliance/AllianceBaseCmd.h"
 #include "game/model/alliance/AllianceInfo.h"
 #include "proto/AllianceBasePB.fwd.h"
 #include "proto/AllianceNotifyPB.fwd.h"
 
-// The module event, event_updateAllianceInfo_Back and event_add_blacklist_success: there is news of this
-// alliance.
+// There is news of this alliance.
 struct AllianceChange {
     OperateType type = OperateType::CHANGE;
     std::int64_t aid = 0;
 };
-// event_get_alliance_by_name and event_get_alliance_by_sign: whether an alliance is called so.
+inline constexpr ViewEvent<AllianceChange> event_updateAllianceInfo_Back, event_add_blacklist_success;
+// Whether an alliance is called so.
 struct AllianceSearch {
     bool isOK = false;
     std::int64_t aid = 0;
 };
+inline constexpr ViewEvent<AllianceSearch> event_get_alliance_by_name, event_get_alliance_by_sign;
 
 // What became of an order on the phone. Only the first means that it was sent.
 enum class AllianceResult {
@@ -27,6 +29,16 @@ enum class AllianceResult {
     PlayerOperationLimited,
     PresidentCannotQuit,
 };
+
+// The player has an alliance, and has it no longer: he left it, dissolved it, was sent away, or it was
+// dissolved.
+inline constexpr ViewEvent<> event_enter_alliance;
+inline constexpr ViewEvent<> event_alliance_quit_success, event_dismiss_alliance, event_beremove_alliance,
+    event_bedismiss_alliance;
+// There is another list of members, of players who want to join, or of alliances that invite the player.
+inline constexpr ViewEvent<> event_refresh_alliancemember_list, event_refresh_applylist,
+    event_refresh_invitelist;
+inline constexpr ViewEvent<AllianceInfo> event_AllianceCommandData_back;
 
 // Which alliance each known player belongs to, what each known alliance is, and all that changes a
 // membership. A Get that finds nothing has asked the server, and an event tells when the answer is there.
@@ -80,7 +92,7 @@ public:
     // The own alliance's applicants, invited and blocked players.
     void requestalliancextinfo();
     void RsqAllianceBlockList(std::int64_t aid = 0);
-    // Which alliance would suit the player: event_AllianceCommandData_back brings its AllianceInfo.
+    // Which alliance would suit the player: event_AllianceCommandData_back brings it.
     void GetCommanderAllianceInfo();
 
     // --- What the client learns in other ways. Nothing changes while the record isn't there.

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "proto/AllianceBasePB.fwd.h"
 #include "proto/AllianceMessageBoardPB.fwd.h"
@@ -10,6 +11,10 @@ struct BoardEntry {
     std::string playerName, content;
     std::int64_t interval = 0; // its age in seconds, when it was loaded
 };
+
+inline constexpr ViewEvent<> event_refresh_message_board, event_leave_message_board_success,
+    event_Delete_alliancemessage;
+inline constexpr ViewEvent<> event_set_alliancebadge_success, event_refresh_neighbor_list;
 
 // How alliances face the world: their message boards, the own badge, and the neighbours whom it may invite.
 // Where an alliance may be left out, it is the player's own.

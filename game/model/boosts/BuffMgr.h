@@ -8,6 +8,7 @@
 #include "game/core/ObjectId.h"
 #include "game/core/SharedTime.h"
 #include "game/core/TimerItem.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/heroes.h"
 #include "game/model/player/Exteriors.h"
 
@@ -39,6 +40,8 @@ struct BonusParts {
     // The total of that page, which leaves out what passes with an event, a place in the hall or an alliance.
     double lasting() const { return research + heroes + items() + vip + execution + medals; }
 };
+
+inline constexpr ViewEvent<> event_call_buff_back;
 
 // The boosts that the player has, what all bonuses together come to, and the player's skins.
 class BuffMgr : public Manager, public Exteriors, public ModuleEvent<BuffChange>

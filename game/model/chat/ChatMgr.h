@@ -2,14 +2,15 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/chat/chatTexts.h"
 #include <deque>
 
-// event_chat_message_translate_refresh
 struct Translation {
     std::string text, realContent; // realContent is what was asked
 };
+inline constexpr ViewEvent<Translation> event_chat_message_translate_refresh;
 
 // ADD: a new line. INSERT: an older one, the newest of them first. UPDATE: the server has confirmed this line
 // of the player's. CHANGE: a page of older lines has come. REMOVE: a line of an alliance that isn't the
@@ -19,6 +20,8 @@ struct ChatChange {
     const ChatMessage *msg = nullptr; // while the event lasts
     bool cacheValue = false;          // the player's own, which the server hasn't confirmed yet
 };
+
+inline constexpr ViewEvent<> event_chat_ban, event_mail_share_num_back;
 
 // What players say to each other, in the kingdom's channel and in their alliance's.
 class ChatMgr : public Manager, public CmdHandler, public ModuleEvent<ChatChange>

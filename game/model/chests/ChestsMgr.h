@@ -2,9 +2,12 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimerItem.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/rules/chests/DropChest.h"
 #include "proto/ChestPB.fwd.h"
+
+inline constexpr ViewEvent<> event_Drop_Out_Chests_Get_Back;
 
 // The chests that the player has won or may open for nothing. Slots count from 1.
 class ChestsMgr : public Manager, public CmdHandler, public ModuleEvent<>

@@ -7,6 +7,7 @@
 #include "game/core/IDEvent.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/queues.h"
 #include "game/core/net/CmdPB.h"
@@ -37,21 +38,33 @@ struct Extortion {
     std::int64_t money = 0;
 };
 
-// event_get_resource: the answer to a harvest, with what it brought unless it was refused.
+// The answer to a harvest, with what it brought unless it was refused.
 struct Harvest {
     ObjectId build;
     std::optional<IdValue> res;
 };
-// event_buildingUpgrade_Back: the castle rises.
+inline constexpr ViewEvent<Harvest> event_get_resource;
+// The castle rises.
 struct BuildingUpgradeBack {
     int Error = 0;
 };
-// event_Donate_Sliave_Back
+inline constexpr ViewEvent<BuildingUpgradeBack> event_buildingUpgrade_Back;
+// Slaves were sent to an ally's gold mine, or refused.
 struct DonationBack {
     bool isSuccess = false;
     std::int64_t beHelpId = 0; // the owner of the mine
     std::int64_t slaves = 0;   // that it took
 };
+inline constexpr ViewEvent<DonationBack> event_Donate_Sliave_Back;
+
+// There is more or less in the city's stores, or in this building.
+inline constexpr ViewEvent<> event_Update_AllResource_back;
+inline constexpr ViewEvent<ObjectId> event_Update_Resource_back;
+// The prison: who is in it, the time of an execution, a ransom that was asked for or paid.
+inline constexpr ViewEvent<> event_refresh_prison_data, enven_refresh_execute_time,
+    event_prison_extortion_send, event_prison_extortion_payment;
+inline constexpr ViewEvent<> event_Power_Update, event_Produce_Gold_Ore_Back, event_guide_state_refresh,
+    event_different_activity_time_back;
 
 // The player's city: what stands in it, what lies in its stores, who holds its posts. All orders about it go
 // through here; what comes of them arrives with the server's news of the city.

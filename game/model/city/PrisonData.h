@@ -4,6 +4,7 @@
 
 #include "game/core/ObjectId.h"
 #include "game/core/SharedTime.h"
+#include "game/core/ViewEvent.h"
 
 // A hero of another player, held in the city's prison.
 struct Prisoner {
@@ -19,10 +20,10 @@ struct Prisoner {
     bool operator==(const Prisoner &) const = default;
 };
 
-// event_prion_refresh_time
 struct PrisonerTime {
     Prisoner data;
 };
+inline constexpr ViewEvent<PrisonerTime> event_prion_refresh_time;
 
 struct PrisonData {
     PrisonData() = default;

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/GMNoticePB.fwd.h"
 
@@ -12,6 +13,8 @@ struct GameNotice {
     int status = 0; // 0 while that is open
     int notice_id = 0;
 };
+
+inline constexpr ViewEvent<> event_GameNotice_Back;
 
 // What the operators have to say in the player's language. event_GameNotice_Back tells when it is there.
 class GameNotices : public CmdHandler

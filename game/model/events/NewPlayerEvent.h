@@ -2,6 +2,7 @@
 #include <map>
 
 #include "game/core/TimeInfo.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/events.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/MiracleEventPB.fwd.h"
@@ -18,6 +19,8 @@ struct NewPlayerProgress {
     TimeInfo time; // until its rewards can't be taken any more, a day after its end
     bool operator==(const NewPlayerProgress &) const = default;
 };
+
+inline constexpr ViewEvent<> event_new_event_data_open_back, event_new_event_data_back;
 
 // The event of a player's first days: up to five kinds, each a ladder of stages with rewards.
 class NewPlayerEvent : public CmdHandler

@@ -4,6 +4,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectCount.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/RoulettePB.fwd.h"
 
@@ -50,6 +51,8 @@ struct WheelChange {
     enum Type { getNewWheel, setRewardback, cleanWheel, resetWheel, refused } type = refused;
     Reel wheelreward; // after a draw
 };
+
+inline constexpr ViewEvent<> event_roulettedata_success, event_getWheelList_success;
 
 // The goblin's two games of luck. The server draws; the phone only shows what came of it.
 class RouletteMgr : public Manager, public CmdHandler, public ModuleEvent<WheelChange>

@@ -2,8 +2,11 @@
 #include <cstdint>
 #include <string>
 
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/TimeInfoPB.fwd.h"
+
+inline constexpr ViewEvent<> event_ServerTime_back;
 
 // The kingdom's clock, with which every date that the server names is compared. Until the server has told its
 // time, it is the phone's.

@@ -1,10 +1,13 @@
 #pragma once
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
 #include "game/model/queues/QueueOwner.h"
 #include "game/rules/forge/DustSlot.h"
 #include "proto/DustPB.fwd.h"
+
+inline constexpr ViewEvent<> event_dust_itemList_back, event_resolve_dust_back, event_Combining_frame_back;
 
 // The magic dust that the smithy makes out of materials that nobody needs, and the slots in which it becomes
 // others. The server sends all slots anew whenever one of them changes.

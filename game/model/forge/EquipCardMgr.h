@@ -2,6 +2,7 @@
 #include "game/core/IDEvent.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/queues/QueueOwner.h"
 #include "game/rules/forge/EquipCardItem.h"
@@ -21,10 +22,13 @@ struct GemChange {
     bool isInlaid = true;
 };
 
-// event_merge_equipment_success: the forge has done with a design.
+// The forge has done with a design.
 struct ForgeSuccess {
     std::int64_t reelID = 0;
 };
+inline constexpr ViewEvent<ForgeSuccess> event_merge_equipment_success;
+
+inline constexpr ViewEvent<> event_combine_gem_success, event_dismiss_equip_back;
 
 // The player's equipment, and what the forge works on. No order changes anything by itself: what comes of it
 // arrives as news of the player's store, or with the next list of the forge.

@@ -5,11 +5,14 @@
 
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/chat.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/screens.h"
 #include "game/model/queues/QueueOwner.h"
 #include "proto/StoreHouse.fwd.h"
+
+inline constexpr ViewEvent<> event_craft_equip_finish, event_Radio_successBack;
 
 // Fetches all that the player owns, in nine libraries, hears of every gain and loss, and gives each thing to
 // the manager that keeps it.

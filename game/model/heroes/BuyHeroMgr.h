@@ -4,9 +4,13 @@
 
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimerItem.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/rules/heroes/HeroDraw.h"
 #include "proto/RoulettePB.fwd.h"
+
+inline constexpr ViewEvent<HeroDraw> event_get_buy_hero_reward;
+inline constexpr ViewEvent<> event_get_buy_hero_time;
 
 // The draws at the heroes' altar: what they cost, when they are free, and what the last one brought.
 class BuyHeroMgr : public Manager, public CmdHandler

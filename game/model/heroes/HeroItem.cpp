@@ -8,6 +8,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/heroes/HeroLogic.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"

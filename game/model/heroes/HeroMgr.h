@@ -7,6 +7,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/heroes/HeroItem.h"
@@ -26,20 +27,24 @@ struct HeroCapture {
     City_Position pos = City_Position::Vindicator;
 };
 
-// event_get_herodata_back and event_hero_data_back; without a hero, all that hold a post have come.
+// A hero of another player has come; without one, all that hold a post.
 struct OtherHeroBack {
     std::int64_t playerID = 0;
     ObjectId heroID;
 };
+inline constexpr ViewEvent<OtherHeroBack> event_get_herodata_back, event_hero_data_back;
 
-// event_Update_Exp_Pool_Back
 struct ExpPoolChange {
     std::int64_t differ = 0;
 };
+inline constexpr ViewEvent<ExpPoolChange> event_Update_Exp_Pool_Back;
+
+inline constexpr ViewEvent<ObjectId> event_UpdateHeroPower, event_update_hero_post;
+inline constexpr ViewEvent<> event_heroSkill_Update; // any of the player's heroes has changed
+inline constexpr ViewEvent<> event_operate_hero_success, event_relive_hero_success, event_use_Exp_Back;
 
 // The player's heroes, the experience that they share, and the heroes of others that the player has looked
 // at. Heroes that it hands out are good until the server's next news: pages keep their ids.
-// event_UpdateHeroPower and event_update_hero_post bring the hero's ObjectId.
 class HeroMgr : public Manager, public CmdHandler, public ModuleEvent<HeroChange>
 {
 public:

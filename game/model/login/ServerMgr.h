@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Subscription.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/colors.h"
 #include "game/core/global.h"
 #include <optional>
@@ -15,6 +16,8 @@ struct ServerInfo {
     svStatus Status = svStatus::normal;
     int LoginHistory = 0; // 2: where the account played last
 };
+
+inline constexpr ViewEvent<> event_request_serverlist_success, event_request_serverlist_Failed;
 
 // The game servers that a player can choose from, recommended ones first.
 class ServerMgr : public Manager

@@ -1,6 +1,10 @@
 #pragma once
 #include "engine/phone/Phone.h"
+#include "game/core/ViewEvent.h"
 #include <string>
+
+inline constexpr ViewEvent<> event_login_account_success, event_close_login_view;
+inline constexpr ViewEvent<> event_enter_background; // the game leaves the screen
 
 // What the phone tells the game. A device takes five different accounts, then no other.
 struct sdkmodule {

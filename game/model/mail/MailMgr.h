@@ -3,6 +3,7 @@
 
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/questions.h"
 #include "game/model/mail/MailItem.h"
 #include "proto/BattleRecord.fwd.h"
@@ -17,21 +18,23 @@ struct MailChange {
     int newsize = 0; // when the server has counted the unread ones
 };
 
-// event_mail_delet_back
 struct MailsDeleted {
     int delNum = 0;
     bool isOrdered = false; // else the server has taken them back by itself
 };
+inline constexpr ViewEvent<MailsDeleted> event_mail_delet_back;
 
-// event_mail_battle_data_back: a report that somebody has shared.
+// A report that somebody has shared.
 struct SharedBattleReport {
     std::shared_ptr<const BattleReport> MailBattleData;
 };
+inline constexpr ViewEvent<SharedBattleReport> event_mail_battle_data_back;
 
-// event_battle_record_data_back: how a battle went, blow by blow.
+// How a battle went, blow by blow.
 struct BattleRecordArrived {
     const tutorial::AllBattleRecordListPB &MailBattleData;
 };
+inline constexpr ViewEvent<BattleRecordArrived> event_battle_record_data_back;
 
 // What the player has written.
 struct Letter {
@@ -40,6 +43,8 @@ struct Letter {
     MailType mailType = PERSON_MAIL;
     std::int64_t gift = 0; // one of this from the bag; it takes a carrier pigeon
 };
+
+inline constexpr ViewEvent<> event_throne_mail_back;
 
 // The player's mail box. All of it is fetched after the login, and the server sends what is new.
 class MailMgr : public Manager, public CmdHandler, public ModuleEvent<MailChange>

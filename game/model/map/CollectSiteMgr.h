@@ -2,6 +2,7 @@
 #include "game/core/MapPoint.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimeInfo.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/questions.h"
 #include "proto/CollectSitePB.fwd.h"
 #include "proto/PlayInfoPB.fwd.h"
@@ -20,6 +21,8 @@ struct BookmarkRecord {
     collectType kind() const;
     bool operator==(const BookmarkRecord &) const = default;
 };
+
+inline constexpr ViewEvent<> event_refresh_collect_list, event_refresh_enemy_list;
 
 // The player's bookmarks on the map, and his enemies. The server keeps both.
 class CollectSiteMgr : public Manager, public CmdHandler

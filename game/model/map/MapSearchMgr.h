@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/questions.h"
 #include "game/model/map/BlockData.h"
 #include "proto/WorldMapPB.fwd.h"
@@ -11,6 +12,8 @@ struct FoundTile {
     bool isAttcking = false; // an army of the player is on its way
     bool gone = false;       // something else stands there by now
 };
+
+inline constexpr ViewEvent<> event_Find_Monster_Back, event_Atk_Monster_Back;
 
 // Finds monsters, resources and cities near a place. The player may look again after a while, whatever for;
 // the first look of a page that opens is free.

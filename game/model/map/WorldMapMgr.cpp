@@ -10,6 +10,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/map/MapSearchMgr.h"
+#include "game/model/marches/ArmyMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/rules/map/WorldMapLT.h"

@@ -2,6 +2,7 @@
 #include "game/core/CMPEventsTrigger.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/map/BlockData.h"
 #include "game/model/queues/QueueOwner.h"
@@ -15,18 +16,23 @@ struct TileChange {
     MapPoint point;
 };
 
-// event_worldmap_data: the tiles of one message that bear something, and those that no longer do.
+// The tiles of one message that bear something, and those that no longer do.
 struct WorldMapData {
     std::vector<MapPoint> pointList;
 };
-// event_march_stop and event_callback_army: the march is over.
+inline constexpr ViewEvent<WorldMapData> event_worldmap_data;
+// The march is over.
 struct MarchStop {
     std::int64_t armyID = 0, queueID = 0;
 };
-// event_move_city
+inline constexpr ViewEvent<MarchStop> event_march_stop, event_callback_army;
 struct CityMove {
     MapPoint point, fromPoint;
 };
+inline constexpr ViewEvent<CityMove> event_move_city;
+
+inline constexpr ViewEvent<BlockData> event_throne_block_update;
+inline constexpr ViewEvent<TileChange> event_investigate_success;
 
 // The kingdom around the player, as far as the server has told of it.
 class WorldMapMgr : public Manager, public CmdHandler, public ModuleEvent<TileChange>, public QueueOwner

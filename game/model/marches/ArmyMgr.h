@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/map/BlockData.h"
 #include "game/model/marches/ArmyData.h"
@@ -17,11 +18,15 @@ struct MarchOrder {
     std::int64_t declareID = 0; // the rally that is joined
 };
 
-// event_march_speedup: the march with its new time.
+// The march with its new time.
 struct MarchSpeedUp {
     std::int64_t queueID = 0;
     MarchRecord armyData;
 };
+inline constexpr ViewEvent<MarchSpeedUp> event_march_speedup;
+
+inline constexpr ViewEvent<> event_march_army; // others of the player's troops are under way
+inline constexpr ViewEvent<> event_send_army_back;
 
 // The player's armies outside the city. It sends them out, hastens them and calls them back; where they are,
 // the map's tiles tell.

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/questions.h"
 #include "proto/AllianceMessageBoardPB.fwd.h"
 
@@ -15,14 +16,19 @@ struct PlayerComment {
     std::string playerName, content;
 };
 
-// event_refresh_comment_list: a wall has been loaded.
+// A wall has been loaded.
 struct WallLoaded {
     std::int64_t PlayerID = 0;
 };
-// event_blacklist_remove
+inline constexpr ViewEvent<WallLoaded> event_refresh_comment_list;
 struct PlayerUnblocked {
     std::int64_t playerID = 0;
 };
+inline constexpr ViewEvent<PlayerUnblocked> event_blacklist_remove;
+
+inline constexpr ViewEvent<> event_new_comment;
+// The player wants to hear of others than before.
+inline constexpr ViewEvent<> event_Delete_Blacklist_Mail_Back;
 
 // The walls on which players write to each other, and whom this player doesn't want to hear of.
 class CommentMgr : public Manager, public CmdHandler, public ModuleEvent<>

@@ -3,6 +3,7 @@
 
 #include "game/core/SharedTime.h"
 #include "game/core/TimerItem.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/BuffPB.fwd.h"
 
@@ -13,6 +14,8 @@ struct Exterior {
     SharedTime timeInfo; // of one that was bought for a time
     bool operator==(const Exterior &) const = default;
 };
+
+inline constexpr ViewEvent<> event_exteriorBuy_successBack;
 
 // The player's skins. The server keeps them; the player buys them and chooses which to use.
 class Exteriors : public CmdHandler

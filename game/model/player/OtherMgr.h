@@ -8,6 +8,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/net/questions.h"
 #include "proto/NotityDataPB.fwd.h"
@@ -57,15 +58,19 @@ struct CityChange : ObjectChange {
     int cityLvs = 0;
 };
 
-// event_Find_Resource_Back and event_Find_City_Back: lists of such tiles read their names again.
+// Lists of such tiles read their names again.
 struct FindBack {
     int mtype = 0; // 2000 resources, 3000 cities
 };
-// event_search_playerinfo_success: the server has looked a player up.
+inline constexpr ViewEvent<FindBack> event_Find_Resource_Back, event_Find_City_Back;
+// The server has looked a player up.
 struct PlayerSearch {
     int err = 0;
     std::int64_t playerID = 0;
 };
+inline constexpr ViewEvent<PlayerSearch> event_search_playerinfo_success;
+
+inline constexpr ViewEvent<> event_other_city_data_receive;
 
 // What the game knows of other players and their cities, and of the own player as others see it. Whoever
 // finds nothing here has set off a question to the server, and hears when the answer is there.

@@ -6,6 +6,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/settings.h"
 #include "game/core/net/CmdPB.h"
@@ -25,14 +26,17 @@ struct DailyLogin {
     bool operator==(const DailyLogin &) const = default;
 };
 
-// event_change_name_success: the player or the city has a new name.
+// The player or the city has a new name.
 struct NewPlayerName {
     std::string newPlayName, newCityName;
 };
-// event_dailylogindata_success
+inline constexpr ViewEvent<NewPlayerName> event_change_name_success;
 struct DailyLoginNews {
     DailyLoginCate cate = DailyLogin_Bonus;
 };
+inline constexpr ViewEvent<DailyLoginNews> event_dailylogindata_success;
+
+inline constexpr ViewEvent<> event_ResetPlayIcon_Back, event_push_set_back;
 
 // Who the player is, and how much the player has of anything.
 class PlayerMgr : public Manager, public CmdHandler, public ModuleEvent<>, public IDEvent<>

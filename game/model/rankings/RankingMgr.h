@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/rankings.h"
 #include "game/core/net/CmdPB.h"
@@ -12,15 +13,18 @@ struct RankingChange {
     std::int64_t extraID = 0; // the event or honour target
 };
 
-// event_lastRank_back
 struct LastRankBack {
     LastRankType acttype{};
 };
+inline constexpr ViewEvent<LastRankBack> event_lastRank_back;
 
-// event_child_honor_rank_back
 struct HonorRankBack {
     int honorID = 0;
 };
+inline constexpr ViewEvent<HonorRankBack> event_child_honor_rank_back;
+
+inline constexpr ViewEvent<> event_hero_rank_back, event_throne_player_rank_back, event_hall_rank_back,
+    event_get_vip_buy_rank;
 
 // Who is the best at what. Every answer ends the wait overlay; what it hands out is good until the next one.
 class RankingMgr : public Manager, public CmdHandler, public ModuleEvent<RankingChange>

@@ -3,6 +3,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/SharedTime.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/queues/QueueOwner.h"
@@ -22,6 +23,8 @@ struct TechnologyItem {
     bool isMax() const { return lv >= MaxLv; }
     bool isUnderWay() const { return timeInfo->remaining() > 0; }
 };
+
+inline constexpr ViewEvent<> event_tech_level;
 
 // What the player's academy has found out, and what it works on.
 class ResearchInstituteMgr : public Manager, public CmdHandler, public ModuleEvent<>, public QueueOwner

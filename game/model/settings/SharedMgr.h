@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Subscription.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/tables/TableCell.h"
 
 // What a player gets once so many friends have entered the player's code.
@@ -10,6 +11,8 @@ struct InviteTier {
     int status = 0;       // 0 not yet, 1 to be fetched, 2 fetched
     PairList reward;
 };
+
+inline constexpr ViewEvent<> event_request_shared_data_success, event_request_bunding_email_data_success;
 
 // What the game's web service gives for friends who are brought into the game, and for binding an e-mail
 // address to the account.

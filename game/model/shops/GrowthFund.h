@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/events.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/GrowPlanPB.fwd.h"
@@ -24,6 +25,8 @@ struct GrowUpData {
 
     bool operator==(const GrowUpData &) const = default;
 };
+
+inline constexpr ViewEvent<> event_growup_plan_refresh;
 
 // The growth fund: bought once, it pays gold on each of some days. event_growup_plan_refresh follows an
 // answer that says anything new.

@@ -2,6 +2,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimeInfo.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/shops/StorePrices.h"
 #include "game/rules/shops/RechargeLT.h"
@@ -31,6 +32,9 @@ struct RechargeRow {
     int id = 0;
     bool operator==(const RechargeRow &) const = default;
 };
+
+// A purchase was credited; the last one also tells of one that failed.
+inline constexpr ViewEvent<> event_refresh_recharge_person, event_UpdateSupShop, event_recharge_data_back;
 
 // Gold for money: what the store offers, and what a purchase brought.
 class RechargeMgr : public Manager, public CmdHandler, public ModuleEvent<>, public StorePrices

@@ -2,6 +2,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimerItem.h"
+#include "game/core/ViewEvent.h"
 #include "game/model/shops/GrowthFund.h"
 #include "game/model/shops/ShopLT.h"
 #include "proto/ShopPB.fwd.h"
@@ -12,6 +13,8 @@ struct ShopChange {
     int managerID = 0;
     int shopID = 0; // the goods that were bought
 };
+
+inline constexpr ViewEvent<> event_token_refresh_back, event_refresh_lamp_num, event_ramadan_refresh;
 
 // The shops as the server last told of them, and the one way to buy anything.
 class ShopMgr : public Manager, public GrowthFund, public ModuleEvent<ShopChange>

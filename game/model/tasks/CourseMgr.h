@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/StepStatePB.fwd.h"
 #include <string>
@@ -10,6 +11,8 @@ struct Course {
     bool isClaim = false; // its gold was taken
     std::int64_t gold = 0;
 };
+
+inline constexpr ViewEvent<> event_refresh_tableview;
 
 // Short lessons about the game, each of which pays gold once it is read.
 class CourseMgr : public Manager, public CmdHandler

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/tasks/TaskItem.h"
 #include "proto/GameTask.fwd.h"
@@ -20,13 +21,14 @@ struct HallPoints {
     std::int64_t duration = 0; // seconds played
 };
 
-// event_honor_process_back: how far the player is with one target.
+// How far the player is with one target.
 struct HonorProcess {
     int honorID = 0;
     TaskItem data;
 };
+inline constexpr ViewEvent<HonorProcess> event_honor_process_back;
 
-// event_honor_first_back: who was the first with each target of a group.
+// Who was the first with each target of a group.
 struct HonorFirsts {
     struct First {
         int honorID = 0;
@@ -36,6 +38,9 @@ struct HonorFirsts {
     int type = 0; // the group
     std::vector<First> honorRankList;
 };
+inline constexpr ViewEvent<HonorFirsts> event_honor_first_back;
+
+inline constexpr ViewEvent<> event_honor_detail_back, event_playTime_back;
 
 // What the hall of fame rests on.
 class HonorRecords : public CmdHandler

@@ -6,6 +6,7 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/rules/tasks/AchievementLT.h"
 #include "proto/GameTask.pb.h"
 #include "proto/globalcmd.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/find.h"
 #include "game/core/TimerItem.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
 #include "game/model/tasks/TaskItem.h"
@@ -17,6 +18,8 @@ struct Medal {
     bool isInUse() const { return isSelected || isActive(); }
     bool operator==(const Medal &) const = default;
 };
+
+inline constexpr ViewEvent<> event_medal_activate_back, event_other_medal_back;
 
 // The player's medals, and those of other players who were asked for.
 class Medals : public CmdHandler, public virtual TaskEvents
@@ -55,7 +58,8 @@ private:
     TimerItem activationEnds;
 };
 
-// event_AchievementMedal_success: it is worn or activated now; 0 when none is worn any more.
+// It is worn or activated now; 0 when none is worn any more.
 struct MedalChoice {
     int MedalID = 0;
 };
+inline constexpr ViewEvent<MedalChoice> event_AchievementMedal_success;

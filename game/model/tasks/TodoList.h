@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include "game/core/net/questions.h"
 #include "game/model/tasks/TaskItem.h"
 #include "game/rules/tasks/TodoChest.h"
@@ -11,6 +12,8 @@ struct TodoRecord {
     std::vector<TodoChest> integralData;
     bool operator==(const TodoRecord &) const = default;
 };
+
+inline constexpr ViewEvent<> event_get_todo_reward;
 
 // Small things to do every day, whose points open four chests.
 class TodoList : public CmdHandler, public virtual TaskEvents

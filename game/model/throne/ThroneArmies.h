@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/map.h"
 #include "game/rules/troops/Troop.h"
 #include "proto/WorldMapPB.fwd.h"
@@ -9,7 +10,7 @@ struct Garrison {
     std::vector<Troop> troopDataList;
 };
 
-// event_throne_invest_success: who stands in the throne, a barracks or a camp.
+// Who stands in the throne, a barracks or a camp.
 struct ThroneArmies {
     explicit ThroneArmies(const tutorial::ThroneDataPB &);
 
@@ -17,3 +18,4 @@ struct ThroneArmies {
     throneOccupyState mType = throneOccupyState::Player; // NPC as long as guards are left
     std::vector<Garrison> troopListData;                 // the guards first; empty when nobody does
 };
+inline constexpr ViewEvent<ThroneArmies> event_throne_invest_success;

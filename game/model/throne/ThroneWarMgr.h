@@ -3,6 +3,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimeInfo.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
 #include "proto/AllianceThroneWarPB.fwd.h"
@@ -12,22 +13,28 @@
 #include <optional>
 #include <string>
 
-// event_throne_Title_refresh: who holds the titles has changed.
+// Who holds the titles has changed.
 struct TitleChange {
     int titleID = 0; // 0: any of them
 };
+inline constexpr ViewEvent<TitleChange> event_throne_Title_refresh;
 
-// event_throne_getinfo_success: who holds the building whose armies have just been told.
+// Who holds the building whose armies have just been told.
 struct ThroneHolder {
     std::int64_t occupantKingID = 0;
     int status = 0;
 };
+inline constexpr ViewEvent<ThroneHolder> event_throne_getinfo_success;
 
 // What a place, or a band of places such as "4-5", wins in the war.
 struct ThroneReward {
     std::string rank;
     PairList award;
 };
+
+inline constexpr ViewEvent<std::string> event_update_battle_notice; // the king's word to the kingdom
+inline constexpr ViewEvent<> event_who_is_king_back, event_set_throne_flag, event_change_throne_flag,
+    event_throne_invest_lost;
 
 // The throne of the kingdom: who is king, whom he honours, what the war for it brings and how long it is
 // until the next. The module event tells that a list of rewards has come.

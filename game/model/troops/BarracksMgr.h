@@ -4,6 +4,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectCount.h"
 #include "game/core/ObjectId.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/net/questions.h"
 #include "game/model/queues/QueueOwner.h"
@@ -13,11 +14,15 @@
 
 struct TroopGroup;
 
-// A kind has come into the player's store; and, with event_new_troop_unlock_back, fragments unlocked it.
+// A kind has come into the player's store, or fragments have unlocked it.
 struct TroopChange {
     OperateType type = OperateType::CHANGE;
     std::int64_t ObjectID = 0;
 };
+inline constexpr ViewEvent<TroopChange> event_new_troop_unlock_back;
+
+inline constexpr ViewEvent<> event_ArmyCount_Change, event_hospital_cure_army, event_Operate_Army_Back,
+    event_troop_cure_back, event_arm_strengthen_back, event_refresh_barracks, event_dismiss_cure_back;
 
 // The player's troops and traps: those that are ready, in training and in the hospital. Orders change nothing
 // here; what comes of them arrives with the server's news. A category is ARMY or TRAP_ARMY.

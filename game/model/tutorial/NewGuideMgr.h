@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/guides.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/StepStatePB.fwd.h"
@@ -28,6 +29,8 @@ struct GuideTarget {
     Node *widget = nullptr;
     std::function<void()> action;
 };
+
+inline constexpr ViewEvent<> event_finish_guide_reset_task;
 
 // Leads new players through the game, and everybody through a feature that is new to them. A guide is a
 // script (guideScripts.cpp); the screens offer it their widgets, and move it on when it waits for them.

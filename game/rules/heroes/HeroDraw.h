@@ -3,7 +3,7 @@
 #include "game/core/constants/heroes.h"
 #include "game/rules/heroes/heroRules.h"
 
-// What the player draws. event_get_buy_hero_reward brings it.
+// What the player draws.
 struct HeroDraw {
     BuyHeroType LType = BuyHeroType::coinType;
     DrawCount TType = DrawCount::One;

@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "engine/widget/TextField.h"
+#include "game/core/ViewEvent.h"
 #include "game/ui/widgets/TableCell.h"
+
+inline constexpr ViewEvent<> event_editbox_enable_change;
 
 // A box and a button to look for an alliance or a player. It takes no text before
 // event_editbox_enable_change.

@@ -1,6 +1,7 @@
 #include "game/screens/alliance/activitiesScreens.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
+#include "game/model/alliance/AllianceExtMgr.h"
 #include "game/screens/alliance/embassy/AllianceSupportController.h"
 #include "game/screens/alliance/embassy/EmbassyController.h"
 #include "game/screens/alliance/gifts/AllianceConstructionController.h"

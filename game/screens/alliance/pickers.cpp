@@ -5,6 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceBoardMgr.h"
 
 namespace
 {

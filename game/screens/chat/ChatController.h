@@ -1,11 +1,14 @@
 #pragma once
 #include "engine/widget/ListView.h"
+#include "game/core/ViewEvent.h"
 #include "game/model/chat/ChatMgr.h"
 #include "game/screens/chat/InputFieldLayer.h"
 #include "game/screens/chat/PlayAudioView.h"
 #include "game/screens/chat/bubbles/DialogCell.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
+
+inline constexpr ViewEvent<> event_chat_switch_change;
 
 // Where the player reads and writes in the kingdom's channel and in his alliance's. It begins with the newest
 // lines; a pull past the top brings older ones.

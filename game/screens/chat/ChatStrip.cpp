@@ -9,6 +9,7 @@
 #include "game/model/chat/ExpressionDefine.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/chat/ChatController.h"
 #include "game/screens/chat/bubbles/bubbleLooks.h"
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/ui/UINavigationController.h"

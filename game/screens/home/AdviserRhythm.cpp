@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"

@@ -7,6 +7,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/Language.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/home/MainScene.h"
 #include "game/screens/home/noticeJumps.h"
 #include "game/ui/WebPage.h"
 #include "game/ui/screenJumps.h"

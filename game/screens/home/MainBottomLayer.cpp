@@ -11,6 +11,7 @@
 #include "game/screens/home/AdviserRhythm.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/bottomBadges.h"
+#include "game/screens/reports/LoseReportLayer.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/effects/CloudLayer.h"
 #include "game/ui/pages.h"
@@ -33,7 +34,7 @@ MainBottomLayer::MainBottomLayer(MainLayer &layer) : mainLayer(layer)
     gViewEvent().on(this, event_tiaozhuang_world_change,
                     [this](const MapPlace &place) { tiaozhuangEnable(place); });
     // What a lost battle advises
-    const auto advise = [this](ViewEventEnum event, void (*open)()) {
+    const auto advise = [this](const ViewEvent<> &event, void (*open)()) {
         gViewEvent().on(this, event, [this, open] { EnterMainHome(open); });
     };
     advise(event_Jump_To_Equip, [] { openBuildingLayerByObjID(Build_Cate::Build_Smithy); });

@@ -15,6 +15,7 @@
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
 #include "game/screens/map/MapLayer.h"
+#include "game/screens/map/MapMarches.h"
 #include "game/screens/tasks/empire/EmpireRecommendTaskCell.h"
 #include "game/ui/ResLoadMgr.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include "game/screens/home/MainBottomLayer.h"
 #include "game/ui/UINavigationController.h"
 
@@ -7,6 +8,8 @@ class MainCityLayer;
 class MainHeaderLayer;
 class MapLayer;
 class ResourceBarLayer;
+
+inline constexpr ViewEvent<> event_is_open_facebook, event_is_open_ramadan;
 
 // The game's main screen: the player's city or the kingdom's map, who the player is and what lies in the
 // stores, the way to all pages, and over everything the pages that are open.

@@ -45,9 +45,9 @@ void MainScene::backKey()
     const bool anyPage = pages.GetLayerLength() > 0;
     if (gViewEvent().backToWindow())
         return;
-    for (const ViewEventEnum webPage : {event_announce_back, event_discuss_back})
-        if (gViewEvent().heard(webPage))
-            return gViewEvent().dispatch(webPage);
+    for (const auto *webPage : {&event_announce_back, &event_discuss_back})
+        if (gViewEvent().heard(*webPage))
+            return gViewEvent().dispatch(*webPage);
     gViewEvent().backToPage();
     if (!anyPage && !layer->isWorldMap())
         askToLeave();

@@ -3,6 +3,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"

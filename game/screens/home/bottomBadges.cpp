@@ -7,6 +7,7 @@
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/mail/MailLogic.h"
 #include "game/model/mail/MailMgr.h"
+#include "game/model/player/CommentMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/ui/widgets/BadgeLayer.h"
 

@@ -17,9 +17,11 @@
 #include "game/core/text/Language.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/login/GameTop.h"
+#include "game/model/login/sdkmodule.h"
 #include "game/model/settings/TouchIDMgr.h"
 #include "game/screens/login/MacEnterGameView.h"
 #include "game/screens/login/SelectServerWindow.h"
+#include "game/screens/login/ServerCellView.h"
 #include "game/screens/login/loginLogo.h"
 #include <nlohmann/json.hpp>
 

@@ -1,5 +1,6 @@
 #include "game/screens/login/SelectServerWindow.h"
 #include "game/core/gViewEvent.h"
+#include "game/model/login/ServerMgr.h"
 #include "game/screens/login/loginLogo.h"
 #include "game/ui/placing.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include "game/core/ViewEvent.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/ui/widgets/TableCell.h"
 
@@ -17,7 +18,7 @@ private:
     Part<Label> lab_server_name{this, "lab_server_name"}, lab_server_state{this, "lab_server_state"};
 };
 
-// event_select_server
 struct ServerChoice {
     ServerInfo server;
 };
+inline constexpr ViewEvent<ServerChoice> event_select_server;

@@ -3,6 +3,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/mail/MailLogic.h"
 #include "game/model/mail/MailMgr.h"
+#include "game/model/player/CommentMgr.h"
 #include "game/screens/mail/MailController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TitleLayer.h"

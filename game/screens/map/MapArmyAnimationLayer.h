@@ -2,6 +2,7 @@
 #include "engine/anim/Figure.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Widget.h"
+#include "game/core/ViewEvent.h"
 #include "game/model/map/BlockData.h"
 
 // An army on the map: a troop of figures in file along its way, under its owner's name. A tap tells of its
@@ -34,8 +35,9 @@ private:
     Vec2 front;            // where it meets its enemy
 };
 
-// event_change_monster_status: an army begins to fight what stands on the tile, or has finished.
+// An army begins to fight what stands on the tile, or has finished.
 struct MonsterFight {
     MapPoint targetPoint, outPoint;
     bool fights = false;
 };
+inline constexpr ViewEvent<MonsterFight> event_change_monster_status;

@@ -24,11 +24,12 @@ MapMarches::MapMarches(const MapLayer &map, const MapCitiesLayer &cities)
         if (!news.pointList.empty())
             gViewEvent().dispatch(eveny_jiaochan_cityToMap);
     });
-    gViewEvent().on(this, {event_march_stop, event_callback_army}, [this](const MarchStop &march) {
-        if (const auto place = getArmyOnMapPosition(march.queueID))
-            lastSeen[march.armyID] = place;
-        stop(march.queueID);
-    });
+    for (const auto *end : {&event_march_stop, &event_callback_army})
+        gViewEvent().on(this, *end, [this](const MarchStop &march) {
+            if (const auto place = getArmyOnMapPosition(march.queueID))
+                lastSeen[march.armyID] = place;
+            stop(march.queueID);
+        });
     gViewEvent().on(this, event_march_speedup,
                     [this](const MarchSpeedUp &faster) { take(faster.armyData, 0); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {

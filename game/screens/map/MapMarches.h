@@ -1,10 +1,13 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include "game/screens/map/MarchRoute.h"
 #include <map>
 #include <optional>
 
 class MapCitiesLayer;
 class MapLayer;
+
+inline constexpr ViewEvent<> eveny_jiaochan_cityToMap; // the map shows what happens on it
 
 // All armies of which the server has told, on their ways across the map.
 class MapMarches : public Node

@@ -5,6 +5,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/marches/ArmyMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/screens/player/PlayerInfoCell.h"
 #include "game/ui/placing.h"

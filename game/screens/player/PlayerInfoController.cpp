@@ -8,6 +8,8 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"

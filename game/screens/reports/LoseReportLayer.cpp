@@ -4,8 +4,8 @@
 
 namespace
 {
-constexpr std::pair<const char *, ViewEventEnum> advice[] = {
-    {"img_equip", event_Jump_To_Equip}, {"img_hero", event_Jump_To_Hero}, {"img_arm", event_Jump_To_Arm}};
+constexpr std::pair<const char *, const ViewEvent<> *> advice[] = {
+    {"img_equip", &event_Jump_To_Equip}, {"img_hero", &event_Jump_To_Hero}, {"img_arm", &event_Jump_To_Arm}};
 constexpr double OffScreen = 600;
 
 // It comes from so far above its place and rocks until it lies still.
@@ -23,7 +23,7 @@ LoseReportLayer::LoseReportLayer(const BattleReport &report)
 {
     for (const auto &[name, event] : advice)
         part<Widget>(name).onTap([this, event] {
-            gViewEvent().dispatch(event);
+            gViewEvent().dispatch(*event);
             removeFromParent();
         });
     playOpenAction();

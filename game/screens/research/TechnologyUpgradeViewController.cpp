@@ -6,6 +6,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/model/research/TechnologyLogic.h"

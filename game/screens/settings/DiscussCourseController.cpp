@@ -8,6 +8,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/home/MainScene.h"
 #include "game/ui/WebPage.h"
 #include "game/ui/screenJumps.h"
 

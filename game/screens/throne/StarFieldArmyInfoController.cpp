@@ -6,6 +6,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/rules/map/WorldMapLT.h"

@@ -9,6 +9,7 @@
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/rules/player/PlayerLT.h"
 #include "game/ui/effects/nodeEffects.h"

@@ -5,6 +5,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/troopJumps.h"

@@ -4,6 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/BarracksLogic.h"
 #include "game/model/troops/BarracksMgr.h"

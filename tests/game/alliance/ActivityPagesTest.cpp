@@ -10,6 +10,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/screens/alliance/embassy/SupportController.h"

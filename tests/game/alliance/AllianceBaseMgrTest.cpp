@@ -46,16 +46,16 @@ struct Alliances : GameTest {
         say(CMD_ALLIANCE_MODULE, STC_LOAD_ALLIANCE_MESSAGE_BOARD_BACK, board);
     }
     // How often the event comes from now on.
-    const int &count(ViewEventEnum event)
+    const int &count(const AnyViewEvent &event)
     {
-        listeners.push_back(gViewEvent().on(event, [this, event] { ++heard[event]; }));
-        return heard[event];
+        listeners.push_back(gViewEvent().on(event, [this, &event] { ++heard[&event]; }));
+        return heard[&event];
     }
 
     AllianceBaseMgr &alliances = allianceBaseMgr();
     AllianceBoardMgr &boards = allianceBoardMgr();
     const std::int64_t me = playerMgr().GetPlayerid();
-    std::map<ViewEventEnum, int> heard;
+    std::map<const AnyViewEvent *, int> heard;
     std::vector<Subscription> listeners;
 };
 }

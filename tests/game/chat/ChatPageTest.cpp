@@ -6,6 +6,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/chat/DownloaderManager.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/CommentMgr.h"

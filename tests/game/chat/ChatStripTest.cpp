@@ -5,6 +5,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/CommentMgr.h"
+#include "game/ui/UINavigationController.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "support/AllianceTest.h"
 #include "support/ScreenTest.h"

@@ -13,6 +13,8 @@
 #include "game/core/text/Language.h"
 #include "game/model/city/squads.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/events/RouletteMgr.h"
+#include "game/model/login/sdkmodule.h"
 #include "game/model/settings/TouchIDMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -393,11 +395,11 @@ TEST_F(CityScene, WarnsOfHungerWhileThereIsNoFood)
 TEST_F(CityScene, EachPassedFingerprintTurnsTheLockOver)
 {
     show(CityTest::city());
-    for (const auto &[event, state] : {std::pair{event_touch_id_success, TouchIDState::Yes},
-                                       {event_touch_id_failure, TouchIDState::Yes},
-                                       {event_touch_id_success, TouchIDState::No},
-                                       {event_touch_id_cancel, TouchIDState::No}}) {
-        gViewEvent().dispatch(event);
+    for (const auto &[event, state] : {std::pair{&event_touch_id_success, TouchIDState::Yes},
+                                       {&event_touch_id_failure, TouchIDState::Yes},
+                                       {&event_touch_id_success, TouchIDState::No},
+                                       {&event_touch_id_cancel, TouchIDState::No}}) {
+        gViewEvent().dispatch(*event);
         EXPECT_EQ(touchIDMgr().GetTouchIDState(), state);
     }
     EXPECT_EQ(said, (std::vector{i18n("touch_id_bind_success"), i18n("touch_id_unlock_fail"),

@@ -9,6 +9,7 @@
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/MarketLogic.h"
 #include "game/rules/city/Shipment.h"
 #include "proto/AllianceHelp.pb.h"

@@ -7,44 +7,36 @@ namespace
 struct Coins {
     int count = 0;
 };
+constexpr ViewEvent<Coins> event_coins;
+constexpr ViewEvent<> event_plain;
 }
 
 TEST(ViewEvent, BringsItsStructToAllWhoListen)
 {
     int coins = 0, told = 0;
-    auto first = gViewEvent().on(event_get_resource, [&](const Coins &e) { coins += e.count; });
-    auto second = gViewEvent().on(event_get_resource, [&] { ++told; });
-    gViewEvent().dispatch(event_get_resource, Coins{5});
+    auto first = gViewEvent().on(event_coins, [&](const Coins &e) { coins += e.count; });
+    auto second = gViewEvent().on(event_coins, [&] { ++told; });
+    gViewEvent().dispatch(event_coins, Coins{5});
     first.end();
-    gViewEvent().dispatch(event_get_resource, Coins{5});
+    gViewEvent().dispatch(event_coins, Coins{5});
     EXPECT_EQ(coins, 5);
     EXPECT_EQ(told, 2);
-}
-
-TEST(ViewEvent, IsNotReadAsSomethingElse)
-{
-    std::string error;
-    onCaughtError([&](const CaughtError &e) { error = e.message; });
-    const auto listener = gViewEvent().on(event_get_resource, [](const Coins &) { FAIL(); });
-    gViewEvent().dispatch(event_get_resource, 5);
-    EXPECT_NE(error.find("Coins"), error.npos) << error;
-    onCaughtError({});
 }
 
 TEST(ViewEvent, LeavesOutWhoLeavesWhileItIsTold)
 {
     Subscription second;
     int told = 0;
-    const auto first = gViewEvent().on(event_back, [&] { second.end(); });
-    second = gViewEvent().on(event_back, [&] { ++told; });
-    gViewEvent().dispatch(event_back);
+    const auto first = gViewEvent().on(event_plain, [&] { second.end(); });
+    second = gViewEvent().on(event_plain, [&] { ++told; });
+    gViewEvent().dispatch(event_plain);
     EXPECT_EQ(told, 0);
 }
 
 TEST(ViewEvent, TheBackKeyClosesTheWindowInFrontThenTheNewestPage)
 {
     std::string closed;
-    ViewEvent &bus = gViewEvent();
+    ViewEvents &bus = gViewEvent();
     const auto city = bus.addBackEventView([&] { closed += "city "; });
     const auto bag = bus.addBackEventView([&] { closed += "bag "; });
     const Ref<Node> scene = make<Node>(), layer = make<Node>();
@@ -83,7 +75,7 @@ TEST(ViewEvent, HoldsAPageThatClosesItselfWhenItHears)
     struct Page : Node {
         explicit Page(int &seen)
         {
-            gViewEvent().on(this, event_get_resource, [this, &seen](const Coins &e) {
+            gViewEvent().on(this, event_coins, [this, &seen](const Coins &e) {
                 removeFromParent();
                 coins = e.count;
                 seen += coins;
@@ -94,8 +86,8 @@ TEST(ViewEvent, HoldsAPageThatClosesItselfWhenItHears)
     int seen = 0;
     Ref<Node> scene = make<Node>();
     scene->addChild(make<Page>(seen));
-    gViewEvent().dispatch(event_get_resource, Coins{5});
-    gViewEvent().dispatch(event_get_resource, Coins{5});
+    gViewEvent().dispatch(event_coins, Coins{5});
+    gViewEvent().dispatch(event_coins, Coins{5});
     EXPECT_EQ(seen, 5);
     EXPECT_TRUE(scene->children().empty());
 }

@@ -11,6 +11,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/DustMgr.h"
+#include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/ItemCenter.h"
@@ -102,7 +103,7 @@ TEST_F(ForgePages, WhatAHeroWearsIsForgedOnlyAfterAQuestion)
         if (need.id != worn.ObjectID)
             setCount(need.id, std::int64_t(need.value));
     setCount(GOLD, 1'000'000);
-    gViewEvent().dispatch(event_merge_equipment_success); // the page looks at the bag anew
+    gViewEvent().dispatch(event_merge_equipment_success, {}); // the page looks at the bag anew
     const auto orders = [this] { return sent<tutorial::MergeEquipPB>(CTS_MERGE_EQUIP_ORANGE); };
     ASSERT_TRUE(enabled("btn_craft_now"));
     tap("btn_craft_now");

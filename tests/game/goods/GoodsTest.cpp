@@ -2,6 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/goods/ItemCenter.h"

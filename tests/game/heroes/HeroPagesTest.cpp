@@ -30,6 +30,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroRules.h"
+#include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
 #include "game/screens/heroes/rewards/DrawPopWindows.h"
 #include "game/ui/UINavigationController.h"
@@ -398,7 +399,8 @@ TEST_F(HeroPages, NorIfThePrizesPopupSellsAnotherThere)
     for (const auto &[height, above, isFree] :
          {std::tuple{1138.0, 20.0, true}, {1280.0, -20.0, true}, {1138.0, 20.0, false}})
         for (const double pace : {0.5, 0.65, 0.75}) {
-            SCOPED_TRACE(testing::Message() << height << " high, a tap each " << pace << " s, free: " << isFree);
+            SCOPED_TRACE(testing::Message()
+                         << height << " high, a tap each " << pace << " s, free: " << isFree);
             display().fit({640, height});
             open("heroes_altar");
             giveGoods({{GOLD, 100'000}});

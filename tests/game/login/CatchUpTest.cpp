@@ -37,6 +37,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "support/GameWalk.h"
+#include <dlfcn.h>
 #include <sstream>
 
 namespace
@@ -101,20 +102,10 @@ constexpr View views[] = {
     {"alliance", [] { return all(allianceBaseMgr().GetAllianceID(), allianceBaseMgr().GetPost()); }},
 };
 
-// "event_back"
-template <ViewEventEnum event>
-std::string nameOf()
-{
-    const std::string_view signature = __PRETTY_FUNCTION__;
-    const std::size_t begin = signature.rfind(' ') + 1;
-    return std::string(signature.substr(begin, signature.size() - 1 - begin));
-}
-
 // Writes down who announces something, by name, and how often.
 class News
 {
 public:
-    News() { listen(std::make_index_sequence<event_count>()); }
     template <class Manager>
     void watch(const char *name, Manager &manager)
     {
@@ -124,15 +115,14 @@ public:
     std::map<std::string, int> heard;
 
 private:
-    template <std::size_t... event>
-    void listen(std::index_sequence<event...>)
+    static std::string nameOf(const AnyViewEvent *event)
     {
-        const auto hear = [this](ViewEventEnum which, const std::string &name) {
-            ears.push_back(gViewEvent().on(which, [this, name] { ++heard[name]; }));
-        };
-        (hear(ViewEventEnum(event), nameOf<ViewEventEnum(event)>()), ...);
+        Dl_info symbol{};
+        dladdr(event, &symbol);
+        return symbol.dli_sname ? symbol.dli_sname : "an event without a name";
     }
 
+    const Subscription events = gViewEvent().onEach([this](auto *event) { ++heard[nameOf(event)]; });
     std::vector<Subscription> ears;
 };
 

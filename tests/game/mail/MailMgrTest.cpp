@@ -1,3 +1,4 @@
+#include "game/model/mail/MailMgr.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/alliance.h"
 #include "game/core/gViewEvent.h"

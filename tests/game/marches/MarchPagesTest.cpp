@@ -28,7 +28,9 @@
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/troops/BarracksMgr.h"
 #include "game/rules/map/WorldMapLT.h"
+#include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/screens/map/openTile.h"
 #include "game/screens/marches/setup/AllianceDeclareWindow.h"
@@ -196,7 +198,7 @@ TEST_F(MarchPages, TroopsStayInPlaceWhenAStrongerCommanderLeavesOrComesHome)
     open("march_attack");
     const auto tell = [](int hero, int level, HeroState state = HeroState::Idle) {
         SampleHero{{12001, hero}, level, 2, City_Position::Commander, state}.give();
-        gViewEvent().dispatch(event_Select_Hero_Post);
+        gViewEvent().dispatch(event_Select_Hero_Post, {});
     };
     tell(803, 1);
     tap("img_check");

@@ -6,6 +6,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/tasks/TaskMgr.h"
 #include "game/rules/player/PlayerLT.h"
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/screens/player/PlayInputDiscussController.h"

@@ -4,6 +4,7 @@
 #include "game/core/global.h"
 #include "game/screens/mail/MailSendController.h"
 #include "game/screens/reports/BattlefieldReportController.h"
+#include "game/screens/reports/LoseReportLayer.h"
 #include "game/screens/reports/MailBattleResultController.h"
 #include "game/screens/reports/MailThroneArmyDetailsWin.h"
 #include "game/ui/WaitingView.h"

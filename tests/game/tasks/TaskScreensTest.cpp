@@ -6,6 +6,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tasks/ToDoMgr.h"

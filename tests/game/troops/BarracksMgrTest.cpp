@@ -1,6 +1,8 @@
+#include "game/model/troops/BarracksMgr.h"
 #include "TroopsTest.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
+#include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/rules/troops/TroopLT.h"

@@ -50,7 +50,7 @@ TEST_F(ScreenJumpsTest, SendsATaskToTheHighestBuildingThatItCanStillRaise)
         const char *name;
         std::int64_t kind;
         int level;
-        ViewEventEnum event;
+        const ViewEvent<CityPlace> &event;
         std::int64_t instance;
     };
     for (const Case &c : std::initializer_list<Case>{

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/TimerItem.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/AllianceWelfarePB.fwd.h"
 
@@ -8,6 +9,8 @@ struct GiftBox {
     std::int64_t item = 0; // the first thing in it, which names it
     std::shared_ptr<const TimeInfo> timeInfo;
 };
+
+inline constexpr ViewEvent<> event_refresh_alliance_giftlist;
 
 // The boxes that every member gets when one of them buys gold. Each can be opened for some time.
 class AllianceGifts : public CmdHandler

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/ObjectId.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/queues.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/AllianceHelp.fwd.h"
@@ -25,6 +26,8 @@ struct RescueRequest {
     CapturedHero heroData;
     std::int64_t endTime = 0; // on the server's clock
 };
+
+inline constexpr ViewEvent<> event_refresh_alliance_helplist, event_remove_heroHelp_back;
 
 // What members ask of each other: time off a wait, slaves for the gold mine, the rescue of a hero.
 class AllianceHelp : public CmdHandler

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/ObjectId.h"
 #include "game/core/TimerItem.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/model/alliance/activities/AllianceExtChange.h"
 #include "proto/AllianceLogic.fwd.h"
@@ -17,6 +18,8 @@ struct ResourceRequest {
     std::vector<std::int64_t> resourceIDList;
     TimeInfo time; // for which the request stands
 };
+
+inline constexpr ViewEvent<> event_alliance_res_need_receive, event_player_res_need_receive;
 
 // The members' cities, to which troops and resources can be sent, and who asks for resources.
 class AllianceSupply : public CmdHandler, public virtual AllianceExtEvents

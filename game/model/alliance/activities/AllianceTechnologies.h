@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/TimeInfo.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/alliance.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/AllianceTechnologyPB.fwd.h"
@@ -20,6 +21,8 @@ struct AllianceTechnology {
     bool isBuffActive = false;
     std::array<Tier, 3> donatePB;
 };
+
+inline constexpr ViewEvent<> event_alliance_science_donate_refresh, event_alliance_science_time_refresh;
 
 // What the alliance finds out together from its members' donations, which the ResearchInstituteMgr sends.
 class AllianceTechnologies : public CmdHandler

@@ -2,11 +2,12 @@
 #include "game/core/MapPoint.h"
 #include "game/core/ObjectId.h"
 #include "game/core/TimeInfo.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/AllianceLogic.fwd.h"
 #include <map>
 
-// A rally of the alliance, or one against a member. event_declaredata_change brings one of the first kind.
+// A rally of the alliance, or one against a member.
 struct DeclarationRecord {
     struct Side {
         std::int64_t playerID = 0, aid = 0;
@@ -31,14 +32,18 @@ struct DeclarationRecord {
     // Of all armies, arrived or not.
     std::int64_t curTroopCount() const;
 };
+inline constexpr ViewEvent<DeclarationRecord> event_declaredata_change;
 
-// How an alliance has fought, and its places in the kingdom. event_refresh_alliance_battle_info brings it.
+// How an alliance has fought, and its places in the kingdom.
 struct AllianceBattleInfo {
     std::int64_t aid = 0;
     std::int64_t Attack = 0, CityDestroy = 0, BattleWin = 0, BattleLost = 0;
     int AttackRank = 0, CityDestroyRank = 0, BattleWinRank = 0, PowerRank = 0, RatioRank = 0,
         TroopKilledRank = 0;
 };
+inline constexpr ViewEvent<AllianceBattleInfo> event_refresh_alliance_battle_info;
+
+inline constexpr ViewEvent<> event_declaredata_back;
 
 // The wars of the alliance. Which of them the player sees is said by AllianceExtLogic.
 class AllianceWars : public CmdHandler

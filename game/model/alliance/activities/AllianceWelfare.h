@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/alliance.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/AllianceWelfarePB.fwd.h"
@@ -12,6 +13,8 @@ struct WelfareTrack {
     std::int64_t value = 0;  // members who came, or loyalty that they earned
     std::vector<Step> steps; // those that are reached, in the order of AllianceLT's
 };
+
+inline constexpr ViewEvent<> event_alliance_pay_back;
 
 // What the alliance gives its members for being active. Every news of it is event_alliance_pay_back.
 class AllianceWelfare : public CmdHandler

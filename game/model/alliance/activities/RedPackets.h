@@ -1,18 +1,22 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/rules/alliance/RedPacket.h"
 #include "proto/RedPacketPB.fwd.h"
 #include <map>
 #include <optional>
 
-// event_redPacket_successBack
 struct RedPacketSent {
     bool issuccess = false;
 };
-// event_redPacket_successOpen: a packet that it brings is shown to the player.
+inline constexpr ViewEvent<RedPacketSent> event_redPacket_successBack;
+// A packet that it brings is shown to the player.
 struct RedPacketOpened {
     std::optional<RedPacket> data;
 };
+inline constexpr ViewEvent<RedPacketOpened> event_redPacket_successOpen;
+
+inline constexpr ViewEvent<> event_redPacket_recordListBack;
 
 // The alliance's red packets, and those that the player has sent and taken from.
 class RedPackets : public CmdHandler

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/TimeInfo.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/tables/TableCell.h"
 #include "game/model/tasks/TaskItem.h"
@@ -14,6 +15,9 @@ struct Challenge {
 
     bool isRunning() const { return !isFinish && timeInfo.remaining() > 0; }
 };
+
+inline constexpr ViewEvent<> event_limit_challenge_list_receive, event_begin_limit_challenge_receive,
+    event_limit_challenge_reward_receive;
 
 // Several tasks against the clock, for one reward; then the next challenge.
 class LimitedChallenge : public CmdHandler
@@ -37,8 +41,8 @@ private:
     Challenge challenge;
 };
 
-// event_limit_challenge_stop_chat
 struct ChallengeChat {
     bool state = true;      // false: something else holds the screen
     bool guideover = false; // the challenge's window is due now
 };
+inline constexpr ViewEvent<ChallengeChat> event_limit_challenge_stop_chat;

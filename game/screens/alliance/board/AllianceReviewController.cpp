@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/alliance/board/AllianceReviewCell.h"

@@ -2,6 +2,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/alliance/embassy/EmbassyCellLayer.h"

@@ -1,6 +1,5 @@
 #include "game/screens/alliance/join/CreateAllianceView.h"
 #include "game/core/text/I18n.h"
-#include "game/model/alliance/AllianceBaseMgr.h"
 
 namespace
 {
@@ -19,7 +18,7 @@ CreateAllianceView::CreateAllianceView(Size room)
     btn_create->onTap([this] { create(); });
 }
 
-void CreateAllianceView::follow(Entry &entry, ViewEventEnum answer)
+void CreateAllianceView::follow(Entry &entry, const ViewEvent<AllianceSearch> &answer)
 {
     const auto showLength = [&entry] { entry.showLength(!faultOfLength(entry)); };
     entry.onTyped(showLength, [this, &entry] { typed(entry); });

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/screens/alliance/pickers.h"
 #include "game/screens/alliance/typing.h"
 #include "game/ui/widgets/TableCell.h"
@@ -19,7 +20,7 @@ private:
         bool isFree = false;
     };
 
-    void follow(Entry &, ViewEventEnum answer);
+    void follow(Entry &, const ViewEvent<AllianceSearch> &answer);
     void typed(Entry &);
     void lookedUp(Entry &, bool taken);
     // Shows the fault, if there is one, and turns the button off then.

@@ -1,7 +1,9 @@
 #include "game/screens/alliance/join/NotJoinAllianceView.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
+#include "game/screens/alliance/AllianceSearchView.h"
 #include "game/ui/widgets/AllianceBadge.h"
 #include "game/ui/widgets/StarTextWidget.h"
 

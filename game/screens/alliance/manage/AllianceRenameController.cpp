@@ -5,7 +5,6 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
 #include "game/core/text/phrases.h"
-#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/screens/alliance/allianceTexts.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/ui/UINavigationController.h"
@@ -29,7 +28,7 @@ void AllianceRenameController::loadView()
     fillOnce();
 }
 
-void AllianceRenameController::follow(LabelField &field, ViewEventEnum answer)
+void AllianceRenameController::follow(LabelField &field, const ViewEvent<AllianceSearch> &answer)
 {
     field.onTyped([this, &field] { changed(field); }, [this, &field] { typed(field); });
     field.showHint(field.usualHint());

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/gViewEvent.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/screens/alliance/manage/ManagePage.h"
 #include "game/screens/alliance/typing.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
@@ -9,7 +10,7 @@ class AllianceRenameController : public ManagePage
 {
 private:
     void loadView() override;
-    void follow(LabelField &, ViewEventEnum answer);
+    void follow(LabelField &, const ViewEvent<AllianceSearch> &answer);
     void fillOnce();
     void changed(LabelField &);
     void typed(LabelField &);

@@ -1,6 +1,7 @@
 #include "game/screens/alliance/technology/AllianceTechController.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/rules/alliance/AllianceTechLT.h"
 #include "game/screens/alliance/technology/AllianceTechRuleLayer.h"

@@ -9,6 +9,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/rules/alliance/AllianceTechLT.h"
 #include "game/screens/alliance/technology/technologyLook.h"

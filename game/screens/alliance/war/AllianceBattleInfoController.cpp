@@ -4,6 +4,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceExtLogic.h"
+#include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/screens/alliance/war/OpenHelpSlotWindow.h"

@@ -1,7 +1,10 @@
 #pragma once
+#include "game/core/ViewEvent.h"
 #include "game/screens/alliance/AlliancePage.h"
 #include "game/screens/alliance/war/warCards.h"
 #include "game/ui/widgets/TableViewController.h"
+
+inline constexpr ViewEvent<> event_Return_OpenSlot_Back;
 
 // One rally of the alliance: the armies that have joined it, the slots that are free, and for its leader
 // those that can still be unlocked. The page leaves when the rally is over.

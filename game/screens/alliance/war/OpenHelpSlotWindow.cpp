@@ -7,6 +7,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/alliance/war/AllianceBattleInfoController.h"
 #include "game/screens/goods/PropGetController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"

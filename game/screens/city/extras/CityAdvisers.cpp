@@ -6,6 +6,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/chests/ChestsMgr.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/extras/NPCDialogue.h"

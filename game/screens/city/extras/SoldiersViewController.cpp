@@ -12,6 +12,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/troops/BarracksMgr.h"
 #include "game/screens/city/pages/boostTip.h"
 #include "game/screens/city/scene/mapPieces.h"
 

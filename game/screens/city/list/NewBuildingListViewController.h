@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ListView.h"
+#include "game/core/ViewEvent.h"
 #include "game/core/constants/queues.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/ui/UIViewController.h"
@@ -9,16 +10,18 @@
 class BuildingWheel;
 class RequestAndReward;
 
-// event_build_preview: the city shows this kind on the slot.
+// The city shows this kind on the slot.
 struct BuildPreview {
     std::int64_t buildID = 0;
     int pos = 0;
 };
-// event_cancel_preview: the list has closed.
+inline constexpr ViewEvent<BuildPreview> event_build_preview;
+// The list has closed.
 struct PreviewEnd {
     int pos = 0;
     bool isBuild = false; // with an order
 };
+inline constexpr ViewEvent<PreviewEnd> event_cancel_preview;
 
 // What may be built on an empty slot: the player picks a kind from the wheel, reads what it brings and needs,
 // and orders it.

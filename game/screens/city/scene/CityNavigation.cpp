@@ -49,7 +49,7 @@ CityNavigation::CityNavigation(CityMap &map) : map(map)
     }
     newGuideMgr().addModuleEventListener(this, [this](const GuideMove &move) { guideMoves(move); });
 
-    ViewEvent &events = gViewEvent();
+    ViewEvents &events = gViewEvent();
     events.on(this, event_navigation_controller_pop_to_root, [this] { focusOnBack(); });
     events.on(this, event_city_move_to_empty_block, [this](const CityPlace &to) { mapMoveToEmptyBlock(to); });
     events.on(this, event_city_move_to_buildpos, [this](const CityPlace &to) { mapMoveToBuildBlock(to); });

@@ -8,6 +8,7 @@
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/player/OtherMgr.h"

@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/widget/Button.h"
+#include "game/core/ViewEvent.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/ui/UIViewController.h"
+
+inline constexpr ViewEvent<> event_wheel_add_reward_to_bage;
 
 // The chosen reel as a disc of ten prizes under a pointer. For gold the player draws one, or takes all that
 // are left; with the last one the page closes.

@@ -1,6 +1,7 @@
 #include "game/screens/forge/craft/CraftController.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/model/goods/ItemCenter.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"

@@ -9,6 +9,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/forge/DustMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/screens/forge/forgeLook.h"

@@ -2,6 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/model/forge/DustMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/screens/forge/dust/DustResolveWindow.h"

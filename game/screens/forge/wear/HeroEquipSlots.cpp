@@ -2,6 +2,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/forge/EquipCardMgr.h"
+#include "game/model/goods/ItemCenter.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/forge/craft/CraftController.h"

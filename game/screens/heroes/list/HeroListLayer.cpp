@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/heroes/list/HeroListCell.h"
 

@@ -6,6 +6,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityItem.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"

@@ -1,7 +1,11 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "engine/widget/ScrollView.h"
+#include "game/core/ObjectId.h"
+#include "game/core/ViewEvent.h"
 #include "game/screens/heroes/HeroIconCell.h"
+
+inline constexpr ViewEvent<ObjectId> event_Select_Hero_Post; // this hero has got another post
 
 // The places for heroes in a city, side by side in the order of postList: who holds each, which are free and
 // which are still locked. Slots count from 1. On the player's own strip a free place leads to the choice of a

@@ -8,6 +8,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/heroes/prison/PrisonCellLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"

@@ -6,6 +6,7 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/rules/heroes/heroRules.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"

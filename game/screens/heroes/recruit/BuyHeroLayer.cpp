@@ -2,6 +2,7 @@
 
 #include "game/core/gViewEvent.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/heroes/BuyHeroMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/recruit/BuyHeroCell.h"
 #include "game/screens/heroes/recruit/VipDrawCell.h"

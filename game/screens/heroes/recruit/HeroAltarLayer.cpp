@@ -4,6 +4,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/ownRealm.h"
 #include "game/rules/city/BuildLT.h"

@@ -8,6 +8,7 @@
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/heroes/BuyHeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/shops/VipLogic.h"

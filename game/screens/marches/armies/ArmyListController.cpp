@@ -2,6 +2,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/marches/ArmyMgr.h"
 #include "game/screens/marches/armies/ArmyListCell.h"
 
 TableViewController::Rows ArmyListController::GetAllResourceCell()

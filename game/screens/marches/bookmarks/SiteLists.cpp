@@ -1,6 +1,7 @@
 #include "game/screens/marches/bookmarks/SiteLists.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/model/map/CollectSiteMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/marches/bookmarks/SiteCells.h"

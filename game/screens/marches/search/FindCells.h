@@ -2,8 +2,12 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
+#include "game/core/ViewEvent.h"
 #include "game/model/map/MapSearchMgr.h"
 #include "game/ui/widgets/TableCell.h"
+
+// The player wants to see this monster; or it isn't there any more.
+inline constexpr ViewEvent<FoundTile> event_Monster_tiaozhuan, event_FindMonster_NoFind_Back;
 
 // A monster that a search has found: how far it is, and the ways to attack it or look at it.
 class FindMonsterCell : public TableCell

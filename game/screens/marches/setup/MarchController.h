@@ -1,12 +1,17 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include "game/core/ViewEvent.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/MarchChoice.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableViewController.h"
 
 class MarchInfoPanel;
+
+// The player gives up his protection for a march.
+inline constexpr ViewEvent<TileChange> event_delete_new_protect;
 
 // Every march is put together here: the player chooses a commander and his troops, reads what they can do and
 // how long they will be under way, and sends them.

@@ -6,6 +6,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"

@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/shops/GoodsCard.h"

@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/shops/RechargeMgr.h"
 #include "game/screens/shops/recharge/FirstPay.h"
 #include "game/screens/shops/recharge/FirstPayCell.h"
 #include "game/screens/shops/recharge/RechargeGiveBackLayer.h"

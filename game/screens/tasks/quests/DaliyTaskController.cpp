@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/tasks/TaskMgr.h"
