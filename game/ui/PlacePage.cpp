@@ -2,13 +2,9 @@
 #include "engine/app/Display.h"
 #include "engine/widget/ScrollView.h"
 
-namespace
+PlacePage::PlacePage(std::string_view place) : PlacePage(place, (display().size.height - 960) / 4)
 {
-constexpr double ShortestScreen = 960, Margin = 24;
-}
-
-PlacePage::PlacePage(std::string_view place) : PlacePage(place, (display().size.height - ShortestScreen) / 4)
-{
+    rowsPass = true;
 }
 
 Size PlacePage::room() const
@@ -17,14 +13,15 @@ Size PlacePage::room() const
     return {whole.width, whole.height - view};
 }
 
-// The rows of a list with which the page begins vanish at the bar, not in mid-air.
 void PlacePage::onEnter()
 {
+    constexpr double Margin = 24; // above a list
     SimpleControllerBase::onEnter();
-    forEach([this](Node &node) {
-        auto *list = dynamic_cast<ScrollView *>(&node);
-        const double top = list ? ownPoint(list->worldPoint({0, list->height()})).y : 0;
-        if (top > room().height - Margin)
-            list->setOverhang(SimpleControllerBase::room().height - top);
-    });
+    if (rowsPass)
+        forEach([this](Node &node) {
+            auto *list = dynamic_cast<ScrollView *>(&node);
+            const double top = list ? ownPoint(list->worldPoint({0, list->height()})).y : 0;
+            if (top > room().height - Margin)
+                list->setOverhang(SimpleControllerBase::room().height - top);
+        });
 }

@@ -6,13 +6,15 @@
 class PlacePage : public SimpleControllerBase
 {
 protected:
-    // As much as a tall screen can spare.
-    explicit PlacePage(std::string_view place);
     PlacePage(std::string_view place, double view) : SimpleControllerBase(place), view(view) {}
+    // Leaves in view what a tall screen can spare. Where such a page begins with a list, the rows pass over
+    // it on their way to the bar.
+    explicit PlacePage(std::string_view place);
 
     Size room() const override;
     void onEnter() override;
 
 private:
     const double view;
+    bool rowsPass = false;
 };

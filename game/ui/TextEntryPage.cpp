@@ -5,7 +5,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/guardTyping.h"
 
-TextEntryPage::TextEntryPage(Look wanted) : look(std::move(wanted))
+TextEntryPage::TextEntryPage(Look wanted) : SimpleControllerBase(wanted.place), look(std::move(wanted))
 {
     setTitle(look.title);
 }

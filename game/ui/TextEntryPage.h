@@ -10,6 +10,7 @@ public:
     struct Look {
         std::string title, placeholder, button;
         std::size_t longest = 100; // letters; others count twice
+        std::string_view place = "common_bk.csb";
     };
 
 protected:

@@ -1,9 +1,11 @@
 #pragma once
 #include "game/ui/PlacePage.h"
 
+inline constexpr std::string_view WarTent = "war_tent.csb";
+
 // A page in the alliance's war tent.
 class AlliancePage : public PlacePage
 {
 protected:
-    AlliancePage() : PlacePage("war_tent.csb") {}
+    AlliancePage() : PlacePage(WarTent) {}
 };

@@ -3,6 +3,7 @@
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/rules/throne/ThroneLT.h"
+#include "game/screens/alliance/AlliancePage.h"
 
 namespace
 {
@@ -10,9 +11,9 @@ TextEntryPage::Look lookOf(bool isThrone)
 {
     if (isThrone)
         return {i18n("input_Throne_discuss"), i18n("Throne_please_input_discuss"), i18n("btn_announcement"),
-                ThroneLT::NoticeWidth};
+                ThroneLT::NoticeWidth, WarTent};
     return {i18n("input_discuss"), i18n("alliance_please_input_discuss"), i18n("alliance_discuss_review"),
-            AllianceRights::BoardMessageWidth};
+            AllianceRights::BoardMessageWidth, WarTent};
 }
 }
 

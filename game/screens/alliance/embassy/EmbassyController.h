@@ -1,4 +1,5 @@
 #pragma once
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/screens/city/buildings/BuildingBaseController.h"
 #include "game/ui/widgets/TableViewController.h"
 
@@ -6,7 +7,7 @@
 class EmbassyController : public BuildingBaseController
 {
 public:
-    using BuildingBaseController::BuildingBaseController;
+    explicit EmbassyController(ObjectId embassy) : BuildingBaseController(embassy, WarTent) {}
 
 private:
     void loadView() override;

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/screens/alliance/AlliancePage.h"
 #include "game/screens/alliance/war/warCards.h"
 #include "game/screens/city/buildings/BuildingBaseController.h"
 #include "game/ui/widgets/EmptyListLayer.h"
@@ -9,7 +10,7 @@
 class PalaceOfWarController : public BuildingBaseController
 {
 public:
-    using BuildingBaseController::BuildingBaseController;
+    explicit PalaceOfWarController(ObjectId hall) : BuildingBaseController(hall, WarTent) {}
 
 private:
     void loadView() override;

@@ -22,7 +22,8 @@ namespace
 constexpr double Above = 10, HeaderHeight = 226;
 }
 
-BuildingBaseController::BuildingBaseController(ObjectId id) : building(id)
+BuildingBaseController::BuildingBaseController(ObjectId id, std::string_view place)
+    : SimpleControllerBase(place), building(id)
 {
     setTitle(DescriptionLT::GetName(building.ObjectID));
     const Ref<Node> top = layouts().make("junying_dingbu.csb", Size{612, HeaderHeight});

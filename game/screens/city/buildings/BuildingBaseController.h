@@ -11,7 +11,7 @@ struct BuildingChange;
 class BuildingBaseController : public SimpleControllerBase
 {
 public:
-    explicit BuildingBaseController(ObjectId building);
+    explicit BuildingBaseController(ObjectId building, std::string_view place = "common_bk.csb");
 
 protected:
     void viewDidLoad() override;
