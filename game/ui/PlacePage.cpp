@@ -2,10 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/widget/ScrollView.h"
 
-PlacePage::PlacePage(std::string_view place) : PlacePage(place, (display().size.height - 960) / 4)
-{
-    rowsPass = true;
-}
+PlacePage::PlacePage(std::string_view place) : PlacePage(place, (display().size.height - 960) / 4) {}
 
 Size PlacePage::room() const
 {
@@ -17,11 +14,10 @@ void PlacePage::onEnter()
 {
     constexpr double Margin = 24; // above a list
     SimpleControllerBase::onEnter();
-    if (rowsPass)
-        forEach([this](Node &node) {
-            auto *list = dynamic_cast<ScrollView *>(&node);
-            const double top = list ? ownPoint(list->worldPoint({0, list->height()})).y : 0;
-            if (top > room().height - Margin)
-                list->setOverhang(SimpleControllerBase::room().height - top);
-        });
+    forEach([this](Node &node) {
+        auto *list = dynamic_cast<ScrollView *>(&node);
+        const double top = list ? ownPoint(list->worldPoint({0, list->height()})).y : 0;
+        if (top > room().height - Margin)
+            list->setOverhang(SimpleControllerBase::room().height - top);
+    });
 }

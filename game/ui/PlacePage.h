@@ -2,13 +2,12 @@
 #include "game/ui/UIViewController.h"
 
 // A page in a place that is worth seeing: some of it stays in view between the top bar and what the page
-// shows.
+// shows. Where that begins with a list, its rows pass over the place on their way to the bar.
 class PlacePage : public SimpleControllerBase
 {
 protected:
     PlacePage(std::string_view place, double view) : SimpleControllerBase(place), view(view) {}
-    // Leaves in view what a tall screen can spare. Where such a page begins with a list, the rows pass over
-    // it on their way to the bar.
+    // As much as a tall screen can spare.
     explicit PlacePage(std::string_view place);
 
     Size room() const override;
@@ -16,5 +15,4 @@ protected:
 
 private:
     const double view;
-    bool rowsPass = false;
 };

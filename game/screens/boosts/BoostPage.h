@@ -5,5 +5,5 @@
 class BoostPage : public PlacePage
 {
 protected:
-    BoostPage() : PlacePage("shrine.csb") {}
+    BoostPage() : PlacePage("shrine.csb", 96) {}
 };

@@ -75,7 +75,7 @@ TEST_F(ShoppingWalk, BuysAndUsesAsManyPiecesAsHeChooses)
     take(2);
     EXPECT_TRUE(waitUntil([&] { return me().count(VipForADay) == 1 && VipLogic::IsVipActive(); }));
 
-    for (const int bonus : {PropertyAdditionID::ReduceUpKeep, PropertyAdditionID::TroopAttackBuff}) {
+    for (const int bonus : {PropertyAdditionID::TroopDefenseBuff, PropertyAdditionID::TroopAttackBuff}) {
         const bool isOwned = bonus == PropertyAdditionID::TroopAttackBuff;
         const auto offers = ShopLT::GetBuffShopItemList(bonus);
         const std::int64_t item = offers.back()->Result.front().key;

@@ -5,8 +5,6 @@ from .paint import INK, shade, stops
 from .places import GOLD, glow
 from .things import things
 
-MILD_LIGHT = "#ffb850"
-
 
 def across(name, *steps):
     return f'<linearGradient id="{name}">{stops(*steps)}</linearGradient>'
@@ -20,7 +18,7 @@ def lit(*more):
     """What the drawings below refer to, and a place's own gradients."""
     blur = "".join(f'<filter id="{name}" x="-20%" y="-60%" width="140%" height="220%"><feGaussianBlur stdDeviation="{size}"/></filter>'
                    for name, size in (("near", 4), ("wide", 9)))
-    return f'<defs>{glow("flame", MILD_LIGHT, .7)}{blur}{"".join(more)}</defs>'
+    return f'<defs>{glow("flame", "#ffb850", .7)}{blur}{"".join(more)}</defs>'
 
 
 def solid(way, colour, line=2.4, gleams=False):

@@ -1,6 +1,6 @@
 """The shrine where boosts are asked for: an altar in a garden by night."""
 import random
-from math import cos, pi, sin
+from math import sin
 
 from .furniture import across, box, candle, down, lit, shadow, solid
 from .matter import definitions, sparkle
