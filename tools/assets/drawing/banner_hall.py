@@ -1,7 +1,6 @@
 """The hall in which the kingdom ranks its rulers: their banners hang from its beams."""
 from .furniture import across, box, cord, down, light, lit, shadow, solid
 from .icons import icon as picture
-from .matter import definitions
 from .paint import INK, recipe, shade
 from .places import GOLD, HEIGHT, WIDTH, glow, place
 
@@ -58,4 +57,4 @@ def banner_hall():
     svg += f'<g opacity=".6">{far}</g>{column(88, 50)}{column(552, 50)}{"".join(banner(*each) for each in BANNERS)}{torch(88, 640, 46)}{torch(552, 640, 46)}'
     svg += f'<ellipse cx="330" cy="{STEPS}" rx="300" ry="26" fill="#0c0418" opacity=".6" filter="url(#wide)"/>'
     svg += step(166, 800, 158, "#d5dfe8", ":2nd-place-medal", 100) + step(474, 816, 158, "#d08a4a", ":3rd-place-medal", 94) + step(320, 762, 172, "#ffd24a", ":trophy", 148)
-    return place(definitions(svg) + svg)
+    return place(svg)

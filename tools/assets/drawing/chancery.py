@@ -3,7 +3,6 @@ import random
 
 from .furniture import across, books, box, candle, cord, down, lamp, lit, pile, shadow, solid
 from .icons import icon as picture
-from .matter import definitions
 from .paint import INK, recipe
 from .places import GOLD, HEIGHT, WIDTH, place
 from .scenery import valley
@@ -98,4 +97,4 @@ def chancery():
     svg += desk(800, 848) + letter(330, 826, 92, -3) + letter(250, 822, 70, 5, False) + letter(236, 832, 70, -6)
     svg += shadow(146, 826, 48) + pile(108, 824, 80, LEATHER[:3]) + candle(150, 784, 34) + stamp(404, 832)
     svg += shadow(440, 820, 26) + picture(":quill", 414, 764, 56) + shadow(520, 824, 44) + picture(":balance-scale", 474, 738, 90)
-    return place(definitions(svg) + svg)
+    return place(svg)

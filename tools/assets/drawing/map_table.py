@@ -4,7 +4,6 @@ from math import cos, pi, sin
 
 from .furniture import across, box, cord, light, lit, planks, shadow, solid
 from .icons import icon as picture
-from .matter import definitions
 from .nature import tree_shape
 from .paint import recipe
 from .places import GOLD, HEIGHT, WIDTH, place
@@ -103,4 +102,4 @@ def map_table():
     svg += light(84, 646, 172) + things((":tied-scroll", 560, 640, 130, 8)) + chart(70, 640, 500, 270, 3, island(dice), dice)
     svg += things((":books", 84, 700, 128, -4), (":lamp", 84, 624, 104, 0), (":quill", 590, 730, 108, 0)) + glass(426, 758, 46)
     svg += things((":coin", 566, 874, 56, 0), (":coin", 600, 896, 60, 0), (":coin", 552, 910, 54, 0), (":dividers", 76, 866, 116, -22))
-    return place(definitions(svg) + svg)
+    return place(svg)

@@ -3,7 +3,6 @@ import random
 
 from .furniture import across, box, down, lit, planks, shadow, solid
 from .icons import icon as picture
-from .matter import definitions
 from .monsters import creatures
 from .paint import INK, recipe, shade
 from .places import HEIGHT, WIDTH, glow, place
@@ -108,4 +107,4 @@ def pigeon_loft():
     svg += straw(70, HEIGHT + 14, 330, 92, dice) + straw(590, HEIGHT + 14, 300, 104, dice) + straw(330, HEIGHT + 16, 420, 44, dice)
     svg += basket(514, HEIGHT - 30, 132, dice) + bird("blue_pigeon", 250, HEIGHT - 22, 100) + bird("pigeon", 368, HEIGHT - 34, 104, 2, -1)
     svg += letter(158, HEIGHT - 56, 70, -12) + letter(110, HEIGHT - 40, 66, 10, BLUE)
-    return place(definitions(svg) + svg)
+    return place(svg)

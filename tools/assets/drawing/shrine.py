@@ -123,4 +123,4 @@ def shrine():
     svg += crystals(76, 838, 58) + crystals(566, 836, 64) + altar(836)
     for x, foot, height in ((150, 842, 54), (490, 842, 50), (122, 856, 34), (520, 858, 36), (182, 862, 40), (460, 864, 30), (214, 878, 26), (430, 880, 34)):
         svg += candle(x, foot, height, "#efe6ff", 60)
-    return place(definitions(svg) + svg)
+    return place(svg)

@@ -4,7 +4,6 @@ import random
 from .figures import still
 from .furniture import across, box, down, lit, shadow, solid
 from .icons import icon as picture
-from .matter import definitions
 from .nature import tree_shape
 from .paint import INK, recipe, shade
 from .places import GOLD, HEIGHT, WIDTH, glow, place
@@ -125,4 +124,4 @@ def tournament():
     svg += dais(320, 812, 104) + picture(":trophy", 256, 636, 128) + picture(":spears", 188, 716, 92) + picture(":spears", 372, 716, 92) + barrier(HEIGHT - 84, 58, 16)
     svg += "".join(arms(x, HEIGHT - 58, 64, colour, sign) for x, colour, sign in (
         (60, VIOLET, "lion"), (190, RED, "eagle-emblem"), (320, "#2f9a6a", "crown"), (450, BLUE, "griffin-symbol"), (580, "#e08a3a", "horse-head")))
-    return place(definitions(svg) + svg)
+    return place(svg)

@@ -119,4 +119,4 @@ def war_tent():
     svg += wall(dice) + hanging([(a, eave(a), b, eave(b)) for a, b in STRIPES], (CREAM, RED)) + roof() + cord(rim(eave), "#d89a3a", 7)
     svg += floor(dice) + door() + standard(98, 790, 254) + standard(542, 790, 254) + armour(44, 856) + rack(582, 850)
     svg += war_table(MIDDLE, 782, 842) + candle(150, 800, 44) + "".join(lamp(x, 176, 58, eave(x)) for x in (82, 558))
-    return place(definitions(svg) + svg)
+    return place(svg)
