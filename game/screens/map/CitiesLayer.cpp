@@ -141,6 +141,20 @@ Vec2 CitiesLayer::placeOf(const BlockData &tile)
     return tile.cate == Block_City ? point + Vec2{0, TileSize.height / 2} : point;
 }
 
+int CitiesLayer::widthOf(const BlockPtr &tile)
+{
+    switch (tile ? tile->cate : Block_Ldle) {
+    case Block_Throne:
+        return 5;
+    case Block_ThroneBarracks:
+        return 3;
+    case Block_City:
+        return 2;
+    default:
+        return 1;
+    }
+}
+
 std::string CitiesLayer::pictureOf(const BlockData &tile)
 {
     switch (tile.cate) {

@@ -35,6 +35,8 @@ public:
 
     // The middle of what stands on the tile, on the map's plane. A city covers four tiles.
     static Vec2 placeOf(const BlockData &);
+    // How many tiles it covers each way.
+    static int widthOf(const BlockPtr &);
     static std::string pictureOf(const BlockData &);
 
 private:

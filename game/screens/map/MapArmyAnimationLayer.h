@@ -19,6 +19,7 @@ public:
     Label &label() const { return *owner; }
     // The name may have become known.
     void initPlayerData();
+    // It turns to what it has come to.
     void playAttack();
 
     // The figures of all kinds of armies.
@@ -26,13 +27,15 @@ public:
 
 private:
     void onCleanup() override;
+    // In file, towards there.
+    void lineUp(Vec2 way, double seconds = 0);
 
     const MarchRecord armydata;
+    const bool isCollect;
     bool isAttack = false;
     std::vector<Ref<Figure>> figures;
     Ref<Label> owner;
     double nameHeight = 0; // over the highest head
-    Vec2 front;            // where it meets its enemy
 };
 
 // An army begins to fight what stands on the tile, or has finished.

@@ -49,19 +49,14 @@ bool isSeen(const MapLayer &map, MapPoint tile)
     return Rect{seen.x - More, seen.y - More, seen.width + 2 * More, seen.height + 2 * More}.contains(place);
 }
 
-// How many tiles it covers each way.
-int widthOf(const BlockPtr &tile)
+// Trees would hide what stands right behind them, and to its left and right armies fight.
+bool isBesideSomething(MapPoint tile)
 {
-    switch (tile ? tile->cate : Block_Ldle) {
-    case Block_Throne:
-        return 5;
-    case Block_ThroneBarracks:
-        return 3;
-    case Block_City:
-        return 2;
-    default:
-        return 1;
-    }
+    constexpr MapPoint neighbours[] = {{-1, 0}, {0, -1}, {-1, -1}, {-1, 1}, {1, -1}};
+    return std::ranges::any_of(neighbours, [tile](MapPoint way) {
+        const BlockPtr there = worldMapMgr().GetPointData(tile + way);
+        return there && there->cate != Block_Ldle && there->cate != Block_ProtectBlock;
+    });
 }
 
 // A page or a window lies over the map, or the player is leaving it.
@@ -140,7 +135,7 @@ void MapCitiesLayer::refresh()
 bool MapCitiesLayer::drawTiles(MapPoint tile, Drawn &now)
 {
     const BlockPtr data = worldMapMgr().GetPointData(tile);
-    if (data && data == now.data)
+    if (data == now.data && (data || now.wood))
         return false;
     const bool isBlock = data && isShown(*data);
     if (now.layer && isBlock && now.data->cate == data->cate) {
@@ -166,21 +161,21 @@ bool MapCitiesLayer::drawTiles(MapPoint tile, Drawn &now)
         now.layer->refreshLayer(data);
         return true;
     }
+    now.isLow = now.isLow || now.layer || isBesideSomething(tile);
     if (now.layer && data && now.layer->hasFought())
         std::exchange(now.layer, {})->fall();
     if (now.layer)
         leave(now);
     now.data = data;
-    const std::string wood = woodAt(tile, data);
-    if (wood.empty() || now.wood) {
-        if (wood.empty())
-            leave(now);
+    const std::string wood = woodAt(tile, data, now.isLow);
+    if (wood.empty()) {
+        leave(now);
         return false;
     }
-    if (spareWoods.empty()) {
+    if (!now.wood && spareWoods.empty()) {
         now.wood = make<Sprite>();
         addChild(now.wood);
-    } else {
+    } else if (!now.wood) {
         now.wood = spareWoods.back();
         spareWoods.pop_back();
     }
@@ -210,7 +205,7 @@ void MapCitiesLayer::leave(Drawn &old)
 }
 
 // Free land bears a wood or a rock here and there; beyond the edge stands a dense forest.
-std::string MapCitiesLayer::woodAt(MapPoint tile, const BlockPtr &data) const
+std::string MapCitiesLayer::woodAt(MapPoint tile, const BlockPtr &data, bool isLow)
 {
     if (!tile.isOnMap())
         return placeDice(tile) / 7 % 3 ? "DT_SHU.png" : "";
@@ -218,11 +213,7 @@ std::string MapCitiesLayer::woodAt(MapPoint tile, const BlockPtr &data) const
         return "";
     if (throneFloorAt(tile))
         return throneOrnamentAt(tile);
-    const auto bears = [tile](int x, int y) {
-        const BlockPtr behind = worldMapMgr().GetPointData(tile - MapPoint(x, y));
-        return behind && behind->cate != Block_Ldle && behind->cate != Block_ProtectBlock;
-    };
-    return plantsAt(tile, bears(1, 0) || bears(0, 1) || bears(1, 1));
+    return plantsAt(tile, isLow);
 }
 
 std::vector<Rect> MapCitiesLayer::boxes() const
@@ -279,7 +270,7 @@ void MapCitiesLayer::interactPosition(MapPoint tapped)
     const BlockPtr data = worldMapMgr().GetPointData(tile);
     light = make<Sprite>("block_light.png");
     light->setPosition(data ? CitiesLayer::placeOf(*data) : mapPosFromTilePos(tile));
-    light->setScale(0.95 * widthOf(data));
+    light->setScale(0.95 * CitiesLayer::widthOf(data));
     light->setOpacity(0);
     light->run(sequence(fadeTo(0.12, 220), fadeTo(0.2, 0), call([tile] {
                             if (const BlockPtr now = worldMapMgr().GetPointData(tile); now && !isCovered())

@@ -29,11 +29,12 @@ private:
         BlockPtr data; // as it is drawn; nothing for a wood
         Ref<CitiesLayer> layer;
         Ref<Sprite> wood;
+        bool isLow = false; // since something stood there or beside it: no wood springs up under his eyes
     };
     void refresh();
     bool drawTiles(MapPoint, Drawn &);
     void leave(Drawn &);
-    std::string woodAt(MapPoint, const BlockPtr &) const;
+    static std::string woodAt(MapPoint, const BlockPtr &, bool isLow);
     void ownerKnown(std::int64_t playerID);
 
     const MapLayer &map;

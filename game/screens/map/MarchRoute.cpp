@@ -12,9 +12,8 @@
 
 namespace
 {
-constexpr double Spacing = 50;     // of the dashes
-constexpr double FightTime = 9;    // seconds before the march's end
-constexpr double FightReach = 150; // from the army to what it attacks
+constexpr double Spacing = 50;  // of the dashes
+constexpr double FightTime = 9; // seconds before the march's end
 
 bool isField(MapPoint point)
 {
@@ -42,6 +41,16 @@ bool endsInFight(const MarchRecord &march)
     return (hostile && defended) || march.cate == BattleQueue_ThroneBattle;
 }
 
+// Who fights stands beside what he has come to, on his own side of it, so that neither hides the other.
+Vec2 fightingPlace(const MarchRecord &march)
+{
+    constexpr double Reach = 100;
+    const BlockPtr goal = worldMapMgr().GetPointData(march.target);
+    const double apart = Reach + TileSize.width / 4 * CitiesLayer::widthOf(goal);
+    const bool fromLeft = mapPosFromTilePos(march.out).x < mapPosFromTilePos(march.target).x;
+    return placeOf(march.target) + Vec2{fromLeft ? -apart : apart, 0};
+}
+
 // The part of a way that lies inside a box, as shares of it; the first is the greater when there is none.
 std::pair<double, double> partInside(Vec2 from, Vec2 way, const Rect &box)
 {
@@ -63,11 +72,11 @@ std::pair<double, double> partInside(Vec2 from, Vec2 way, const Rect &box)
 
 MarchRoute::MarchRoute(MarchRecord march, std::optional<Vec2> start)
     : record(std::move(march)),
-      out(start.value_or(placeOf(record.out))),
-      target(placeOf(record.target)),
       isGathing(record.gathers || record.cate == BattleQueue_Business || isField(record.target) ||
                 isField(record.out)),
       attacks(endsInFight(record)),
+      out(start.value_or(placeOf(record.out))),
+      target(attacks ? fightingPlace(record) : placeOf(record.target)),
       wholeTime(double(std::max({std::int64_t(1), record.timeInfo->interval, record.timeInfo->remaining()}))),
       walkTime(attacks ? wholeTime - std::min(FightTime, wholeTime / 2) : wholeTime),
       begun(scheduler().now() - wholeTime + double(record.timeInfo->remaining()))
@@ -95,10 +104,7 @@ double MarchRoute::passed() const
 
 Vec2 MarchRoute::armyPosition() const
 {
-    const double gone = std::min(1.0, passed() / walkTime);
-    const Vec2 way = target - out;
-    const double reach = attacks ? std::min(FightReach / std::max(way.length(), 1.0), 0.5) : 0;
-    return out + way * ((1 - reach) * gone);
+    return out + (target - out) * std::min(1.0, passed() / walkTime);
 }
 
 void MarchRoute::show(const Rect &seen, const std::vector<Rect> &standing, const MarchLayers &layers)

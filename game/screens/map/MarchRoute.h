@@ -43,8 +43,8 @@ private:
     Color color() const;
 
     const MarchRecord record;
-    const Vec2 out, target;
     const bool isGathing, attacks;
+    const Vec2 out, target;           // where it walks
     const double wholeTime, walkTime; // seconds; the rest is for the fight
     mutable double begun;             // on the scheduler's clock, which stands still while the phone sleeps
     std::int64_t tagetPlayerID = 0;

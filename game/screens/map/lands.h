@@ -3,6 +3,5 @@
 
 // The kingdom's land, from the meadows at the coast to the fires around the throne.
 const char *groundAt(MapPoint);
-// What grows on free land; empty for most of it. Where something stands right behind, it is no higher than
-// flowers.
+// What grows on free land, or only the flowers there; empty for most of it.
 const char *plantsAt(MapPoint, bool low);

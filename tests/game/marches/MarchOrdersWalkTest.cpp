@@ -33,7 +33,12 @@ struct MarchOrdersWalk : Sitting {
     {
         jumpToTile(tile);
         advance(2);
-        tapAt(node("map").size().center());
+        const Vec2 middle = node("map").size().center();
+        ASSERT_TRUE(waitUntil([&] { // whoever marches past takes the tap
+            return std::ranges::none_of(all("army"),
+                                        [&](const Node *army) { return army->worldBox().contains(middle); });
+        }));
+        tapAt(middle);
     }
     std::vector<tutorial::Mail> mails(MessageType kind)
     {

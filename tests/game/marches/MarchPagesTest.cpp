@@ -762,6 +762,37 @@ TEST_F(MarchPages, LetsAHastenedArmyLeapAhead)
     EXPECT_FALSE(shows("btn_boost")) << "the window ends with the march";
 }
 
+TEST_F(MarchPages, AnArmyReachesItsGoalAndFightsBesideIt)
+{
+    open("march_map");
+    MapLayer &map = node<MapLayer>("map");
+    const std::int64_t self = playerMgr().GetPlayerid();
+    const MapPoint prey = homePoint() + MapPoint(8, 0), field = homePoint() + MapPoint(0, 8);
+    constexpr MapPoint ways[] = {{1, 0}, {0, 2}, {3, -3}, {4, 4}, {-4, -4}, {-5, 1}, {-30, 20}};
+    SampleKingdom kingdom;
+    kingdom.monster(prey, 30500);
+    kingdom.field(field, 30309);
+    for (int army = 40; const MapPoint way : ways) {
+        kingdom.march(BattleQueue_Battle, prey + way, prey, self, army, 2, 20);
+        kingdom.march(BattleQueue_Battle, field + way, field, self, army + 20, 1, 1000);
+        ++army;
+    }
+    kingdom.tell();
+    const auto placeFrom = [&](MapPoint goal, int army) {
+        map.jumpToTilePos(goal);
+        const Vec2 middle = map.seenPart().center();
+        map.gotoArmyPos(SampleKingdom::queueOf(army));
+        return map.seenPart().center() - middle;
+    };
+    for (int army = 40; const MapPoint way : ways) {
+        const Vec2 fights = placeFrom(prey, army), gathers = placeFrom(field, army + 20);
+        EXPECT_NEAR(std::abs(fights.x), 150, 5) << "from " << way.x << ", " << way.y;
+        EXPECT_NEAR(fights.y, 0, 5) << "from " << way.x << ", " << way.y;
+        EXPECT_LT(gathers.length(), 10) << "from " << way.x << ", " << way.y;
+        ++army;
+    }
+}
+
 TEST_F(MarchPages, LetsAnArmyStrikeUntilItsWayHomeIsKnown)
 {
     open("march_map");
