@@ -94,6 +94,46 @@ bool placeOnTile(World &world, MapPoint point, int blockID, std::int64_t seconds
     return true;
 }
 
+std::optional<MapPoint> placeFirstPrey(Player &player)
+{
+    constexpr int Boar = 30500,
+                  Near = 4; // the screen shows so many tiles around the city, and no more beside it
+    const Survey kingdom(player.world);
+    const auto &changes = player.world.state<saved::Land>().changes();
+    const auto isWild = [&](MapPoint point) {
+        const auto tile = kingdom.tileAt(point);
+        const bool isLand = tile.cate() == int(Block_Ldle) || tile.cate() == int(Block_Monster) ||
+                            tile.cate() == int(Block_Resources);
+        return isLand && !tile.playerid() && tile.atklist().empty();
+    };
+    const auto waits = [&](MapPoint tile) { // for another newcomer
+        const auto *change = findIn(changes, keyOf(tile));
+        return change && change->blockid();
+    };
+
+    const MapPoint home(player.city().mapblock().posinfo());
+    std::optional<MapPoint> prey;
+    std::set<MapPoint> widest;
+    for (const MapPoint place : tilesAround(home, Near)) {
+        const int aside = (place - home).x - (place - home).y;
+        const MapPoint army = place + (aside < 0 ? MapPoint(1, -1) : MapPoint(-1, 1)); // on the city's side
+        std::set<MapPoint> meadow;
+        for (const MapPoint middle : {place, army})
+            for (const MapPoint tile : tilesAround(middle, 1))
+                if (isWild(tile) && (tile == place || !waits(tile)))
+                    meadow.insert(tile);
+        if (std::abs(aside) <= Near && meadow.contains(place) && meadow.contains(army) &&
+            meadow.size() > widest.size()) {
+            prey = place;
+            widest = std::move(meadow);
+        }
+    }
+    for (const MapPoint tile : widest)
+        changeFor(player.world, tile, FieldsRegrow).set_blockid(tile == prey ? Boar : 0);
+    tellOfTiles(player.world, widest);
+    return prey;
+}
+
 void setLife(World &world, MapPoint point, double share)
 {
     changeOf(world, point).set_life(share);

@@ -1,7 +1,9 @@
 #pragma once
 #include "game/core/MapPoint.h"
 #include "proto/WorldMapPB.pb.h"
+#include <optional>
 
+class Player;
 class World;
 
 // What happens to the kingdom's fields and monsters. After a while each tile is again as its seed has it, and
@@ -13,6 +15,9 @@ void clearTile(World &, MapPoint);
 void setStock(World &, MapPoint, std::int64_t left);
 // A field or monster for so many seconds. False unless the tile is free land.
 bool placeOnTile(World &, MapPoint, int blockID, std::int64_t seconds);
+// The first hunt is watched from the city: near it, on the widest meadow, a boar waits with room for a battle.
+// Nothing where cities stand too close.
+std::optional<MapPoint> placeFirstPrey(Player &);
 // The share of its life that such a monster has left.
 void setLife(World &, MapPoint, double share);
 

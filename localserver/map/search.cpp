@@ -6,6 +6,7 @@
 #include "game/rules/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/map/Kingdom.h"
+#include "localserver/map/land.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/warrior.h"
 
@@ -66,10 +67,12 @@ auto isMonster(std::int64_t lowest, std::int64_t highest)
 }
 
 // The level that he has yet to beat is among them, though weaker ones are nearer: his tasks ask for it.
-Tiles attackableMonsters(const Player &player, std::size_t count)
+Tiles attackableMonsters(Player &player, std::size_t count)
 {
     const std::int64_t next = beatenLevel(player) + 1;
+    const auto first = next == 1 ? placeFirstPrey(player) : std::nullopt;
     Tiles found = nearest(player, count, isMonster(1, next));
+    std::ranges::stable_partition(found, [&](const Tile &tile) { return MapPoint(tile.point()) == first; });
     if (found.size() == count && std::ranges::none_of(found, isMonster(next, next)))
         if (const Tiles stronger = nearest(player, 1, isMonster(next, next)); !stronger.empty())
             found.back() = stronger.front();

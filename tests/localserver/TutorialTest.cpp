@@ -7,6 +7,8 @@
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "localserver/chat/chat.pb.h"
+#include "localserver/map/Kingdom.h"
+#include "localserver/map/map.h"
 #include "localserver/marches/armies.h"
 #include "localserver/marches/marches.pb.h"
 #include "proto/NamePB.pb.h"
@@ -160,5 +162,30 @@ TEST_F(TutorialServer, ASearchForAnyMonsterFindsTheLevelThatIsNextToBeat)
         for (const auto &tile : found.blockdata())
             strongest = std::max(strongest, int(WorldMapLT::monster(tile.blockid())->Lv));
         EXPECT_EQ(strongest, beaten + 1);
+    }
+}
+
+TEST_F(TutorialServer, TheFirstMonsterStandsOnAMeadowWithinSightOfTheCity)
+{
+    const auto search = [](Phone &phone) {
+        const auto found = phone.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_NEARBY_MONSTER, tutorial::MapDataPB());
+        return MapPoint(found.blockdata(0).point());
+    };
+    std::set<MapPoint> preys;
+    for (int i = 0; i < 20; ++i) {
+        Phone pupil(world, "pupil" + std::to_string(i));
+        world.transaction([&] { pupil.player.state<saved::Warrior>().set_beatenlevel(0); });
+        const MapPoint home(pupil.player.city().mapblock().posinfo()), prey = search(pupil),
+                                                                       way = prey - home;
+        EXPECT_LE(std::abs(way.x - way.y), 4) << "it stands beside the screen";
+        EXPECT_LE(std::abs(way.x + way.y), 8) << "it stands under the bars";
+        const auto beside = tilesAround(prey, 1);
+        EXPECT_LE(std::ranges::count_if(
+                      beside,
+                      [&](MapPoint tile) { return Kingdom::tileAt(world, tile).cate() != int(Block_Ldle); }),
+                  1)
+            << "others are in the way";
+        EXPECT_EQ(search(pupil), prey) << "it has moved";
+        EXPECT_TRUE(preys.insert(prey).second) << "two newcomers hunt the same";
     }
 }

@@ -23,10 +23,10 @@ void tellOfBattle(const MailChange &change)
             return make<LoseReportLayer>(*report);
         });
     };
-    constexpr double Fall = 1.2;
+    constexpr double Fall = 2;
     Node *scene = stage().scene();
     if (scene && !global().inMainCity)
-        scene->after(Fall, show); // on the map one sees the beaten fall first
+        scene->after(Fall, show); // on the map one sees the beaten fall first, and the army turn home
     else
         show();
 }
