@@ -41,14 +41,18 @@ void replay()
     page->mainButton();
 }
 
-void replayOfMonster()
+BattleReportPtr hunt(bool win)
 {
     constexpr int Wolf = 30501;
-    tutorial::Mail mail = sampleBattle(MAIL_BATTLE_RESULT, true);
+    tutorial::Mail mail = sampleBattle(MAIL_BATTLE_RESULT, win);
     mail.mutable_battleresult()->set_isnpc(true);
     mail.mutable_battleresult()->mutable_definfo()->set_id(Wolf);
-    const auto page = make<BattlefieldReportController>(std::make_shared<BattleReport>(mail),
-                                                        ThisFightAllData(sampleReplay(3)));
+    return std::make_shared<BattleReport>(mail);
+}
+
+void replayOfMonster()
+{
+    const auto page = make<BattlefieldReportController>(hunt(true), ThisFightAllData(sampleReplay(3)));
     push(page);
     page->mainButton();
 }
@@ -67,6 +71,7 @@ Samples reportsSamples()
             {
                 {"report_victory", [] { push(make<MailBattleResultController>(battle(true))); }},
                 {"report_defeat", [] { push(make<MailBattleResultController>(battle(false), true)); }},
+                {"report_monster", [] { push(make<MailBattleResultController>(hunt(false))); }},
                 {"report_throne", [] { push(make<MailBattleResultController>(throneBattle())); }},
                 {"report_throne_players",
                  [] { push(make<MailThroneArmyDetailsWin>(throneBattle()->atkArmyList)); }},

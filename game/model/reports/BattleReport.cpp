@@ -4,6 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "proto/MailPB.pb.h"
 
 namespace
@@ -100,6 +101,11 @@ void BattleReport::putOwnDefendersFirst()
     const auto own = std::ranges::find(defArmyList, playerMgr().GetPlayerid(), &ReportArmy::id);
     if (!attacked() && own != defArmyList.end())
         std::rotate(defArmyList.begin(), own, own + 1);
+}
+
+std::int64_t BattleReport::monster() const
+{
+    return isNPC && WorldMapLT::monster(defInfo.id) ? defInfo.id : 0;
 }
 
 std::string BattleReport::placeName() const

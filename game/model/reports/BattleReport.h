@@ -67,6 +67,8 @@ struct BattleReport {
     ReportArmies atkArmyList, defArmyList;
     ObjectCounts resourceList; // won or lost, the hero's experience among it
 
+    // The kind of monster that was hunted; 0 in all other battles.
+    std::int64_t monster() const;
     bool attacked() const { return armyCate == 0; }
     bool isThroneBattle() const { return messageType == MAIL_THRONE_BATTLE_RESULT; }
     const ReportSide &myInfo() const { return attacked() ? atkInfo : defInfo; }

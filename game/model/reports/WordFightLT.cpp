@@ -50,6 +50,20 @@ std::string orBlank(const std::string &name)
 {
     return name.empty() ? " " : name;
 }
+
+// "The boar's"
+std::string nameOfOwner(std::int64_t monster)
+{
+    return i18n(std::to_string(monster) + ".Whose");
+}
+
+// Who strikes, and with which skills.
+std::string openingOf(const ReplayAction &hit)
+{
+    const ClassWords *actor = wordsFor(hit.actor);
+    return (actor ? opening(*actor, DescriptionLT::GetName(hit.actor.troopID)) : "") +
+           skills("C_bingzhongjineng01_01", hit.buff);
+}
 }
 
 std::string WordFightLT::GetFightStartWord(const std::string &first, const std::string &second)
@@ -64,10 +78,7 @@ std::string WordFightLT::GetWalkWord()
 
 std::string WordFightLT::GetFightingWord(const ReplayAction &hit, const std::string &targetOwner)
 {
-    std::string line;
-    if (const ClassWords *actor = wordsFor(hit.actor))
-        line = opening(*actor, DescriptionLT::GetName(hit.actor.troopID));
-    line += skills("C_bingzhongjineng01_01", hit.buff);
+    std::string line = openingOf(hit);
     const ClassWords *target = wordsFor(hit.target);
     if (target && target->target)
         line += i18n(target->target, {targetOwner, DescriptionLT::GetName(hit.target.troopID)});
@@ -84,4 +95,42 @@ std::string WordFightLT::GetFightDeadWord(const std::string &troop)
 std::string WordFightLT::GetFightEndWord(const std::string &winner)
 {
     return i18n("A_zhandou_02", {orBlank(winner)}) + "\n" + i18n("A_zhandou_03");
+}
+
+// --- Monsters
+
+int WordFightLT::chargeOf(std::int64_t troopID)
+{
+    const TroopType type = TroopLT::GetTroopCate(troopID);
+    return type == TroopType::Infantry ? 1 : type == TroopType::Cavalry ? 2 : 3;
+}
+
+std::string WordFightLT::GetChargeName(std::int64_t troopID)
+{
+    return i18n("hunt_charge_" + std::to_string(chargeOf(troopID)));
+}
+
+std::string WordFightLT::GetHuntStartWord(const std::string &hunter)
+{
+    return i18n("hunt_start", {{"name", hunter}});
+}
+
+std::string WordFightLT::GetHuntingWord(std::int64_t monster, const ReplayAction &hit)
+{
+    if (hit.actor.attacks)
+        return openingOf(hit) +
+               i18n("hunt_meet_" + std::to_string(chargeOf(hit.target.troopID)), {{"value", hit.value}});
+    return i18n("hunt_strike_" + std::to_string(chargeOf(hit.actor.troopID)),
+                {{"whose", nameOfOwner(monster)}, {"troop", DescriptionLT::GetName(hit.target.troopID)}}) +
+           skills("F_bingzhongjineng01_01", hit.targetBuff) + i18n("H_zhansunqingkuang_01", {hit.value});
+}
+
+std::string WordFightLT::GetChargeBrokenWord(std::int64_t monster, std::int64_t troopID)
+{
+    return i18n("hunt_broken_" + std::to_string(chargeOf(troopID)), {{"whose", nameOfOwner(monster)}});
+}
+
+std::string WordFightLT::GetHuntLostWord()
+{
+    return i18n("hunt_lost") + "\n" + i18n("A_zhandou_03");
 }

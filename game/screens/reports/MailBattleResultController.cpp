@@ -11,6 +11,7 @@
 #include "game/screens/reports/BattlefieldReportController.h"
 #include "game/screens/reports/MailArmyLayer.h"
 #include "game/screens/reports/MailCombatContrast.h"
+#include "game/screens/reports/MailMonsterLayer.h"
 #include "game/screens/reports/MailThroneArmyLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
@@ -67,7 +68,12 @@ Ref<ArrowPager> MailBattleResultController::addSide(Node &holder, bool own)
         return ArrowPager::fill(holder, std::min(armies, 1),
                                 [this, own](int) { return make<MailThroneArmyLayer>(report, own); });
     return ArrowPager::fill(
-        holder, armies, [this, own](int army) { return make<MailArmyLayer>(report, own, army); },
+        holder, armies,
+        [this, own](int army) -> Ref<Node> {
+            if (!own && report->monster())
+                return make<MailMonsterLayer>(report);
+            return make<MailArmyLayer>(report, own, army);
+        },
         [this] { setCompare(); });
 }
 

@@ -8,6 +8,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/reports/WordFightLT.h"
 #include "game/rules/heroes/HeroLT.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "game/screens/reports/ReplayFigure.h"
 #include "game/screens/reports/ReportSidePanel.h"
 #include "game/ui/widgets/textLabels.h"
@@ -36,12 +37,12 @@ std::string skillLine(const ReportArmy &army)
 
 MailBattleWordNode::MailBattleWordNode(Size size, const BattleReport &report, const ReplayBout &fight,
                                        int number)
-    : fight(fight), viewerAttacked(report.attacked())
+    : fight(fight), viewerAttacked(report.attacked()), monster(report.monster())
 {
     UseCSBFile("BattleCNode.csb", size);
     showSide(report, true, number);
     showSide(report, false, number);
-    SetUISoldierInfo(report.isNPC ? MonsterAnimationManager::artOf(report.defInfo.id) : 0);
+    SetUISoldierInfo();
     story->setTouchEnabled(false);
 }
 
@@ -54,7 +55,9 @@ void MailBattleWordNode::showSide(const BattleReport &report, bool own, int numb
     const std::string &name = (own ? firstName : secondName) = isNPC ? report.defInfo.name : army.name;
     const std::string side = own ? "1" : "2";
     part<Label>("fnt_PlayerN" + side).setText(name);
-    part<Label>("fnt_PlayerNT" + side).setText(heroNameOrNone(hero));
+    part<Label>("fnt_PlayerNT" + side)
+        .setText(isNPC && monster ? i18n("prison_lv", {{"lv", WorldMapLT::GetLV(monster)}})
+                                  : heroNameOrNone(hero));
     PlayerPortrait &portrait = part<PlayerPortrait>("portrait_" + side);
     if (hero && !isNPC)
         showHero(portrait, hero);
@@ -64,10 +67,15 @@ void MailBattleWordNode::showSide(const BattleReport &report, bool own, int numb
         heroSkills += (heroSkills.empty() ? "" : "\n") + line;
 }
 
-void MailBattleWordNode::SetUISoldierInfo(std::int64_t defender)
+void MailBattleWordNode::SetUISoldierInfo()
 {
-    const bool isMonster = MonsterAnimationManager::isMonster(defender);
+    if (monster)
+        img_field->setPicture("report_hunt.png");
     ReplayFigure::Rows ofMonster;
+    std::vector<ReplayTroop> troops = fight.armyDataList;
+    std::ranges::stable_sort(troops, {}, [this](const ReplayTroop &troop) {
+        return isCharge(troop.key) ? WordFightLT::chargeOf(troop.key.troopID) : 0;
+    });
     const auto attackers =
         std::ranges::count_if(fight.armyDataList, [](auto &troop) { return troop.key.attacks; });
     const int counts[] = {int(fight.armyDataList.size() - attackers), int(attackers)};
@@ -77,23 +85,25 @@ void MailBattleWordNode::SetUISoldierInfo(std::int64_t defender)
     scroll_troops->setContentSize({width, height});
     scroll_troops->jumpToTop();
     int placed[] = {0, 0};
-    for (const ReplayTroop &troop : fight.armyDataList) {
+    for (const ReplayTroop &troop : troops) {
         const bool opponent = troop.key.attacks != viewerAttacked;
         const bool onTheRight = opponent != layouts().isRightToLeft();
         const int place = placed[troop.key.attacks]++;
-        const auto &row = rows[troop.key] = make<MailSoldiersNode>(troop, opponent);
+        const auto &row = rows[troop.key] =
+            make<MailSoldiersNode>(troop, opponent, isCharge(troop.key) ? monster : 0);
         row->setPosition(onTheRight ? width - row->width() : 0,
                          height - MailSoldiersNode::Height * (place + 1));
         scroll_troops->content().addChild(row);
         const double depth = (place + 0.5) / counts[troop.key.attacks];
-        if (isMonster && !troop.key.attacks)
+        if (isCharge(troop.key))
             ofMonster.push_back(row);
         else
             field->addChild(make<ReplayFigure>(ReplayFigure::Rows{row}, field->size(), depth),
                             int(100 * depth));
     }
     if (!ofMonster.empty())
-        field->addChild(make<ReplayFigure>(ofMonster, field->size(), 0.5, defender), 50);
+        field->addChild(
+            make<ReplayFigure>(ofMonster, field->size(), 0.5, MonsterAnimationManager::artOf(monster)), 50);
 }
 
 MailSoldiersNode *MailBattleWordNode::rowOf(const TroopKey &key) const
@@ -235,21 +245,27 @@ void MailBattleWordNode::GotoFightEndUpData(const ReplayRound &now)
 
 void MailBattleWordNode::tellStart()
 {
-    insertFightInfoData("", WordFightLT::GetFightStartWord(firstName, secondName), true);
+    insertFightInfoData("",
+                        monster ? WordFightLT::GetHuntStartWord(nameOf(true))
+                                : WordFightLT::GetFightStartWord(firstName, secondName),
+                        true);
     insertFightInfoData("", heroSkills);
 }
 
 void MailBattleWordNode::tell(const ReplayAction &action)
 {
     if (action.isHit())
-        insertFightInfoData(nameOf(action.actor.attacks),
-                            WordFightLT::GetFightingWord(action, nameOf(action.target.attacks)));
+        insertFightInfoData(isCharge(action.actor) ? "" : nameOf(action.actor.attacks),
+                            monster ? WordFightLT::GetHuntingWord(monster, action)
+                                    : WordFightLT::GetFightingWord(action, nameOf(action.target.attacks)));
     else if (action.actionCate == A_PersonDie)
         tellDeath(action.actor);
 }
 
 void MailBattleWordNode::tellDeath(const TroopKey &troop)
 {
+    if (isCharge(troop))
+        return insertFightInfoData("", WordFightLT::GetChargeBrokenWord(monster, troop.troopID));
     insertFightInfoData(nameOf(troop.attacks),
                         WordFightLT::GetFightDeadWord(DescriptionLT::GetName(troop.troopID)));
 }
@@ -257,7 +273,9 @@ void MailBattleWordNode::tellDeath(const TroopKey &troop)
 void MailBattleWordNode::tellEnd()
 {
     if (fight.winArmy)
-        insertFightInfoData("", WordFightLT::GetFightEndWord(nameOf(*fight.winArmy == 0)));
+        insertFightInfoData("", monster && *fight.winArmy
+                                    ? WordFightLT::GetHuntLostWord()
+                                    : WordFightLT::GetFightEndWord(nameOf(*fight.winArmy == 0)));
     story->setTouchEnabled(true);
 }
 

@@ -23,7 +23,7 @@ public:
 
 private:
     void showSide(const BattleReport &, bool own, int number);
-    void SetUISoldierInfo(std::int64_t defender); // a monster's art, else 0
+    void SetUISoldierInfo();
     MailSoldiersNode *rowOf(const TroopKey &) const;
     MailSoldiersNode *rowInView(const TroopKey &) const; // of one who acts
     const std::string &nameOf(bool attacker) const
@@ -40,6 +40,7 @@ private:
     // For a row to call when it has shown its step; until then no other is taken.
     MailSoldiersNode::Done awaitRow();
 
+    bool isCharge(const TroopKey &troop) const { return monster && !troop.attacks; }
     void tellStart();
     void tell(const ReplayAction &);
     void tellDeath(const TroopKey &);
@@ -48,11 +49,13 @@ private:
 
     const ReplayBout &fight;
     const bool viewerAttacked;
+    const std::int64_t monster; // that is hunted; else 0
     std::string firstName, secondName, heroSkills;
     std::map<TroopKey, Ref<MailSoldiersNode>> rows;
     std::size_t round = 0, record = 0;
     bool ready = true, draining = false, skipping = false; // a round of blows is gone through twice
     Part<Node> img_vs{this, "img_vs"}, field{this, "field"};
+    Part<Sprite> img_field{this, "img_field"};
     Part<ScrollView> scroll_troops{this, "scroll_troops"};
     Part<ListView> story{this, "scroll_Fighting"};
 };

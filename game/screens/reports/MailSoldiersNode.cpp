@@ -6,7 +6,9 @@
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
+#include "game/model/reports/WordFightLT.h"
 #include "game/rules/troops/TroopLT.h"
+#include "game/screens/map/MonsterAnimationManager.h"
 
 namespace
 {
@@ -25,11 +27,15 @@ const char *attackSound(std::int64_t troopID)
 }
 }
 
-MailSoldiersNode::MailSoldiersNode(const ReplayTroop &troop, bool opponent) : troop(troop), opponent(opponent)
+MailSoldiersNode::MailSoldiersNode(const ReplayTroop &troop, bool opponent, std::int64_t monster)
+    : troop(troop),
+      opponent(opponent),
+      voice(monster ? std::to_string(MonsterAnimationManager::artOf(monster))
+                    : attackSound(troop.key.troopID))
 {
     UseCSBFile(opponent ? "SoldiersLeft.csb" : "SoldiersRight.csb");
-    txt_SoldierName->setText(troop.Name);
-    img_Head->setTroop(troop.key.troopID);
+    txt_SoldierName->setText(monster ? WordFightLT::GetChargeName(troop.key.troopID) : troop.Name);
+    monster ? img_Head->setMonster(monster) : img_Head->setTroop(troop.key.troopID);
     ReplayFightData();
 }
 
@@ -63,7 +69,7 @@ void MailSoldiersNode::StarDisAction(std::int64_t way, Done done)
 
 void MailSoldiersNode::PlayerFightAciton(Done done)
 {
-    playSoundDeffect(attackSound(troop.key.troopID));
+    playSoundDeffect(voice);
     img_Head->run(sequence(scaleTo(0.01, 1.25), scaleTo(0.6, 1), call(std::move(done))));
 }
 

@@ -13,7 +13,8 @@ public:
     static constexpr double Height = 92;
     static constexpr double FieldLength = 200; // the viewer's side begins at 0, the opponent at its end
     using Done = std::function<void()>;
-    MailSoldiersNode(const ReplayTroop &, bool opponent);
+    // Or one of a monster's charges.
+    MailSoldiersNode(const ReplayTroop &, bool opponent, std::int64_t monster = 0);
 
     void StarDisAction(std::int64_t way, Done); // they march so far
     void PlayerFightAciton(Done);
@@ -25,6 +26,7 @@ public:
 
     const ReplayTroop troop;
     const bool opponent;
+    const std::string voice; // as it strikes
     double distance() const { return opponent ? FieldLength - NowLine : NowLine; }
     bool stands() const { return NowBlood > 0; }
     bool isStriking() const { return img_Head->isActing(); }

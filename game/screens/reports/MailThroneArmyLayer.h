@@ -13,6 +13,7 @@ private:
     Ref<Node> addPageViewCell(int page) const;
     void btnLookCheck();
 
+    Part<Button> btn_look{this, "btn_look"};
     Part<Node> img_alliance{this, "img_alliance"}, panel_players{this, "panel_players"};
     Part<AllianceBadge> panel_badge{this, "panel_badge"};
 };

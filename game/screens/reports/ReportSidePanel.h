@@ -5,8 +5,7 @@
 #include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/TableCell.h"
 
-// What all panels of a report's side have: a band in the side's colour, where it stood, its power, and a
-// button for more.
+// What all panels of a report's side have: a band in the side's colour, where it stood and its power.
 class ReportSidePanel : public TableCell
 {
 protected:
@@ -20,7 +19,6 @@ protected:
     const BattleReportPtr report;
     const bool own;
     Part<Label> lab_tittle_army{this, "lab_tittle_army"};
-    Part<Button> btn_look{this, "btn_look"};
     Part<Panel> btn_tiaozhuan{this, "btn_tiaozhuan"};
 
 private:

@@ -1,6 +1,8 @@
 #include "game/screens/troops/TroopIcon.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/rules/goods/frames.h"
 #include "game/rules/troops/TroopLT.h"
+#include "game/ui/placing.h"
 
 TroopIcon::TroopIcon(std::int64_t troopID)
 {
@@ -15,6 +17,12 @@ void TroopIcon::setTroop(std::int64_t troopID)
     const int grade = TroopLT::getCityTroopQuality(troopID);
     img_frame->setPicture(getArmRankFrame(grade ? grade : TroopLT::GetRank(troopID), true));
     img_head->setPicture(headOf(troopID));
+}
+
+void TroopIcon::setMonster(std::int64_t blockID)
+{
+    img_frame->setPicture(getArmRankFrame(1, true));
+    showFitted(*img_head, DescriptionLT::GetIcon(blockID));
 }
 
 void TroopIcon::setSize(Size size)

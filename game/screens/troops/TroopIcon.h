@@ -11,6 +11,8 @@ public:
     explicit TroopIcon(std::int64_t troopID = 0);
 
     void setTroop(std::int64_t troopID);
+    // A kind of monster instead.
+    void setMonster(std::int64_t blockID);
     // A few signs at its foot, such as a count or a level.
     void setCaption(std::string_view text) { lab_caption->setText(text); }
     void setSize(Size) override;

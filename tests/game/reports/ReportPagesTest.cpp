@@ -16,10 +16,10 @@ struct ReportPages : MailScreenTest {
         return std::make_shared<BattleReport>(mail);
     }
 
-    void openReplay(const tutorial::AllBattleRecordListPB &record)
+    void openReplay(const tutorial::AllBattleRecordListPB &record,
+                    const tutorial::Mail &mail = sampleBattle(MAIL_BATTLE_RESULT, true))
     {
-        open(make<BattlefieldReportController>(reportOf(sampleBattle(MAIL_BATTLE_RESULT, true)),
-                                               ThisFightAllData(record)));
+        open(make<BattlefieldReportController>(reportOf(mail), ThisFightAllData(record)));
     }
 
     // The texts of all labels of that name, and those of the first fight's story.
@@ -68,7 +68,7 @@ TEST_F(ReportPages, OnTheMapTheBeatenFallBeforeThePopup)
 {
     global().inMainCity = false;
     arrives(1, sampleBattle(MAIL_BATTLE_RESULT, true));
-    advance(1);
+    advance(1.5);
     EXPECT_FALSE(shows("lab_rival"));
     advance(1);
     EXPECT_TRUE(shows("lab_rival"));
@@ -154,6 +154,27 @@ TEST_F(ReportPages, APlayedFightAndASkippedOneEndAlike)
     EXPECT_EQ(texts("fnt_HeroBlood"), counts);
     EXPECT_EQ(texts("fnt_SoldierDisT"), places);
     EXPECT_NE(story().find("Aldric has won"), std::string::npos);
+}
+
+TEST_F(ReportPages, AMonsterHasChargesWhereOthersHaveTroops)
+{
+    constexpr int Boar = 30500;
+    tutorial::Mail hunt = sampleBattle(MAIL_BATTLE_RESULT, false);
+    hunt.mutable_battleresult()->set_isnpc(true);
+    hunt.mutable_battleresult()->mutable_definfo()->set_id(Boar);
+    tutorial::AllBattleRecordListPB record = sampleReplay(1);
+    record.mutable_battlerecordlistpb(0)->mutable_battlerecordlist(2)->set_winarmy(1);
+    openReplay(record, hunt);
+    const auto rows = texts("txt_SoldierName");
+    for (const char *charge : {"First charge", "Second charge", "Third charge"})
+        EXPECT_EQ(rows.count(charge), 1u) << charge;
+    tap("btn_StarFight");
+    advance(15);
+    for (const char *line : {"Aldric attacks the lair.", "The boar's first charge crashes into the Militia.",
+                             "meet the second charge. It loses 1,000 of its strength.",
+                             "The boar's third charge is broken.", "The attack on the lair has failed."})
+        EXPECT_NE(story().find(line), std::string::npos) << line << " isn't in\n" << story();
+    EXPECT_EQ(story().find("The last of the"), std::string::npos) << story();
 }
 
 TEST_F(ReportPages, AReplayBringsTheRowThatActsIntoView)

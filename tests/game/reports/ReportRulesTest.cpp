@@ -5,6 +5,7 @@
 #include "game/model/reports/WordFightLT.h"
 #include "game/model/reports/bonusComparison.h"
 #include "game/model/reports/reportLines.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "game/samples/sampleMails.h"
 #include "support/MailTest.h"
 
@@ -162,4 +163,13 @@ TEST_F(Reports, ABlowAgainstATrapNamesNeitherItNorItsSkills)
                                "with Block. Losses: 77."));
     hit.target.troopID = 86001;
     EXPECT_TRUE(WordFightLT::GetFightingWord(hit, "Ben").ends_with(", using Critical hit. Losses: 77."));
+}
+
+TEST_F(Reports, EachMonsterHasWordsForItsCharges)
+{
+    for (const WorldTileRow &monster : WorldMapLT::monsters())
+        for (const IdValue &troop : monster.Troop) {
+            const std::string line = WordFightLT::GetChargeBrokenWord(monster.BlockID, troop.id);
+            EXPECT_EQ(line.find(std::to_string(monster.BlockID)), std::string::npos) << line;
+        }
 }

@@ -21,7 +21,8 @@ MOODS = {
 # What stands in the meadows of a valley: shape, middle, foot, size, swapped colours.
 PLACES = {
     "village": "home_2,.1,.69,.9 home_4,.2,.725,1 cornfield,.88,.69,.9 home_1,.93,.74,1", "guard": "pedestal,.717,.7245,3",
-    "camps": "camp,.05,.72,1.7,red:blue camp,.95,.72,1.7,blue:red camp,.15,.8,2.6,red:blue camp,.85,.8,2.6,blue:red", "": "",
+    "camps": "camp,.05,.72,1.7,red:blue camp,.95,.72,1.7,blue:red camp,.15,.8,2.6,red:blue camp,.85,.8,2.6,blue:red",
+    "hunt": "camp,.05,.72,1.7,red:blue camp,.15,.8,2.6,red:blue den,.86,.8,2.5", "": "",
 }
 LIT_GATE = "#4a2f1c:#ffc35a"  # light in place of the door's brown
 STEPS = (50, 110, 0)  # where those before the castle's gate end
@@ -107,7 +108,7 @@ def road(colour, x, y):
 
 @recipe
 def valley(mood="day", width=640, height=1136, castle=2.0, seed=7, of="castle", stage=3, trees=26, foot=True, around="village", cut=0.0):
-    """A valley with a castle (or another shape; - for none) on its hill. mood: day dusk night; around: village camps guard,
+    """A valley with a castle (or another shape; - for none) on its hill. mood: day dusk night; around: village camps hunt guard,
     joined by +, or nothing; cut: how much of the sky is left out, for those who stand in the valley."""
     shown, height = height, height / (1 - cut)
     m, dice, unit = MOODS[mood], random.Random(seed), min(1, height / 900 + .2)
