@@ -40,7 +40,7 @@ LINES = (
 # first line of the first material, the second of the second.
 HIDE, CLOTH, METAL, BONE, WOOD, STONE = range(6)
 # Weapons, from tier to tier; from the last one on they stay the same.
-WEAPONS = ((HIDE, CLOTH, METAL), (METAL, WOOD, STONE), (METAL, BONE, STONE), (HIDE, CLOTH, METAL), (METAL, WOOD, BONE))
+WEAPONS = ((HIDE, CLOTH, METAL), (METAL, WOOD, STONE), (METAL, BONE, STONE), (METAL, WOOD, STONE), (METAL, WOOD, BONE))
 # Helmets, armour, boots, rings and necklaces.
 OTHERS = ((BONE, CLOTH, METAL), (METAL, CLOTH, HIDE), (HIDE, CLOTH, WOOD), (WOOD, STONE, BONE), (HIDE, WOOD, BONE))
 # These tiers are called after the metal of their grade, and all their pieces take it: instead of wood, if they had none.

@@ -4,6 +4,7 @@
 #include "game/core/global.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/marches/comingAttacks.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -29,7 +30,8 @@ void AdviserRhythm::popTodoLayer()
 {
     const Node *window = foremostWindow();
     const bool isSpeaking = window && window->name() == "AdviserNode";
-    if (global().gameStatus != gameStatusEnum::Home || !looksAtCity() || (window && !isSpeaking))
+    if (global().gameStatus != gameStatusEnum::Home || !looksAtCity() || (window && !isSpeaking) ||
+        !comingAttacks().empty())
         return; // her turn comes again
     if (!isSpeaking)
         toDoMgr().popTodoLayer();

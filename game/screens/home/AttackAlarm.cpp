@@ -18,7 +18,7 @@ namespace
 {
 bool isDueAgain(const TimeInfo &way, std::int64_t told)
 {
-    constexpr std::int64_t Apart = 20; // seconds, or he reads the same twice
+    constexpr std::int64_t Apart = 15; // seconds, or he reads the same twice
     const auto hasCome = [&](std::int64_t moment) {
         return way.remaining() <= moment && moment <= told - Apart;
     };
