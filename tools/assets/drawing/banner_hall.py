@@ -5,8 +5,8 @@ from .paint import INK, recipe, shade
 from .places import GOLD, HEIGHT, WIDTH, glow, place
 
 WALL, FLOOR, STEPS = "#4d3f86", 760, 892
-BANNERS = ((40, 110, 80, "#b8322f", "lion"), (136, 92, 72, "#2f7f8f", "falcon-moon"), (320, 104, 104, "#e0a52e", "queen-crown"),
-           (504, 92, 72, "#3f8a4f", "deer-head"), (600, 110, 80, "#3569c0", "eagle-emblem"))
+BANNERS = ((40, 110, 80, "#b8322f"), (136, 92, 72, "#2f7f8f"), (320, 104, 104, "#e0a52e", "queen-crown"),
+           (504, 92, 72, "#3f8a4f"), (600, 110, 80, "#3569c0"))
 
 
 def banner(x, hem, w, colour, sign=""):

@@ -66,5 +66,7 @@ def statue_gallery(stage=False):
     svg += "".join(statue(name, x + aside, foot_of(near), high) for name, aside, near, high in STATUES)
     if not stage:
         return place(svg)
-    svg = f'<defs>{gradient("carpet", ("#a8405c", "#7a2440"))}</defs>{svg}{dais(x, 856, 150, "#a3adc2")}'
-    return Picture(WIDTH, HEIGHT - STAGE, f'<g transform="translate(0 {-STAGE})">{svg}</g>')
+    # It begins softly, so that the gallery behind goes on in it.
+    svg = (f'<defs>{gradient("carpet", ("#a8405c", "#7a2440"))}<linearGradient id="dawning" x1="0" y1="0" x2="0" y2="1">{stops((0, "#fff", 0), (.2, "#fff", 1))}</linearGradient>'
+           f'<mask id="begins"><rect y="{STAGE}" width="{WIDTH}" height="{HEIGHT - STAGE}" fill="url(#dawning)"/></mask></defs>{svg}{dais(x, 856, 150, "#a3adc2")}')
+    return Picture(WIDTH, HEIGHT - STAGE, f'<g transform="translate(0 {-STAGE})"><g mask="url(#begins)">{svg}</g></g>')
