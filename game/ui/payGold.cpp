@@ -6,9 +6,8 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
-#include "game/model/boosts/BuffMgr.h"
-#include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/shops/ShopMgr.h"
 
 namespace
@@ -18,11 +17,11 @@ std::vector<double> changes()
 {
     std::vector<double> all;
     for (const auto event : {Get_Forge, Get_Academy, Get_Buildings, Get_Barrack, Get_Consume, Get_Hero})
-        all.push_back(cityMgr().getExactActivites(event));
+        all.push_back(ownRealm().todaysChange(event));
     using Speed = PropertyAdditionID;
     for (const int speed : {Speed::Construction, Speed::ResearchSpeed, Speed::TrainSpeed,
                             Speed::TrapBuildSpeed, Speed::MergeEquipSpeed, Speed::CureSeep})
-        all.push_back(buffMgr().GetAdditionPercentage(speed));
+        all.push_back(ownRealm().bonus(speed));
     return all;
 }
 }

@@ -1,3 +1,4 @@
+#include "game/app/gallery/sampleHeroes.h"
 #include "game/core/constants/events.h"
 #include "game/core/text/I18n.h"
 #include "game/model/events/ActivityMgr.h"
@@ -71,4 +72,14 @@ TEST_F(PageTest, AnInstantPriceRisesOnceTheMedalThatHastensTheWorkHasEnded)
     advance(12);
     EXPECT_EQ(text("panel_buttons"), full);
     EXPECT_FALSE(labelWith(i18n("cost_or_not"))) << "he has read the lower price";
+}
+
+TEST_F(PageTest, AnInstantPriceFallsOnceAHeroHastensTheWork)
+{
+    constexpr int Smithing = 53221;
+    open("forge_anvil", 4);
+    const std::string full = text("panel_buttons");
+    SampleHero{.id = {10001, 91}, .post = City_Position::Aediles, .skills = {{Smithing, 5}}}.give();
+    advance(2);
+    EXPECT_NE(text("panel_buttons"), full);
 }
