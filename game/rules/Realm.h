@@ -8,7 +8,7 @@ class Realm
 public:
     // How much he has of a thing.
     virtual std::int64_t count(std::int64_t object) const = 0;
-    // Of a technology, a kind of troops, the best building of a kind, or the best hero (HERO_LV).
+    // Of a technology, a kind of troops, the best building of a kind, or the best hero (HERO_LV); 0 for none.
     virtual std::int64_t level(std::int64_t thing) const = 0;
     // 0.25 for a quarter more, with the heroes whose post it belongs to.
     virtual double bonus(int bonus) const = 0;

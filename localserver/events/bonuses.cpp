@@ -1,4 +1,3 @@
-#include "game/core/constants/items.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/rules/events/todaysShare.h"

@@ -23,7 +23,7 @@ struct OwnRealm : Realm {
         if (thing == HERO_LV)
             return heroMgr().GetMaxHeroLV();
         if (TroopLT::isTroop(thing))
-            return barracksMgr().getTroopLv(thing);
+            return barracksMgr().CheckTroopLock(thing) ? barracksMgr().getTroopLv(thing) : 0;
         return ItemLibClassify::GetCateIDOID(thing) == BUILDING
                    ? cityMgr().city().GetBuildingLevel(thing)
                    : researchInstituteMgr().GetTechnologyLevel(thing);

@@ -7,15 +7,16 @@
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/login/GameTop.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/model/shops/ShopMgr.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/screens/events/wheel/ReelColumn.h"
 #include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
 #include "game/ui/UINavigationController.h"
@@ -307,10 +308,11 @@ TEST_F(EventsWalk, ANewcomerClaimsThroughHisFiveTabs)
     EXPECT_TRUE(reaches("HallOfFameController"));
 }
 
-TEST_F(EventsWalk, PhoneAndServerAgreeOnEachDaysBonus)
+// Prices and times go by them, also by those of heroes at their posts, VIP and allies.
+TEST_F(EventsWalk, PhoneAndServerAgreeOnEachDaysBonuses)
 {
     constexpr int Bonuses = 14;
-    Player &anna = enterAs("anna");
+    Player &anna = enterAs("veteran");
     std::set<ActivitiesType> seen;
     for (int day = 1; day <= Bonuses; ++day) {
         turnTheCalendar();
@@ -320,8 +322,8 @@ TEST_F(EventsWalk, PhoneAndServerAgreeOnEachDaysBonus)
         seen.insert(today);
         EXPECT_NE(cityMgr().getExactActivites(today), 0);
         EXPECT_EQ(cityMgr().getExactActivites(today), todaysChange(server.world, today));
-        for (const int bonus : {PropertyAdditionID::Gathering, PropertyAdditionID::WoodProduction})
-            EXPECT_NEAR(buffMgr().GetAdditionPercentage(bonus), anna.bonus(bonus), 1e-9);
+        for (int bonus = PropertyAdditionID::TrainSpeed; bonus < PropertyAdditionID::AtkAddition; ++bonus)
+            EXPECT_NEAR(ownRealm().bonus(bonus), anna.bonus(bonus), 1e-9) << bonus;
         if (today != Get_Consume)
             continue;
         const int goods = ShopLT::GetShopIDList(SHOP_ITEM).front();
@@ -333,6 +335,8 @@ TEST_F(EventsWalk, PhoneAndServerAgreeOnEachDaysBonus)
         EXPECT_TRUE(waitUntil([&] { return anna.count(GOLD) == 0; }));
     }
     EXPECT_EQ(seen.size(), std::size_t(Bonuses));
+    for (const std::int64_t troop : TroopLT::TroopIDList())
+        EXPECT_EQ(ownRealm().level(troop), anna.level(troop)) << troop;
 }
 
 TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)

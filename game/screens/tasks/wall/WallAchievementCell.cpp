@@ -2,7 +2,6 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/tasks/EmpireTasks.h"
 #include "game/rules/tasks/AchievementLT.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/screens/tasks/taskViews.h"

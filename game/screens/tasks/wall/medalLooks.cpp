@@ -3,7 +3,6 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/core/tables/DescriptionLT.h"
-#include "game/model/tasks/EmpireTasks.h"
 #include "game/rules/tasks/AchievementLT.h"
 #include "game/screens/tasks/taskViews.h"
 
