@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -222,6 +223,11 @@ double BarracksMgr::GetTroopUpKeep() const
 double BarracksMgr::GetUpKeepOf(std::int64_t id, std::int64_t count) const
 {
     return BarracksRules::upkeep(ownRealm(), {{id, getTroopLv(id), count}});
+}
+
+double BarracksMgr::GetReduceUpKeepPercentage() const
+{
+    return ownRealm().bonus(PropertyAdditionID::ReduceUpKeep);
 }
 
 // Training.

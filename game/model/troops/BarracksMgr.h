@@ -61,6 +61,8 @@ public:
     // Food that they and the guests in the embassy eat in an hour, and what so many of a kind do.
     double GetTroopUpKeep() const;
     double GetUpKeepOf(std::int64_t id, std::int64_t count) const;
+    // The bonus that lowers it.
+    double GetReduceUpKeepPercentage() const;
 
     // For a locked kind nothing is sent and these answer false; else the reply ends the wait.
     bool ProductTroop(std::int64_t id, std::int64_t count, ProductionMode);
