@@ -102,6 +102,7 @@ int App::run(const Options &options, const std::function<void()> &start)
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // who comes back by clicking a button means it
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // a phone that is laid down goes to sleep
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
         logError(std::string("there is no screen: ") + SDL_GetError());
         return 1;
