@@ -193,8 +193,10 @@ void App::setAway(bool now)
     const auto &hook = away ? onBackground : onForeground;
     if (hook)
         guarded(hook);
-    if (away) // a phone may end it there
+    if (away) { // a phone may end it there, and those first that hold most memory
         preferences().flush();
+        Texture::makeRoom(true);
+    }
 }
 
 // The keys that write no character themselves.
@@ -253,6 +255,9 @@ void App::handleEvents(Canvas &canvas)
             break;
         case SDL_APP_WILLENTERFOREGROUND:
             setAway(false);
+            break;
+        case SDL_APP_LOWMEMORY:
+            Texture::makeRoom(true);
             break;
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:

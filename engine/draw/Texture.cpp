@@ -98,10 +98,10 @@ void Texture::forget()
     era = rendererEra;
 }
 
-void Texture::makeRoom()
+void Texture::makeRoom(bool isNeeded)
 {
     SmallFiles &small = smallFiles();
-    while (small.bytes > RoomForSmallFiles) {
+    while (small.bytes > (isNeeded ? 0 : RoomForSmallFiles)) {
         Texture &oldest = **std::ranges::min_element(small.loaded, {}, &Texture::usedIn);
         if (oldest.usedIn == frameNumber)
             break;

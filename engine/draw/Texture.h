@@ -38,8 +38,9 @@ public:
     // Itself, or a copy of half or a quarter of its size when it is drawn as small as that: the points in
     // between would be skipped.
     Texture *copyFor(SDL_Renderer *, double pixelsForEachOfIts);
-    // Between two frames: lets go of the small files that were drawn longest ago, if there are too many.
-    static void makeRoom();
+    // Between two frames: lets go of the small files that were drawn longest ago, if there are too many; or
+    // of all that the screen doesn't show, where the phone needs the room.
+    static void makeRoom(bool isNeeded = false);
     // How often any texture has been written to.
     static std::uint64_t changes();
     // The renderer is gone, and all its textures with it; they are made again when they are drawn.
