@@ -147,7 +147,7 @@ void LauncherUpdate::start()
         [this, gotIn] {
             if (installed && (!gotIn || lacksFiles(*current)))
                 lookAtFiles(*installed);
-            return folder.repair(installed.value_or(FileList()));
+            return folder.repair(installed.value_or(FileList()), gotIn);
         },
         [this](bool wasDamaged) {
             if (wasDamaged && !std::exchange(beganAnew, true))

@@ -214,13 +214,16 @@ std::int64_t UpdateFolder::layPackages(std::int64_t inFiles)
     return last;
 }
 
-bool UpdateFolder::repair(const FileList &installed)
+bool UpdateFolder::repair(const FileList &installed, bool isTrusted)
 {
     const auto newest = list();
     const bool hasWholePackages = arePackagesWhole((newest ? *newest : installed).bgkVersion);
     if (!hasWholePackages)
         files().remove(laidFolder() + laid);
-    const auto isWhole = [&](const auto &file) { return codeOf(file.first, installed) == file.second; };
+    const auto isWhole = [&](const auto &file) {
+        return (isTrusted && files().exists(path(file.first))) ||
+               codeOf(file.first, installed) == file.second;
+    };
     if (!newest || std::ranges::all_of(newest->fileInfoList, isWhole))
         return !hasWholePackages;
     // As if the update hadn't taken its place yet: what is whole counts when it is fetched again. The list

@@ -550,6 +550,7 @@ TEST_F(LauncherUpdateTest, WhatAWornMemoryHasDamagedIsMadeGoodAtTheNextStart)
         EXPECT_EQ(requests, 1) << "the package is on the phone";
 
         harm("upd/a.txt");
+        preferences().set(GOT_IN_KEY, false); // it has kept him out
         std::string asked;
         beforeFiles = [&] { asked = preferences().text("download_res_url"); };
         EXPECT_TRUE(run());
