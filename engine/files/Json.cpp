@@ -4,20 +4,31 @@
 
 using nlohmann::json;
 
-std::optional<json> parseJson(std::string_view text, std::size_t most)
+namespace
+{
+// Told by the text: a parser that lets us look on searches a whole list after each object in it.
+bool isTooDeep(std::string_view text)
 {
     constexpr int deepest = 64;
-    if (text.size() > most)
+    int depth = 0;
+    bool quoted = false;
+    for (std::size_t i = 0; i < text.size() && depth <= deepest; ++i)
+        if (text[i] == '"')
+            quoted = !quoted;
+        else if (quoted)
+            i += text[i] == '\\'; // with what it stands before
+        else
+            depth += (text[i] == '[' || text[i] == '{') - (text[i] == ']' || text[i] == '}');
+    return depth > deepest;
+}
+}
+
+std::optional<json> parseJson(std::string_view text, std::size_t most)
+{
+    if (text.size() > most || isTooDeep(text))
         return std::nullopt;
-    bool tooDeep = false;
-    const auto isNear = [&](int depth, json::parse_event_t, json &) {
-        tooDeep |= depth > deepest;
-        return !tooDeep;
-    };
-    json value = json::parse(text, isNear, false);
-    if (tooDeep || value.is_discarded())
-        return std::nullopt;
-    return value;
+    json value = json::parse(text, nullptr, false);
+    return value.is_discarded() ? std::nullopt : std::optional(std::move(value));
 }
 
 std::string jsonText(const json &object, std::string_view key, std::string_view otherwise)
