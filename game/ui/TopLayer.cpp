@@ -23,19 +23,7 @@ TopLayer::TopLayer()
     playerMgr().addObjectIDEventListener(this, GOLD, 0, [this](auto &) { refreshGold(); });
     gViewEvent().on(this, event_huodejinbi_tiaodong, [this] { refreshGold(); });
 
-    using enum newGuideID;
-    for (const auto &[guide, step] : {std::pair{op_GoldLottery, 7},
-                                      {op_Produce, 7},
-                                      {op_FreeChests, 7},
-                                      {op_HeroSYN, 8},
-                                      {op_Battle, 8},
-                                      {op_Forge, 9},
-                                      {op_Forge, 16},
-                                      {op_Forge, 18},
-                                      {op_Bag, 8},
-                                      {op_ExpPool, 7},
-                                      {op_ExpPool, 8}})
-        newGuideMgr().SetGuideWidget(guide, step, *btn_return, [this] { backButtonCallback(); });
+    newGuideMgr().SetGuideWidget(GuidePlace::BackButton, *btn_return, [this] { backButtonCallback(); });
     every(6, [this] { coin->play(); });
 }
 
@@ -59,10 +47,7 @@ void TopLayer::backButtonCallback()
     if (!gNavigationController())
         return;
     gNavigationController()->popViewController();
-    NewGuideMgr &guide = newGuideMgr();
-    for (int step : {9, 16, 17})
-        if (guide.isGuide(newGuideID::op_Forge, step))
-            return guide.doNextStep();
+    newGuideMgr().stepDone(GuidePlace::BackButton);
 }
 
 void TopLayer::btnRechargeCallback()

@@ -67,6 +67,15 @@ class Whole(unittest.TestCase):
         self.expect_none(milestones - found(r"dataAnalysisMgr\(\)\.(\w+)", "game"),
                          "Nobody reports these milestones. Call them on dataAnalysisMgr() where players reach them:")
 
+    def test_every_place_of_a_guide_is_asked_for_and_offered(self):
+        places = set(re.findall(r"(?m)^    (\w+),", (PROJECT / "game/model/tutorial/GuidePlace.h").read_text())) - {"None"}
+        asked = re.findall(r"\w+", (PROJECT / "game/model/tutorial/guideScripts.cpp").read_text())
+        self.expect_none(places - set(asked), "No guide asks for these places. Drop them:")
+        # Who only says what a tap has led to offers nothing.
+        offer = r"(?<!stepDone\()(?<!isGuide\()(?<!isWaitingFor\()GuidePlace::(\w+)"
+        offered = found(offer, "game/screens") | found(offer, "game/ui")
+        self.expect_none(places - offered, "Guides point at these places. Call SetGuideWidget where they are shown:")
+
     def test_every_bonus_that_a_table_names_counts(self):
         made = built_tables()
         del made["L_Object"]  # there the same numbers are things

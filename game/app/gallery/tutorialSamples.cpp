@@ -25,36 +25,39 @@ void forget(newGuideID guide)
     hear(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, list);
 }
 
-void inCity(newGuideID guide, int step, int slot)
+void inCity(newGuideID guide, int sentence, int slot)
 {
     forget(guide);
     const auto city = makeSampleCity();
     gNavigationController()->setVisible(false);
     addWidgetToCurWindow(city, 1);
     city->navigation().mapMoveToTag(slot);
-    newGuideMgr().startGuide(guide, step - 1);
+    newGuideMgr().startGuide(guide, stepsBefore(guide, &GuideStep::key, sentence));
 }
 
-void onPage(newGuideID guide, int step, const char *page)
+template <class Value>
+void onPage(const char *page, newGuideID guide, Value GuideStep::*part, Value value)
 {
     forget(guide);
     pushPage(page);
-    newGuideMgr().startGuide(guide, step - 1);
+    newGuideMgr().startGuide(guide, stepsBefore(guide, part, value));
 }
 }
 
 Samples tutorialSamples()
 {
     constexpr int Castle = 1001, FirstField = 2006;
-    return {nullptr,
-            {
-                {"guide_movie", [] { addWidgetToCurWindow(make<MovieLayer>([] {}), 1); }},
-                {"guide_welcome", [] { inCity(op_Welcome, 1, Castle); }},
-                {"guide_scout", [] { inCity(op_World, 4, Castle); }},
-                {"guide_king", [] { inCity(op_BuildFarm, 8, FirstField); }},
-                {"guide_request", [] { inCity(op_BuildFarm, 2, FirstField); }},
-                {"guide_shade", [] { onPage(op_Chests, 4, "ChestsViewController"); }},
-                {"guide_showing", [] { onPage(op_FreeChests, 6, "ChestsViewController"); }},
-                {"guide_feature", [] { onPage(op_Task, 1, "TaskViewController"); }},
-            }};
+    return {
+        nullptr,
+        {
+            {"guide_movie", [] { addWidgetToCurWindow(make<MovieLayer>([] {}), 1); }},
+            {"guide_welcome", [] { inCity(op_Welcome, 121, Castle); }},
+            {"guide_scout", [] { inCity(op_World, 162, Castle); }},
+            {"guide_king", [] { inCity(op_BuildFarm, 123, FirstField); }},
+            {"guide_request", [] { inCity(op_BuildFarm, 131, FirstField); }},
+            {"guide_shade",
+             [] { onPage("ChestsViewController", op_Chests, &GuideStep::place, GuidePlace::FirstChest); }},
+            {"guide_showing", [] { onPage("ChestsViewController", op_FreeChests, &GuideStep::key, 195); }},
+            {"guide_feature", [] { onPage("TaskViewController", op_Task, &GuideStep::key, 391); }},
+        }};
 }

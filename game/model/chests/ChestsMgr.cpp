@@ -59,8 +59,8 @@ void ChestsMgr::ReqChestsDataRsp(const tutorial::ChestDataPB &data)
     if (isNews)
         dispatchModuleEvent();
     const auto opens = [](const Slot &slot) { return slot.chest.isActivate; };
-    if (newGuideMgr().isGuide(op_Chests, 7) && std::ranges::any_of(told.slots, opens))
-        newGuideMgr().stepDone(op_Chests, 6); // the line has swallowed the answer to the order itself
+    if (newGuideMgr().isWaitingFor(GuidePlace::BeginToOpen) && std::ranges::any_of(told.slots, opens))
+        newGuideMgr().doNextStep(); // the line has swallowed the answer to the order itself
     if (!std::exchange(isinit, true))
         reportInit();
 }
@@ -87,7 +87,7 @@ void ChestsMgr::ReqOpenChestsRsp(const tutorial::ChestOperate &reply)
     const auto type = ChestsType(reply.type());
     if (type == ChestsType::GetDrop || type == ChestsType::AtOnceOpen)
         gViewEvent().dispatch(event_Drop_Out_Chests_Get_Back);
-    newGuideMgr().stepDone(op_Chests, 6);
+    newGuideMgr().stepDone(GuidePlace::BeginToOpen);
     if (type == ChestsType::Integral)
         dataAnalysisMgr().openIntegralChests();
 }

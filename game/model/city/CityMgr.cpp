@@ -431,7 +431,7 @@ void CityMgr::collected(const tutorial::BuildingDataPB &reply)
     if (!isGranted)
         answer.res.reset();
     gViewEvent().dispatch(event_get_resource, answer);
-    if (isGranted && newGuideMgr().isGuide(newGuideID::op_GetRes, 4))
+    if (isGranted && newGuideMgr().isWaitingFor(GuidePlace::FirstHarvest))
         newGuideMgr().doNextStep();
 }
 

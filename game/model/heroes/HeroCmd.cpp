@@ -46,7 +46,7 @@ HeroMgr::HeroMgr()
     });
     onGranted<tutorial::AddExpPB>(CMD_HERO_MODULE, STC_USE_HEROEXPBOOL_BACK, [](const auto &reply) {
         tellOfExperience(reply.heroid().objectid(), double(reply.count()));
-        newGuideMgr().stepDone(op_ExpPool, 5);
+        newGuideMgr().stepDone(GuidePlace::UseExperience);
     });
     on(CMD_HERO_MODULE, STC_OTHER_HEOR_DATA_BACK, &HeroMgr::otherHeroArrived);
     on(CMD_HERO_MODULE, STC_OTHER_HEORLIST_DATA_BACK, &HeroMgr::otherHeroesArrived);
@@ -171,7 +171,7 @@ void HeroMgr::posted(const tutorial::HeroPostPB &reply)
         setHeroEquipWithPosition();
         gViewEvent().dispatch(event_update_hero_post, id);
     }
-    newGuideMgr().stepDone(op_Battle, 5);
+    newGuideMgr().stepDone(GuidePlace::BestCommander);
 }
 
 // Empty where the code's own text says it.

@@ -246,7 +246,7 @@ bool BarracksMgr::ProductTroop(std::int64_t id, std::int64_t count, ProductionMo
 
 void BarracksMgr::ProductTroopRsp(const tutorial::TroopProductPB &)
 {
-    if (newGuideMgr().isGuide(op_Produce, 5))
+    if (newGuideMgr().isWaitingFor(GuidePlace::TrainAtOnce))
         newGuideMgr().doNextStep();
 }
 

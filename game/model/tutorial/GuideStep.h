@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/base/Geometry.h"
 #include "game/core/constants/guides.h"
+#include "game/model/tutorial/GuidePlace.h"
+#include <algorithm>
 #include <span>
+#include <vector>
 
 enum class GuideStepModel {
     model_dialogue = 1, // somebody speaks until he is tapped
@@ -24,7 +27,8 @@ enum class GuideShape { Widget = 1, Circle = 2, Square = 3 };
 // One line of a guide's script.
 struct GuideStep {
     GuideStepModel model;
-    int key = 0; // of its text
+    GuidePlace place = GuidePlace::None; // to tap, to look at or to scroll to
+    int key = 0;                         // of its text
     GuideFigure type = GuideFigure::WOMAN;
     GuideShape shapeType = GuideShape::Widget;
     Vec2 offset;             // of the hole
@@ -39,9 +43,18 @@ struct GuideStep {
     bool isDeed = false;     // it waits for what the guide is about: whoever has done it isn't asked again
     struct {
         newGuideID id = op_NullCate;
-        int step = 0; // the last one that is left out
+        GuidePlace past = GuidePlace::None; // the player is there already, so the way there is left out
     } guide;
 };
 
-// Steps count from 1, and the screens know them by these numbers.
+// Steps count from 1.
 std::span<const GuideStep> guideScript(newGuideID);
+std::vector<newGuideID> guidesTo(GuidePlace);
+// How many steps a guide takes before the first one that says this, or that is about this place:
+//     newGuideMgr().startGuide(op_World, stepsBefore(op_World, &GuideStep::key, 162));
+template <class Value>
+int stepsBefore(newGuideID guide, Value GuideStep::*part, Value value)
+{
+    const auto script = guideScript(guide);
+    return int(std::ranges::find(script, value, part) - script.begin());
+}

@@ -107,12 +107,18 @@ bool NewGuideMgr::asksForTap(int step) const
     return model == model_shade || model == model_d_and_s;
 }
 
+bool NewGuideMgr::waits(int step) const
+{
+    const GuideStepModel model = stepAt(step).model;
+    return model == model_wait || model == model_points;
+}
+
 bool NewGuideMgr::canBeShown(int step, bool (*isSeen)(const Node &)) const
 {
     const GuideStepModel model = stepAt(step).model;
     if (asksForTap(step) || model == model_delay)
         return target(step, isSeen).has_value();
-    return model != model_wait && model != model_points;
+    return !waits(step);
 }
 
 void NewGuideMgr::findWay(bool (*isSeen)(const Node &))
@@ -159,9 +165,20 @@ void NewGuideMgr::doNextStep()
     runStep();
 }
 
-bool NewGuideMgr::stepDone(newGuideID guide, int number)
+bool NewGuideMgr::isGuide(GuidePlace place) const
 {
-    if (!isGuide(guide, number) && !isGuide(guide, number + 1))
+    return running && curStep > 0 && step().place == place;
+}
+
+bool NewGuideMgr::isWaitingFor(GuidePlace place) const
+{
+    return running && curStep > 1 && waits(curStep) && stepAt(curStep - 1).place == place;
+}
+
+bool NewGuideMgr::stepDone(GuidePlace place)
+{
+    const bool willWait = curStep < std::ssize(guideScript(curGuideID)) && waits(curStep + 1);
+    if (!isWaitingFor(place) && !(isGuide(place) && willWait))
         return false;
     doNextStep();
     return true;
@@ -186,7 +203,7 @@ void NewGuideMgr::runStep()
         sendFinishStep(curGuideID);
         return doNextStep();
     case model_toStep:
-        return jump(record.guide.id, record.guide.step);
+        return jump(record.guide.id, record.guide.past);
     case model_play:
         return doNextStep();
     case model_add_push:
@@ -205,13 +222,16 @@ void NewGuideMgr::runStep()
     }
 }
 
-void NewGuideMgr::jump(newGuideID guide, int step)
+void NewGuideMgr::jump(newGuideID guide, GuidePlace past)
 {
     guideSteps[curGuideID] = true;
     if (getGuideIsFinish(guide))
-        doNextStep();
-    else
-        startGuide(guide, step);
+        return doNextStep();
+    if (past == GuidePlace::None)
+        return startGuide(guide);
+    const auto script = guideScript(guide);
+    const auto tap = std::ranges::find(script | std::views::reverse, past, &GuideStep::place);
+    startGuide(guide, int(tap.base() - script.begin()) + 1); // and the wait behind it
 }
 
 void NewGuideMgr::skipGuide()
@@ -233,26 +253,32 @@ void NewGuideMgr::endGuide()
 
 // --- Screens and overlays
 
-Subscription NewGuideMgr::addTarget(newGuideID guide, int step, GuideTarget target)
+bool NewGuideMgr::isWanted(GuidePlace place) const
+{
+    return !std::ranges::all_of(guidesTo(place),
+                                [this](newGuideID guide) { return getGuideIsFinish(guide); });
+}
+
+Subscription NewGuideMgr::addTarget(GuideTarget target)
 {
     std::erase_if(guideButtons, [&](const Offer &offer) {
-        return !*offer.holds ||
-               (offer.guide == guide && offer.step == step && offer.target.widget == target.widget);
+        return !*offer.holds || (offer.target.place == target.place && offer.target.widget == target.widget);
     });
-    guideButtons.push_back({guide, step, std::move(target), std::make_shared<bool>(true)});
+    guideButtons.push_back({std::move(target), std::make_shared<bool>(true)});
     return Subscription(guideButtons.back().holds);
 }
 
-void NewGuideMgr::widgetCame(newGuideID guide, int number)
+void NewGuideMgr::widgetCame(GuidePlace place)
 {
-    if (running && curStep > 0 && isGuide(guide, number - 1) && step().isAutoNext)
+    if (running && curStep > 0 && step().isAutoNext && stepAt(curStep + 1).place == place)
         doNextStep();
 }
 
 std::optional<GuideTarget> NewGuideMgr::target(int step, bool (*isSeen)(const Node &)) const
 {
+    const GuidePlace place = stepAt(step).place;
     for (const Offer &offer : guideButtons | std::views::reverse)
-        if (*offer.holds && offer.guide == curGuideID && offer.step == step && isSeen(*offer.target.widget))
+        if (*offer.holds && offer.target.place == place && isSeen(*offer.target.widget))
             return offer.target;
     return std::nullopt;
 }

@@ -4,6 +4,7 @@
 #include "game/core/ViewEvent.h"
 #include "game/core/constants/guides.h"
 #include "game/core/net/CmdPB.h"
+#include "game/model/tutorial/GuidePlace.h"
 #include "proto/StepStatePB.fwd.h"
 #include <map>
 
@@ -26,6 +27,7 @@ enum class GuideCue {
 
 // What a step points at, and what a tap on it does.
 struct GuideTarget {
+    GuidePlace place = GuidePlace::None;
     Node *widget = nullptr;
     std::function<void()> action;
 };
@@ -33,7 +35,8 @@ struct GuideTarget {
 inline constexpr ViewEvent<> event_finish_guide_reset_task;
 
 // Leads new players through the game, and everybody through a feature that is new to them. A guide is a
-// script (guideScripts.cpp); the screens offer it their widgets, and move it on when it waits for them.
+// script (guideScripts.cpp); the screens offer it the places that it may point at, and say what a tap there
+// has led to. Which guides ask for a place, and when, is none of their business.
 class NewGuideMgr : public Manager, public CmdHandler, public ModuleEvent<GuideMove>
 {
 public:
@@ -62,16 +65,20 @@ public:
 
     // For the screens. The offer holds until the widget's clean-up.
     template <class Widget>
-    void SetGuideWidget(newGuideID guide, int step, Widget &widget, std::function<void()> action = nullptr)
+    void SetGuideWidget(GuidePlace place, Widget &widget, std::function<void()> action = nullptr)
     {
-        if (getGuideIsFinish(guide))
+        if (!isWanted(place))
             return;
-        widget.keep(addTarget(guide, step, {&widget, std::move(action)}));
-        widgetCame(guide, step);
+        widget.keep(addTarget({place, &widget, std::move(action)}));
+        widgetCame(place);
     }
     void doNextStep();
-    // The player has done what a step, or the wait behind it, asks for. False in any other step.
-    bool stepDone(newGuideID, int step);
+    // The guide points there.
+    bool isGuide(GuidePlace) const;
+    // A tap there was asked for, and the guide waits for what comes of it.
+    bool isWaitingFor(GuidePlace) const;
+    // That has come, perhaps during the tap itself. False where no guide waits for it.
+    bool stepDone(GuidePlace);
     // What the step waits for can't come any more. It asks once more for its last tap, while that can be
     // seen, or else goes on to the next step that can be shown.
     void findWay(bool (*isSeen)(const Node &));
@@ -92,20 +99,20 @@ public:
 
 private:
     struct Offer {
-        newGuideID guide;
-        int step;
         GuideTarget target;
         std::shared_ptr<bool> holds;
     };
-    Subscription addTarget(newGuideID, int step, GuideTarget);
+    bool isWanted(GuidePlace) const;
+    Subscription addTarget(GuideTarget);
     std::optional<GuideTarget> target(int step, bool (*isSeen)(const Node &)) const;
     const GuideStep &stepAt(int number) const;
     bool asksForTap(int step) const;
+    bool waits(int step) const;
     bool canBeShown(int step, bool (*isSeen)(const Node &)) const;
-    void widgetCame(newGuideID, int step);
+    void widgetCame(GuidePlace);
     void goOnAfter(int step);
     void runStep();
-    void jump(newGuideID, int step);
+    void jump(newGuideID, GuidePlace past);
     void endGuide();
     void sendFinishStep(newGuideID);
     void stepsArrived(const tutorial::StepStatePB &);

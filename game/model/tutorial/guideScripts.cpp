@@ -5,6 +5,7 @@
 namespace
 {
 using enum GuideFigure;
+using enum GuidePlace;
 using enum GuideShape;
 
 GuideStep say(int key, GuideFigure speaker = WOMAN)
@@ -18,14 +19,20 @@ GuideStep begin(int key, GuideFigure speaker = WOMAN)
     return {.model = model_dialogue, .key = key, .type = speaker};
 }
 
-GuideStep point(GuideShape shape = Widget)
+GuideStep point(GuidePlace place, GuideShape shape = Widget)
 {
-    return {.model = model_shade, .shapeType = shape, .isMask = true};
+    return {.model = model_shade, .place = place, .shapeType = shape, .isMask = true};
 }
 
-GuideStep ask(int key, GuideShape shape = Widget, Vec2 offset = {})
+GuideStep letTouch(GuidePlace place)
+{
+    return {.model = model_shade, .place = place, .isPierce = true};
+}
+
+GuideStep ask(int key, GuidePlace place, GuideShape shape = Widget, Vec2 offset = {})
 {
     return {.model = model_d_and_s,
+            .place = place,
             .key = key,
             .shapeType = shape,
             .offset = offset,
@@ -34,14 +41,14 @@ GuideStep ask(int key, GuideShape shape = Widget, Vec2 offset = {})
 }
 
 // She stays, and the guide goes on at the tap.
-GuideStep askAndStay(int key)
+GuideStep askAndStay(int key, GuidePlace place)
 {
-    return {.model = model_d_and_s, .key = key, .isMask = true};
+    return {.model = model_d_and_s, .place = place, .key = key, .isMask = true};
 }
 
-GuideStep showOff(int key)
+GuideStep showOff(int key, GuidePlace place)
 {
-    return {.model = model_delay, .key = key, .isMask = true, .delay = 2};
+    return {.model = model_delay, .place = place, .key = key, .isMask = true, .delay = 2};
 }
 
 GuideStep ifThere(GuideStep step)
@@ -62,15 +69,22 @@ GuideStep untilDone(GuideStep step)
     return step;
 }
 
-GuideStep goOn(newGuideID guide, int after = 0)
+GuideStep scroll(GuidePlace place)
 {
-    return {.model = model_toStep, .guide = {guide, after}};
+    return {.model = model_move, .place = place};
 }
 
-constexpr GuideStep scroll{model_move}, report{model_sendCmd}, nothing{model_play};
+GuideStep goOn(newGuideID guide, GuidePlace past = None)
+{
+    return {.model = model_toStep, .guide = {guide, past}};
+}
+
+constexpr GuideStep report{model_sendCmd}, nothing{model_play};
+// A wait stands right behind the tap that it follows.
 constexpr GuideStep waitForGame{.model = model_wait, .isSwallow = true};
 constexpr GuideStep waitForPlayer{model_wait};
 constexpr GuideStep waitForWidget{.model = model_wait, .isSwallow = true, .isAutoNext = true};
+constexpr GuideStep untilTyped{model_points};
 constexpr Vec2 Roof{0, 20};
 
 using Scripts = std::map<newGuideID, std::vector<GuideStep>>;
@@ -80,83 +94,50 @@ Scripts mainLine()
     return {
         {op_Welcome, {say(121)}},
         {op_BuildFarm,
-         {scroll, ask(131, Square), waitForGame, // 1: the empty field
-          point(), orAnew(waitForGame),          // 4: build
-          ask(132), waitForGame,                 // 6: finish for nothing
-          say(123, HERO), goOn(op_GetRes)}},
+         {scroll(FirstFarm), ask(131, FirstFarm, Square), waitForGame, point(BuildButton),
+          orAnew(waitForGame), ask(132, FreeFinish), waitForGame, say(123, HERO), goOn(op_GetRes)}},
         {op_GetRes,
-         {say(133), scroll, point(Circle), waitForGame, // 3: the harvest
-          say(134), report}},
+         {say(133), scroll(FirstFarm), point(FirstHarvest, Circle), waitForGame, say(134), report}},
         {op_CoinLottery,
-         {scroll, ask(141, Square, Roof), waitForGame, // 1: the heroes' altar
-          say(142), point(), untilDone(waitForPlayer), // 5: draw with silver
-          goOn(op_GoldLottery, 3)}},
+         {scroll(HeroesAltar), ask(141, HeroesAltar, Square, Roof), waitForGame, say(142), point(SilverDraw),
+          untilDone(waitForPlayer), goOn(op_GoldLottery, HeroesAltar)}},
         {op_GoldLottery,
-         {scroll, ask(141, Square, Roof), waitForGame, // 1: the heroes' altar
-          say(143), point(), untilDone(waitForPlayer), // 5: draw with gold
-          ask(144)}},                                  // 7: back
+         {scroll(HeroesAltar), ask(141, HeroesAltar, Square, Roof), waitForGame, say(143), point(GoldDraw),
+          untilDone(waitForPlayer), ask(144, BackButton)}},
         {op_HeroSYN,
-         {ask(145), waitForGame,             // 1: the portrait
-          ask(146), waitForGame,             // 3: more heroes
-          point(),                           // 5: the shards
-          point(), untilDone(waitForPlayer), // 6: recruit
-          ask(147),                          // 8: back
-          report, goOn(op_Battle, 2)}},
+         {ask(145, Portrait), waitForGame, ask(146, MoreHeroes), waitForGame, point(FirstShards),
+          point(RecruitButton), untilDone(waitForPlayer), ask(147, BackButton), report,
+          goOn(op_Battle, Portrait)}},
         {op_Battle,
-         {ask(148), waitForGame,             // 1: the portrait
-          ask(149), waitForGame,             // 3: the commander's place
-          ask(1411), untilDone(waitForGame), // 5: appoint
-          say(1410, HERO), point(),          // 8: back
-          report}},
+         {ask(148, Portrait), waitForGame, ask(149, CommandersPlace), waitForGame, ask(1411, BestCommander),
+          untilDone(waitForGame), say(1410, HERO), point(BackButton), report}},
         {op_Produce,
-         {scroll, ask(151, Square, Roof), waitForGame,      // 1: the barracks
-          askAndStay(152), untilDone(waitForGame), nothing, // 4: train at once
-          ask(153), report}},                               // 7: back
+         {scroll(Barracks), ask(151, Barracks, Square, Roof), waitForGame, askAndStay(152, TrainAtOnce),
+          untilDone(waitForGame), nothing, ask(153, BackButton), report}},
         {op_World,
-         {say(161, OUTDOOR_ARMY), point(), waitForGame, // 2: to the map
-          say(162, OUTDOOR_ARMY), report, goOn(op_FMonster, 3)}},
+         {say(161, OUTDOOR_ARMY), point(MapButton), waitForGame, say(162, OUTDOOR_ARMY), report,
+          goOn(op_FMonster, MapButton)}},
         {op_FMonster,
-         {say(161, OUTDOOR_ARMY), point(), waitForGame, // 2: to the map
-          ask(171), orAnew(waitForGame),                // 4: search
-          point(), waitForWidget,                       // 6: the nearest monster
-          ask(172), orAnew(waitForGame),                // 8: march
-          ifThere(showOff(173)), ifThere(showOff(174)), // 10: the slaves and the chest
-          ifThere(ask(175)), waitForPlayer,             // 12: the experience
-          point(), waitForGame,                         // 14: home
-          report, goOn(op_ExpPool)}},
+         {say(161, OUTDOOR_ARMY), point(MapButton), waitForGame, ask(171, SearchButton), orAnew(waitForGame),
+          point(NearestMonster), waitForWidget, ask(172, MarchButton), orAnew(waitForGame),
+          ifThere(showOff(173, WonCaptives)), ifThere(showOff(174, WonChest)),
+          ifThere(ask(175, WonExperience)), waitForPlayer, point(CityButton), waitForGame, report,
+          goOn(op_ExpPool)}},
         {op_ExpPool,
-         {ask(181), waitForGame,            // 1: the portrait
-          point(), waitForGame,             // 3: boost
-          ask(182), untilDone(waitForGame), // 5: use the pool
-          point(), point(), report}},       // 7: back, and back
+         {ask(181, Portrait), waitForGame, point(BoostButton), waitForGame, ask(182, UseExperience),
+          untilDone(waitForGame), point(BackButton), point(BackButton), report}},
         {op_Chests,
-         {scroll, ask(191), waitForGame,        // 1: the treasurer
-          ifThere(point()), waitForGame,        // 4: the chest
-          askAndStay(192), orAnew(waitForGame), // 6: begin to open it
-          ask(193), orAnew(waitForPlayer),      // 8: open it now
-          report, goOn(op_FreeChests, 3)}},
+         {scroll(BesideTreasurer), ask(191, Treasurer), waitForGame, ifThere(point(FirstChest)), waitForGame,
+          askAndStay(192, BeginToOpen), orAnew(waitForGame), ask(193, OpenAtOnce), orAnew(waitForPlayer),
+          report, goOn(op_FreeChests, Treasurer)}},
         {op_FreeChests,
-         {scroll, ask(191), waitForGame, // 1: the treasurer
-          ask(194), waitForPlayer,       // 4: the free chest
-          showOff(195),                  // 6: the points chest
-          point(), report,               // 7: back
-          goOn(op_Bag)}},
+         {scroll(BesideTreasurer), ask(191, Treasurer), waitForGame, ask(194, FreeChest), waitForPlayer,
+          showOff(195, PointsChest), point(BackButton), report, goOn(op_Bag)}},
         {op_Bag,
-         {ask(201),
-          waitForGame, // 1: the bag
-          say(202),
-          point(),
-          waitForGame,                              // 4: the deed of naming
-          {.model = model_shade, .isPierce = true}, // 6: the name's box
-          {model_points},                           // 7: the player types
-          ask(203),
-          report}}, // 8: back
+         {ask(201, BagButton), waitForGame, say(202), point(DeedOfNaming), waitForGame, letTouch(NameBox),
+          untilTyped, ask(203, BackButton), report}},
         {op_RecommendTask,
-         {ifThere(ask(211)), // 1: the courses
-          begin(212),
-          say(213),
-          {model_add_push},
-          report}},
+         {ifThere(ask(211, LessonsButton)), begin(212), say(213), {model_add_push}, report}},
     };
 }
 
@@ -164,32 +145,22 @@ Scripts features()
 {
     return {
         {op_Academy,
-         {say(301), point(), waitForGame, // 2: economy
-          ask(302),                       // 4: its first technology
-          point(), waitForGame,           // 5: look at it
-          ifThere(ask(303)), report}},    // 7: research
+         {say(301), point(EconomyTree), waitForGame, ask(302, FirstTechnology), point(LookAtTechnology),
+          waitForGame, ifThere(ask(303, ResearchButton)), report}},
         {op_Forge,
-         {ask(311), waitForGame,               // 1: craft
-          point(),                             // 3: the first design
-          say(312), point(),                   // 5: its first material
-          ask(313), waitForGame,               // 6: get more of it
-          say(314), point(), waitForGame,      // 9: back
-          say(315), nothing, ifThere(point()), // 13: craft now
-          waitForPlayer, report,               // 14: the piece is shown
-          point(), waitForGame, ask(316)}},    // 16: back, and back
+         {ask(311, CraftEntry), waitForGame, point(FirstDesign), say(312), point(FirstMaterial),
+          ask(313, MissingMaterial), waitForGame, say(314), point(BackButton), waitForGame, say(315), nothing,
+          ifThere(point(CraftButton)), waitForPlayer, report, point(BackButton), waitForGame,
+          ask(316, BackButton)}},
         {op_Inlay,
-         {say(321), point(), waitForGame,          // 2: equipment
-          point(),                                 // 4: the first piece
-          say(322), ifThere(point()), waitForGame, // 6: its first socket
-          ifThere(point()), point(), report,       // 8: the first gem, and choose it
+         {say(321), point(EquipmentEntry), waitForGame, point(FirstPiece), say(322),
+          ifThere(point(FirstSocket)), waitForGame, ifThere(point(FirstGem)), point(ChooseGem), report,
           say(323)}},
         {op_Equip, {begin(331), say(332), report}},
-        {op_MainBuild,
-         {say(341), point(), waitForGame, // 2: the gifts
-          ask(342), report}},             // 4: the first one
-        {op_GoldOre, {ifThere(ask(351)), report}},
-        {op_HeroSkill, {ifThere(ask(361)), report}},
-        {op_Hospital, {ifThere(ask(371)), report}},
+        {op_MainBuild, {say(341), point(CastleGifts), waitForGame, ask(342, FirstGift), report}},
+        {op_GoldOre, {ifThere(ask(351, MinersButton)), report}},
+        {op_HeroSkill, {ifThere(ask(361, SkillsButton)), report}},
+        {op_Hospital, {ifThere(ask(371, HealButton)), report}},
         {op_Mail, {say(381), report}},
         {op_Task, {begin(391), say(392), report}},
         {op_Hores, {say(401, HERO), report}},
@@ -205,15 +176,29 @@ Scripts features()
         {op_DebrisManage, {say(451), report}},
     };
 }
+
+const Scripts &guideLocalList()
+{
+    static const Scripts all = [] {
+        Scripts both = mainLine();
+        both.merge(features());
+        return both;
+    }();
+    return all;
+}
 }
 
 std::span<const GuideStep> guideScript(newGuideID guide)
 {
-    static const Scripts guideLocalList = [] {
-        Scripts all = mainLine();
-        all.merge(features());
-        return all;
-    }();
-    const auto *script = findIn(guideLocalList, guide); // a copy would be gone before it is read
+    const auto *script = findIn(guideLocalList(), guide); // a copy would be gone before it is read
     return script ? std::span<const GuideStep>(*script) : std::span<const GuideStep>();
+}
+
+std::vector<newGuideID> guidesTo(GuidePlace place)
+{
+    std::vector<newGuideID> guides;
+    for (const auto &[guide, script] : guideLocalList())
+        if (findBy(script, place, &GuideStep::place))
+            guides.push_back(guide);
+    return guides;
 }

@@ -60,9 +60,9 @@ ChestsInfoLayer::ChestsInfoLayer(int index)
 
 void ChestsInfoLayer::playOver()
 {
-    for (const int step : {6, 8})
-        newGuideMgr().SetGuideWidget(op_Chests, step, *btn_open, [this] { btnCallback(); });
-    newGuideMgr().stepDone(op_Chests, 4);
+    for (const GuidePlace place : {GuidePlace::BeginToOpen, GuidePlace::OpenAtOnce})
+        newGuideMgr().SetGuideWidget(place, *btn_open, [this] { btnCallback(); });
+    newGuideMgr().stepDone(GuidePlace::FirstChest);
 }
 
 // "Heading:text"

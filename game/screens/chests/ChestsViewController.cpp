@@ -36,7 +36,7 @@ void ChestsViewController::loadView()
     every(1, [this] { showLoss(); });
     addChestEffect();
     chestsMgr().ReqChestsData();
-    newGuideMgr().stepDone(op_Chests, 2);
+    newGuideMgr().stepDone(GuidePlace::Treasurer);
 }
 
 void ChestsViewController::showArrows()

@@ -46,7 +46,7 @@ DropOutChestsCell::DropOutChestsCell(int index) : index(index)
     every(1, [this] { initData(); });
     initData();
     if (index == 1 && chestsMgr().getDropChest(index).state() == not_open)
-        newGuideMgr().SetGuideWidget(op_Chests, 4, *btn_slot, [this] { chestTapped(); });
+        newGuideMgr().SetGuideWidget(GuidePlace::FirstChest, *btn_slot, [this] { chestTapped(); });
 }
 
 void DropOutChestsCell::initData()

@@ -59,8 +59,7 @@ FreeChestsCell::FreeChestsCell()
 {
     btn_chest->setName("btn_free_chest");
     initData();
-    newGuideMgr().SetGuideWidget(op_FreeChests, 4, *btn_chest, [this] { tapped(); });
-    newGuideMgr().stepDone(op_FreeChests, 2);
+    newGuideMgr().SetGuideWidget(GuidePlace::FreeChest, *btn_chest, [this] { tapped(); });
 }
 
 bool FreeChestsCell::showCondition()
@@ -73,7 +72,7 @@ bool FreeChestsCell::showCondition()
 // There will be no reward whose closing leads the guide on.
 void FreeChestsCell::tappedTooEarly()
 {
-    newGuideMgr().stepDone(op_FreeChests, 4);
+    newGuideMgr().stepDone(GuidePlace::FreeChest);
 }
 
 IntegralChestsCell::IntegralChestsCell()
@@ -82,7 +81,7 @@ IntegralChestsCell::IntegralChestsCell()
 {
     btn_chest->setName("btn_integral_chest");
     initData();
-    newGuideMgr().SetGuideWidget(op_FreeChests, 6, *btn_chest, nullptr);
+    newGuideMgr().SetGuideWidget(GuidePlace::PointsChest, *btn_chest, nullptr);
 }
 
 bool IntegralChestsCell::showCondition()

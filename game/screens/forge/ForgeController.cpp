@@ -83,14 +83,14 @@ void ForgeController::showJob(const QueueRecord &job)
 
 void ForgeController::addGuide()
 {
-    newGuideMgr().SetGuideWidget(op_Forge, 1, menu->cell(1), jumpToCraft);
+    newGuideMgr().SetGuideWidget(GuidePlace::CraftEntry, menu->cell(1), jumpToCraft);
     const bool hasPiece = !EquipGemLogic::GetMergeList(EQUIPMENT).empty();
     for (const newGuideID guide : {op_Forge, op_Inlay, op_Equip})
         if (!newGuideMgr().getGuideIsFinish(guide) && (guide != op_Inlay || hasPiece)) {
             startGuide(guide);
             break;
         }
-    newGuideMgr().SetGuideWidget(op_Inlay, 2, menu->cell(6), jumpToEquipList);
-    if (newGuideMgr().isGuide(op_Inlay, 1))
+    newGuideMgr().SetGuideWidget(GuidePlace::EquipmentEntry, menu->cell(6), jumpToEquipList);
+    if (newGuideMgr().isGuideing() && newGuideMgr().guide() == op_Inlay)
         menu->jumpToBottom();
 }

@@ -52,9 +52,9 @@ void ObjListController::addGuide()
     auto *first = row ? dynamic_cast<EquipCell *>(row->getItemCell(1)) : nullptr;
     if (!first)
         return;
-    newGuideMgr().SetGuideWidget(op_Inlay, 4, first->button(),
+    newGuideMgr().SetGuideWidget(GuidePlace::FirstPiece, first->button(),
                                  [this, piece = first->piece()] { tapped(piece); });
-    newGuideMgr().stepDone(op_Inlay, 2);
+    newGuideMgr().stepDone(GuidePlace::EquipmentEntry);
 }
 
 TableViewController::Rows ObjListController::GetAllResourceCell()

@@ -81,8 +81,8 @@ void ItemsCell::setData(const ItemsRow &record)
 // A new name is the first thing that players learn to use.
 void ItemsCell::leadThroughTheBag()
 {
-    newGuideMgr().SetGuideWidget(op_Bag, 4, *btn_buy_new, [this] { btnBuyCheck(); });
-    newGuideMgr().stepDone(op_Bag, 1);
+    newGuideMgr().SetGuideWidget(GuidePlace::DeedOfNaming, *btn_buy_new, [this] { btnBuyCheck(); });
+    newGuideMgr().stepDone(GuidePlace::BagButton);
 }
 
 void ItemsCell::showContents()

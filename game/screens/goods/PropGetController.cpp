@@ -28,7 +28,7 @@ void PropGetController::loadView()
     addChild(list, 102);
     bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
     shopMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
-    newGuideMgr().stepDone(op_Forge, 6);
+    newGuideMgr().stepDone(GuidePlace::MissingMaterial);
 }
 
 TableViewController::Rows PropGetController::GetAllResourceCell() const

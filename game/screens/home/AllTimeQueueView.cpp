@@ -48,11 +48,13 @@ void AllTimeQueueView::changed(const QueueChange &change)
     }
     animateHeight();
     const bool hasEnded = change.type == OperateType::REMOVE;
-    if (change.queueType != BuildingProQue || !newGuideMgr().isGuide(op_BuildFarm, hasEnded ? 6 : 5))
+    NewGuideMgr &guide = newGuideMgr();
+    if (change.queueType != BuildingProQue ||
+        !(hasEnded ? guide.isGuide(GuidePlace::FreeFinish) : guide.isWaitingFor(GuidePlace::BuildButton)))
         return;
     if (hasEnded)
-        newGuideMgr().removeDAndSLayer();
-    newGuideMgr().doNextStep();
+        guide.removeDAndSLayer();
+    guide.doNextStep();
 }
 
 void AllTimeQueueView::initAllQueueListView()

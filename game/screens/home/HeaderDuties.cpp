@@ -39,7 +39,7 @@ HeaderDuties::HeaderDuties(HeaderColumn &place)
                          [this] { btnChallengeCallBack(); })),
       guide(column.add({"btn_guide", "icon_homepage_guide.png", "btn_guide"}, openCourses))
 {
-    newGuideMgr().SetGuideWidget(op_RecommendTask, 1, guide, openCourses);
+    newGuideMgr().SetGuideWidget(GuidePlace::LessonsButton, guide, openCourses);
     initAllianceHelpData();
     initUpDateTodoReward();
     refreshGuide();

@@ -49,13 +49,12 @@ void MainBottomLayer::addPages()
 {
     const auto home = [this] { btnHomeCallback(); };
     btn_home->onTap(home);
-    for (const auto &[guide, step] :
-         {std::pair{newGuideID::op_World, 2}, {newGuideID::op_FMonster, 2}, {newGuideID::op_FMonster, 14}})
-        newGuideMgr().SetGuideWidget(guide, step, *btn_home, home);
+    for (const GuidePlace place : {GuidePlace::MapButton, GuidePlace::CityButton})
+        newGuideMgr().SetGuideWidget(place, *btn_home, home);
 
     const auto openBag = [] { openPage("ShopBagviewController"); };
     btn_items->onTap(openBag);
-    newGuideMgr().SetGuideWidget(newGuideID::op_Bag, 1, *btn_items, openBag);
+    newGuideMgr().SetGuideWidget(GuidePlace::BagButton, *btn_items, openBag);
 
     part<Widget>("btn_alliance").onTap(jumpToAlliance);
     for (const auto &[button, page] : {std::pair{"btn_quest", "TaskViewController"},
@@ -119,7 +118,7 @@ void MainBottomLayer::showCity()
     adviser->startTodoScheduler();
     loadResourceFinish = true;
     CloudLayer::hide();
-    if (newGuideMgr().isGuide(newGuideID::op_FMonster, 15))
+    if (newGuideMgr().isWaitingFor(GuidePlace::CityButton))
         newGuideMgr().doNextStep();
     if (const auto open = std::exchange(openView, nullptr))
         open();
@@ -139,7 +138,7 @@ void MainBottomLayer::showMap()
     mainLayer.enterWorldMap(target);
     loadResourceFinish = true;
     openClouds();
-    if (newGuideMgr().isGuide(newGuideID::op_World, 3) || newGuideMgr().isGuide(newGuideID::op_FMonster, 3))
+    if (newGuideMgr().isWaitingFor(GuidePlace::MapButton))
         newGuideMgr().doNextStep();
 }
 

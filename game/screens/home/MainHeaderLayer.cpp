@@ -81,8 +81,7 @@ void MainHeaderLayer::addPages()
     constexpr std::int64_t firstHero = 1;
     const auto openHeroes = [] { openPage("HeroViewController", firstHero); };
     part<Widget>("btn_avatar").onTap(openHeroes);
-    for (const newGuideID guide : {newGuideID::op_HeroSYN, newGuideID::op_Battle, newGuideID::op_ExpPool})
-        newGuideMgr().SetGuideWidget(guide, 1, *btn_avatar, openHeroes);
+    newGuideMgr().SetGuideWidget(GuidePlace::Portrait, *btn_avatar, openHeroes);
     part<Widget>("btn_power").onTap([] { openPage("PlayerInfoController", playerMgr().GetPlayerid()); });
     btn_vip->onTap([] { openPage("VIPController"); });
     part<Widget>("btn_recharge").onTap([] {

@@ -19,7 +19,7 @@ WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
     part<Button>("btn_scroll").onTap([] { openOver<MiniMapScrollLayer>("MiniMapScrollLayer"); });
     const auto search = [] { pushPage("FindMonsterController"); };
     part<Button>("btn_fine").onTap(search);
-    newGuideMgr().SetGuideWidget(newGuideID::op_FMonster, 4, part("btn_fine"), search);
+    newGuideMgr().SetGuideWidget(GuidePlace::SearchButton, part("btn_fine"), search);
     btn_zoom->onTap([this] { setFullScreen(!full); });
     img_waiting->run(forever(rotateBy(1, 300)));
     for (Node *panel : {&*Panel_slide, &*Panel_20})

@@ -53,12 +53,12 @@ ChangeNameWindow::ChangeNameWindow(std::optional<ObjectId> city, const std::stri
     btn_confirm->setText(i18n("btn_change_name"));
     btn_confirm->onTap([this] { confirm(); });
     update("");
-    newGuideMgr().SetGuideWidget(op_Bag, 6, *edit_name);
+    newGuideMgr().SetGuideWidget(GuidePlace::NameBox, *edit_name);
 }
 
 void ChangeNameWindow::playOver()
 {
-    if (newGuideMgr().isGuide(op_Bag, 5))
+    if (newGuideMgr().isWaitingFor(GuidePlace::DeedOfNaming))
         newGuideMgr().doNextStep();
 }
 
@@ -105,7 +105,7 @@ void ChangeNameWindow::confirm()
 
 void ChangeNameWindow::renamed()
 {
-    if (newGuideMgr().isGuide(op_Bag, 7))
+    if (newGuideMgr().isWaitingFor(GuidePlace::NameBox))
         newGuideMgr().doNextStep();
     closeWindow();
 }

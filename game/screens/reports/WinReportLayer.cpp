@@ -81,11 +81,11 @@ Vec2 WinReportLayer::placeOf(int cell) const
 void WinReportLayer::addGuide(std::int64_t key, Node &cell)
 {
     if (key == SLAVE_COUNT)
-        newGuideMgr().SetGuideWidget(op_FMonster, 10, cell, [] {});
+        newGuideMgr().SetGuideWidget(GuidePlace::WonCaptives, cell, [] {});
     else if (key == FirstChest)
-        newGuideMgr().SetGuideWidget(op_FMonster, 11, cell, [] {});
+        newGuideMgr().SetGuideWidget(GuidePlace::WonChest, cell, [] {});
     else if (key == HERO_EXPPOOL)
-        newGuideMgr().SetGuideWidget(op_FMonster, 12, cell, [popup = Weak<WinReportLayer>(this)] {
+        newGuideMgr().SetGuideWidget(GuidePlace::WonExperience, cell, [popup = Weak<WinReportLayer>(this)] {
             if (popup)
                 popup.get()->close();
         });
@@ -95,7 +95,7 @@ void WinReportLayer::lootSettled()
 {
     settle();
     scroll_loot->setTouchEnabled(loot.size() >= AnimatedCells);
-    if (newGuideMgr().isGuide(op_FMonster, 9)) {
+    if (newGuideMgr().isWaitingFor(GuidePlace::MarchButton)) {
         img_tip->setVisible(false);
         newGuideMgr().doNextStep();
     }
@@ -112,8 +112,8 @@ void WinReportLayer::leave()
 
 void WinReportLayer::onCleanup()
 {
-    if (newGuideMgr().isGuide(op_FMonster, 9)) // a tap has closed it before its prizes had settled
-        newGuideMgr().doNextStep();
+    if (newGuideMgr().isWaitingFor(GuidePlace::MarchButton))
+        newGuideMgr().doNextStep(); // a tap has closed it before its prizes had settled
     else
-        newGuideMgr().stepDone(op_FMonster, 12);
+        newGuideMgr().stepDone(GuidePlace::WonExperience);
 }

@@ -39,5 +39,6 @@ void AcademyViewController::updateAcademyData()
     trees->setItemList(entries, bar);
     for (std::size_t row = 0; row < entries.size(); ++row)
         if (techConfig()[row].cate == ECONOMY_TECH)
-            newGuideMgr().SetGuideWidget(op_Academy, 2, trees->cell(int(row) + 1), entries[row].callback);
+            newGuideMgr().SetGuideWidget(GuidePlace::EconomyTree, trees->cell(int(row) + 1),
+                                         entries[row].callback);
 }

@@ -40,7 +40,7 @@ void TechCommonViewController::loadView()
     btn_upgrade->onTap([this] { btnUpgradeView(); });
     addGlow(*btn_upgrade, "chongzhi_AnNu_short", 4);
     btn_look->onTap([this] { make<TechnologyPopLayer>(chosen)->open(100); });
-    newGuideMgr().SetGuideWidget(op_Academy, 5, *btn_upgrade, [this] { btnUpgradeView(); });
+    newGuideMgr().SetGuideWidget(GuidePlace::LookAtTechnology, *btn_upgrade, [this] { btnUpgradeView(); });
 
     showResearch();
     view = make<TechContentView>(TechContentView::Tree{tree.cate, tree.json, tree.techIDs(), nodeOf},

@@ -66,12 +66,9 @@ TechContentView::TechContentView(Tree shown, Size size, std::function<void(std::
 
 void TechContentView::addGuide(Node &first)
 {
-    NewGuideMgr &guide = newGuideMgr();
-    guide.SetGuideWidget(op_Academy, 4, first);
-    if (guide.isGuide(op_Academy, 2) || guide.isGuide(op_Academy, 3)) {
+    newGuideMgr().SetGuideWidget(GuidePlace::FirstTechnology, first);
+    if (newGuideMgr().stepDone(GuidePlace::EconomyTree))
         jumpToTop();
-        guide.doNextStep();
-    }
 }
 
 void TechContentView::onCleanup()

@@ -34,8 +34,8 @@ void TechnologyUpgradeViewController::loadView()
     btn_instant_build->onTap([this] { btnInstantCallback(); });
     btn_upgrade_now->onTap([this] { btnNowCallback(); });
     btn_mainCiy_help->onTap([this] { showTechnologyInfo(technology); });
-    newGuideMgr().SetGuideWidget(op_Academy, 7, *btn_upgrade, [this] { btnNormalCallback(); });
-    newGuideMgr().stepDone(op_Academy, 5);
+    newGuideMgr().SetGuideWidget(GuidePlace::ResearchButton, *btn_upgrade, [this] { btnNormalCallback(); });
+    newGuideMgr().stepDone(GuidePlace::LookAtTechnology);
 
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &) { RefreshViewInfo(); });
     researchInstituteMgr().addModuleEventListener(this, [this](const auto &) { RefreshViewInfo(); });

@@ -122,9 +122,8 @@ void BuildingsButtonLayer::offerToGuides()
 {
     if (children().size() < 3)
         return;
-    NewGuideMgr &guides = newGuideMgr();
-    for (const newGuideID guide : {op_CoinLottery, op_GoldLottery, op_Produce}) {
-        guides.SetGuideWidget(guide, 4, *children()[2], [this] { btnEnterCallback(); });
-        guides.stepDone(guide, 2);
-    }
+    // The way to what the guide asks for next.
+    newGuideMgr().SetGuideWidget(GuidePlace::TrainAtOnce, *children()[2], [this] { btnEnterCallback(); });
+    for (const GuidePlace place : {GuidePlace::HeroesAltar, GuidePlace::Barracks})
+        newGuideMgr().stepDone(place);
 }

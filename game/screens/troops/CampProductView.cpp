@@ -51,10 +51,9 @@ CampProductView::CampProductView(std::int64_t buildingKind, Size room)
     btn_goto_unlock->onTap([this] { btnGotoUnlock(); });
 
     training->setBuilding(buildingKind);
-    if (newGuideMgr().isGuide(op_Produce, 2) || newGuideMgr().isGuide(op_Produce, 3)) {
+    if (newGuideMgr().stepDone(GuidePlace::Barracks)) {
         preferences().set(rememberedKey(), TutorialTroop);
         training->setPreset(TutorialAmount);
-        newGuideMgr().doNextStep();
     }
     addWheel();
     listen();

@@ -30,7 +30,7 @@ HealingView::HealingView(Size room)
     showCure();
     showChoice();
     listen();
-    newGuideMgr().SetGuideWidget(op_Hospital, 1, *btn_craft_time, withResources);
+    newGuideMgr().SetGuideWidget(GuidePlace::HealButton, *btn_craft_time, withResources);
 }
 
 void HealingView::listen()

@@ -30,7 +30,7 @@ TrainingPanel::TrainingPanel()
 void TrainingPanel::setBuilding(std::int64_t kind)
 {
     building = kind;
-    newGuideMgr().SetGuideWidget(op_Produce, 4, *btn_pro_instant, [this] { btnProInstant(); });
+    newGuideMgr().SetGuideWidget(GuidePlace::TrainAtOnce, *btn_pro_instant, [this] { btnProInstant(); });
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
         if (change.queueType != queue)
             return;

@@ -32,7 +32,7 @@ TimeLBMainWidget::TimeLBMainWidget(const QueueRecord &record, SpeedUp speedUp)
 {
     bindOwnParts();
     btn_state->onTap([this] { btnStateCallback(); });
-    newGuideMgr().SetGuideWidget(op_BuildFarm, 6, *btn_state, [this] { finishForNothing(); });
+    newGuideMgr().SetGuideWidget(GuidePlace::FreeFinish, *btn_state, [this] { finishForNothing(); });
     SetData(record, std::move(speedUp));
 }
 

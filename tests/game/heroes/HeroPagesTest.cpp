@@ -27,6 +27,7 @@
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/BuyHeroMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroRules.h"
@@ -225,7 +226,7 @@ TEST_F(HeroPages, TheGuidePointsAtTheBestSuited)
     auto &list = node<TableViewController>("list");
     ASSERT_GT(list.rows().size(), 1u);
     list.refreshView();
-    newGuideMgr().startGuide(op_Battle, 4);
+    newGuideMgr().startGuide(op_Battle, stepsBefore(op_Battle, &GuideStep::place, GuidePlace::BestCommander));
     const auto target = newGuideMgr().target([](const Node &) { return true; });
     ASSERT_TRUE(target);
     EXPECT_EQ(target->widget, list.getCellAtIndex(0)->find("btn_action"));

@@ -56,6 +56,10 @@ struct Guides : ScreenTest {
         scene->addChild(made);
         return made;
     }
+    void startAt(newGuideID guide, GuidePlace place)
+    {
+        guides.startGuide(guide, stepsBefore(guide, &GuideStep::place, place));
+    }
     void readAndTap()
     {
         advance(1);
@@ -144,7 +148,7 @@ TEST_F(Guides, ABubbleThatClosesDoesNotTakeTheNextOneWithIt)
     readAndTap();
     ASSERT_TRUE(guides.isGuide(op_World, 1));
     readAndTap();
-    EXPECT_TRUE(guides.isGuide(op_World, 2));
+    EXPECT_TRUE(guides.isGuide(GuidePlace::MapButton));
 }
 
 TEST_F(Guides, OnlyTheHoleTakesATapAndItFollowsTheLatestLivingWidget)
@@ -152,9 +156,9 @@ TEST_F(Guides, OnlyTheHoleTakesATapAndItFollowsTheLatestLivingWidget)
     unfinished({op_World});
     std::string tapped;
     const auto older = button({100, 500}, [&] { tapped += "itself"; }), newer = button({500, 500});
-    guides.SetGuideWidget(op_World, 2, *older, [&] { tapped += "older"; });
-    guides.SetGuideWidget(op_World, 2, *newer, [&] { tapped += "newer"; });
-    guides.startGuide(op_World, 1);
+    guides.SetGuideWidget(GuidePlace::MapButton, *older, [&] { tapped += "older"; });
+    guides.SetGuideWidget(GuidePlace::MapButton, *newer, [&] { tapped += "newer"; });
+    startAt(op_World, GuidePlace::MapButton);
     tapAt({100, 500});
     EXPECT_EQ(tapped, "");
 
@@ -163,7 +167,7 @@ TEST_F(Guides, OnlyTheHoleTakesATapAndItFollowsTheLatestLivingWidget)
     advance(0.1);
     tapAt({200, 700});
     EXPECT_EQ(tapped, "older");
-    EXPECT_TRUE(guides.isGuide(op_World, 3));
+    EXPECT_TRUE(guides.isWaitingFor(GuidePlace::MapButton));
 }
 
 // Each of a list's rows says that it is there.
@@ -172,65 +176,63 @@ TEST_F(Guides, TheScreenAndTheBubbleMayComeInEitherOrderAndTheScreenManyTimes)
     unfinished({op_HeroSYN});
     const auto rowsAppear = [&] {
         for (int row = 0; row < 3; ++row)
-            if (guides.isGuide(op_HeroSYN, 3) || guides.isGuide(op_HeroSYN, 4))
-                guides.doNextStep();
+            guides.stepDone(GuidePlace::MoreHeroes);
     };
-    guides.SetGuideWidget(op_HeroSYN, 3, *button({320, 600}));
+    guides.SetGuideWidget(GuidePlace::MoreHeroes, *button({320, 600}));
     for (const double later : {0.0, 2.0}) {
-        guides.startGuide(op_HeroSYN, 2);
+        startAt(op_HeroSYN, GuidePlace::MoreHeroes);
         advance(1);
         tap("guide_tap");
         advance(later);
         rowsAppear();
         advance(2);
-        EXPECT_EQ(guides.stepNumber(), 5) << later;
+        EXPECT_TRUE(guides.isGuide(GuidePlace::FirstShards)) << later;
     }
 }
 
 TEST_F(Guides, WhatNeverComesIsAskedForOnceMoreAndThenPassedOver)
 {
-    constexpr int Tap = 2, WaitsForTheMap = 3, GoesOn = 4;
     unfinished({op_World});
-    guides.SetGuideWidget(op_World, Tap, *button({320, 500}));
-    guides.startGuide(op_World, Tap - 1);
+    guides.SetGuideWidget(GuidePlace::MapButton, *button({320, 500}));
+    startAt(op_World, GuidePlace::MapButton);
     for (int asked = 0; asked < 2; ++asked) {
-        ASSERT_TRUE(guides.isGuide(op_World, Tap));
+        ASSERT_TRUE(guides.isGuide(GuidePlace::MapButton));
         tap("guide_tap");
         advance(14);
-        EXPECT_TRUE(guides.isGuide(op_World, WaitsForTheMap));
+        EXPECT_TRUE(guides.isWaitingFor(GuidePlace::MapButton));
         advance(2);
     }
-    EXPECT_TRUE(guides.isGuide(op_World, GoesOn));
+    EXPECT_EQ(guides.step().model, model_dialogue);
     EXPECT_FALSE(shows("btn_skip"));
 }
 
 TEST_F(Guides, GoOnThoughTheServerHasOnceFailedToSayWhatIsFinished)
 {
     unfinished({op_World});
-    guides.SetGuideWidget(op_World, 2, *button({320, 500}));
-    guides.startGuide(op_World, 1);
+    guides.SetGuideWidget(GuidePlace::MapButton, *button({320, 500}));
+    startAt(op_World, GuidePlace::MapButton);
     tap("guide_tap");
     ASSERT_TRUE(waitUntil([this] { return answer.active(); }, 16));
     answer.end();
-    EXPECT_TRUE(waitUntil([this] { return guides.isGuide(op_World, 2); }, 17));
+    EXPECT_TRUE(waitUntil([this] { return guides.isGuide(GuidePlace::MapButton); }, 17));
 }
 
 TEST_F(Guides, WhatCanNeverBeTappedIsPassedOverOnceNoWindowIsOpen)
 {
     unfinished({op_World});
-    guides.startGuide(op_World, 1);
+    startAt(op_World, GuidePlace::MapButton);
     screens().showMessage({.content = "No"});
     advance(20);
-    EXPECT_TRUE(guides.isGuide(op_World, 2));
+    EXPECT_TRUE(guides.isGuide(GuidePlace::MapButton));
     tapAt(node("btn_left").worldBox().center());
     advance(2);
-    EXPECT_TRUE(guides.isGuide(op_World, 4));
+    EXPECT_EQ(guides.step().model, model_dialogue);
 }
 
 TEST_F(Guides, ARefusalCanBeClosedWhileTheGuideWaits)
 {
     unfinished({op_World});
-    guides.startGuide(op_World, 2);
+    guides.startGuide(op_World, stepsBefore(op_World, &GuideStep::model, model_wait));
     bool closed = false;
     screens().showMessage({.content = "No", .callback = [&] { closed = true; }});
     advance(2);
@@ -256,7 +258,7 @@ TEST_F(Guides, AGreyButtonIsOnlySpokenOf)
     unfinished({op_Hospital});
     const auto heal = button({320, 300});
     heal->setEnabled(false);
-    guides.SetGuideWidget(op_Hospital, 1, *heal);
+    guides.SetGuideWidget(GuidePlace::HealButton, *heal);
     guides.startGuide(op_Hospital);
     advance(1);
     EXPECT_FALSE(shows("hole"));
@@ -279,6 +281,6 @@ TEST_F(Guides, TheMinesWaitsUntilThereAreAllies)
 TEST_F(Guides, AJumpIntoAFinishedGuideEndsTheOneThatJumps)
 {
     unfinished({op_CoinLottery});
-    guides.startGuide(op_CoinLottery, 6);
+    guides.startGuide(op_CoinLottery, stepsBefore(op_CoinLottery, &GuideStep::model, model_toStep));
     EXPECT_FALSE(guides.isGuideing());
 }

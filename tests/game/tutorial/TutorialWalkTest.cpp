@@ -44,7 +44,7 @@ void TutorialWalk::expectAllLessons()
 void TutorialWalk::comeBackWithoutAChest(const std::function<void()> &deed)
 {
     arrive();
-    followGuides([] { return newGuideMgr().isGuide(op_Chests, 2); });
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::Treasurer); });
     server.world.transaction([&] {
         player().state<saved::Chests>().mutable_slots(0)->clear_chest();
         deed();
@@ -61,7 +61,7 @@ TEST_F(TutorialWalk, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
     LoggedErrors errors;
     arrive();
     EXPECT_EQ(cityMgr().GetCurrentCityItem()->GetBuildingLevel(Build_Cate::Build_Castle), 1);
-    const auto hearsOfTheChest = [] { return newGuideMgr().isGuide(op_FMonster, 11); };
+    const auto hearsOfTheChest = [] { return newGuideMgr().isGuide(GuidePlace::WonChest); };
     followGuides(hearsOfTheChest);
     pass(1);
     EXPECT_TRUE(hearsOfTheChest()) << "what is out of sight has no lesson";
@@ -84,7 +84,7 @@ TEST_P(Pupils, ComeToTheEndWithAllLessonsAndTheirGold)
         Player &other = server.world.addPlayer("other", Start::Newcomer);
         gold += std::int64_t(valueOf(grantFirstSpoils(other), GOLD));
     });
-    followGuides([] { return newGuideMgr().isGuide(op_Produce, 4); });
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::TrainAtOnce); });
     gold -= std::stoll(text("lab_dm_count"));
     followGuides();
     expectAllLessons();
@@ -120,7 +120,7 @@ TEST_F(TutorialWalk, WhoHasDoneItAllBeforeComesToTheEndWithoutAPauseAndKeepsHisG
 TEST_F(TutorialWalk, WhoLooksInAndComesBackDaysLaterWithoutFoodComesToTheEnd)
 {
     arrive();
-    followGuides([] { return newGuideMgr().isGuide(op_BuildFarm, 2); });
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::FirstFarm); });
     server.world.skip(5 * ONE_DAY_SEC);
     server.world.transaction([&] { player().change(FOOD, -player().count(FOOD)); });
     restart();
@@ -132,7 +132,7 @@ TEST_F(TutorialWalk, WhoLooksInAndComesBackDaysLaterWithoutFoodComesToTheEnd)
 TEST_F(TutorialWalk, AWeekLaterNobodyIsToldToTeachACommanderWhoCannotLearnMore)
 {
     arrive();
-    followGuides([] { return newGuideMgr().isGuide(op_Produce, 2); });
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::Barracks); });
     server.world.skip(7 * ONE_DAY_SEC);
     restart();
     followGuides();
@@ -143,7 +143,7 @@ TEST_F(TutorialWalk, AWeekLaterNobodyIsToldToTeachACommanderWhoCannotLearnMore)
 TEST_F(TutorialWalk, WhoseCastleHasGrownMeanwhileIsNotToldToPayForAChest)
 {
     arrive();
-    followGuides([] { return newGuideMgr().isGuide(op_Chests, 2); });
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::Treasurer); });
     server.world.transaction([&] { raiseCastle(player(), 2); });
     const std::int64_t gold = player().count(GOLD);
     restart();
@@ -169,7 +169,7 @@ TEST_F(TutorialWalk, TheFreeChestFollowsAtOnceWhereNoneWasWon)
 TEST_F(TutorialWalk, WhoTapsAtTheVictoryFromItsFirstMomentOnMissesNoLesson)
 {
     arrive();
-    followGuides([] { return newGuideMgr().isGuide(op_FMonster, 9); });
+    followGuides([] { return newGuideMgr().isWaitingFor(GuidePlace::MarchButton); });
     ASSERT_TRUE(waitUntil([] { return foremostWindow() != nullptr; }));
     for (int taps = 0; taps < 200; ++taps) { // so a finger is down as the last prize settles
         stage().touch(TouchPhase::Began, 0, {20, 300});
@@ -184,10 +184,10 @@ TEST_F(TutorialWalk, AFingerThatIsDownAsTheAdviserComesClosesNoVictoryUnderHer)
 {
     constexpr Vec2 Beside{20, 300};
     arrive();
-    followGuides([] { return newGuideMgr().isGuide(op_FMonster, 9); });
+    followGuides([] { return newGuideMgr().isWaitingFor(GuidePlace::MarchButton); });
     ASSERT_TRUE(waitUntil([] { return foremostWindow() != nullptr; }));
     stage().touch(TouchPhase::Began, 0, Beside);
-    while (newGuideMgr().isGuide(op_FMonster, 9))
+    while (newGuideMgr().isWaitingFor(GuidePlace::MarchButton))
         stage().advance(0.01);
     stage().touch(TouchPhase::Ended, 0, Beside);
     followGuides();
@@ -214,19 +214,19 @@ TEST_F(TutorialWalk, GoesOnAfterTheLineHasDroppedInEveryGuide)
 TEST_F(TutorialWalk, AsksAgainSoonForWhatWentDownWithTheLine)
 {
     arrive();
-    followGuides([] { return newGuideMgr().isGuide(op_BuildFarm, 4) && newGuideMgr().isGuideing(); });
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::BuildButton); });
     ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
     touch(node("guide_tap"));
     server.dropLines();
     ASSERT_TRUE(waitUntil([this] { return !player().toPhone; }));
-    for (double waited = 0; newGuideMgr().isGuide(op_BuildFarm, 5); waited += 0.2) {
+    for (double waited = 0; newGuideMgr().isWaitingFor(GuidePlace::BuildButton); waited += 0.2) {
         ASSERT_LT(waited, 8);
         pass(0.2);
     }
     EXPECT_EQ(newGuideMgr().guide(), op_BuildFarm);
-    EXPECT_LE(newGuideMgr().stepNumber(), 6) << "nobody praises him for a farm that isn't there";
+    EXPECT_NE(newGuideMgr().step().model, model_dialogue) << "nobody praises him for a farm that isn't there";
     followed.clear();
-    followGuides([] { return newGuideMgr().isGuide(op_CoinLottery, 2); });
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::HeroesAltar); });
     EXPECT_FALSE(followed.contains(op_Welcome)) << "nobody is welcomed twice";
 }
 
@@ -234,7 +234,7 @@ TEST_F(TutorialWalk, AsksAgainSoonForWhatWentDownWithTheLine)
 TEST_F(TutorialWalk, PointsAtNoPriceAgainWhereTheLineFallsSilentJustAfterItIsBack)
 {
     arrive();
-    followGuides([] { return newGuideMgr().isGuide(op_Produce, 4); });
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::TrainAtOnce); });
     ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
     server.dropLines();
     ASSERT_TRUE(waitUntil([before = gametop().lastLogin()] {
@@ -243,42 +243,42 @@ TEST_F(TutorialWalk, PointsAtNoPriceAgainWhereTheLineFallsSilentJustAfterItIsBac
     touch(node("guide_tap"));
     player().toPhone = [](const CommandMessage &) {};
     pass(8);
-    EXPECT_TRUE(newGuideMgr().isGuide(op_Produce, 5));
+    EXPECT_TRUE(newGuideMgr().isWaitingFor(GuidePlace::TrainAtOnce));
 }
 
 TEST_F(TutorialWalk, AsksAgainSoonAlsoWhenTheLineIsBackBeforeTheAdviserHasLeft)
 {
     constexpr Pace Slow{.frame = 0.001};
-    const auto isAsked = [](int step) { return newGuideMgr().isGuide(op_BuildFarm, step); };
+    const auto hasTapped = [] { return newGuideMgr().isWaitingFor(GuidePlace::FreeFinish); };
     arrive();
-    followGuides([&] { return isAsked(6); });
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::FreeFinish); });
     ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
     touch(node("guide_tap"));
     server.dropLines();
     ASSERT_TRUE(waitUntil([this] { return !player().toPhone; }, 0.3, Slow));
     ASSERT_TRUE(waitUntil([] { return gametop().CheckLNState(); }, 0.3, Slow));
-    ASSERT_TRUE(isAsked(6));
-    ASSERT_TRUE(waitUntil([&] { return isAsked(7); }));
-    EXPECT_TRUE(waitUntil([&] { return !isAsked(7); }, 5));
+    ASSERT_TRUE(newGuideMgr().isGuide(GuidePlace::FreeFinish));
+    ASSERT_TRUE(waitUntil(hasTapped));
+    EXPECT_TRUE(waitUntil([&] { return !hasTapped(); }, 5));
 }
 
 // The page or window from which he gave the order is still open, and he touches nothing.
 TEST_F(TutorialWalk, GoesOnByItselfWhereOnlyTheAnswerWasLost)
 {
     arrive();
-    for (const auto &[guide, tap] : {std::pair(op_FMonster, 8), std::pair(op_Chests, 6)}) {
-        SCOPED_TRACE(int(guide));
-        followGuides([&] { return newGuideMgr().isGuide(guide, tap); });
+    for (const GuidePlace place : {GuidePlace::MarchButton, GuidePlace::BeginToOpen}) {
+        SCOPED_TRACE(int(place));
+        followGuides([&] { return newGuideMgr().isGuide(place); });
         ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
         touch(node("guide_tap"));
         player().toPhone = [](const CommandMessage &) {};
         pass(0.4);
         server.dropLines();
         pass(9);
-        EXPECT_FALSE(newGuideMgr().isGuide(guide, tap) || newGuideMgr().isGuide(guide, tap + 1));
+        EXPECT_FALSE(newGuideMgr().isGuide(place) || newGuideMgr().isWaitingFor(place));
         EXPECT_FALSE(gNavigationController()->isWorldMap() && gNavigationController()->GetLayerLength() > 0)
             << "the way home lies under the page";
-        if (foremostWindow() && guide == op_FMonster)
+        if (foremostWindow() && place == GuidePlace::MarchButton)
             closeWindow(); // of his victory
     }
     followGuides();
@@ -289,9 +289,9 @@ TEST_F(TutorialWalk, GoesOnByItselfWhereOnlyTheAnswerWasLost)
 TEST_F(TutorialWalk, AsksForNoTapWithoutAHandWhereTheLineFalls)
 {
     arrive();
-    for (const auto &[guide, tap, hasObeyed] :
-         {std::tuple(op_Produce, 4, true), std::tuple(op_Chests, 6, false)}) {
-        followGuides([&] { return newGuideMgr().isGuide(guide, tap); });
+    for (const auto &[place, hasObeyed] :
+         {std::pair(GuidePlace::TrainAtOnce, true), std::pair(GuidePlace::BeginToOpen, false)}) {
+        followGuides([&] { return newGuideMgr().isGuide(place); });
         ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
         touch(node("guide_tap"));
         if (hasObeyed) {
@@ -301,7 +301,7 @@ TEST_F(TutorialWalk, AsksForNoTapWithoutAHandWhereTheLineFalls)
         server.dropLines();
         pass(9);
         EXPECT_TRUE(foremostWindow());
-        EXPECT_FALSE(shows("dAndSLayer")) << int(guide);
+        EXPECT_FALSE(shows("dAndSLayer")) << int(place);
     }
     followGuides();
     expectAllLessons();
@@ -310,7 +310,7 @@ TEST_F(TutorialWalk, AsksForNoTapWithoutAHandWhereTheLineFalls)
 TEST_F(TutorialWalk, WhoSkipsTheNamingIsNotLeftInAWindowWithoutACross)
 {
     arrive();
-    followGuides([] { return newGuideMgr().isGuide(op_Bag, 6); });
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::NameBox); });
     touch(node("btn_skip"));
     pass(1);
     EXPECT_FALSE(shows("edit_name"));
@@ -332,7 +332,7 @@ TEST_F(TutorialWalk, CanBeFollowedInArabicOnATallScreen)
 TEST_F(TutorialWalk, DoesNotFollowAPlayerWhoIsThrownOutToTheLoginScreen)
 {
     arrive();
-    followGuides([] { return newGuideMgr().isGuide(op_CoinLottery, 6); });
+    followGuides([] { return newGuideMgr().isWaitingFor(GuidePlace::SilverDraw); });
     ASSERT_TRUE(waitUntil([this] { return shows("PopWindown"); }));
     server.kick(player().id);
     ASSERT_TRUE(waitUntil([this] { return sceneName() != "MainScene"; }));

@@ -57,8 +57,7 @@ Ref<Adviser> CityAdvisers::add(Ref<Adviser> adviser)
 void CityAdvisers::addTreasurer()
 {
     treasurer = add(make<Adviser>("city_treasurer", Vec2{680, 2410}, make<YjyDialogueLayer>(), openChests));
-    for (const newGuideID guide : {op_Chests, op_FreeChests})
-        newGuideMgr().SetGuideWidget(guide, 2, *treasurer, openChests);
+    newGuideMgr().SetGuideWidget(GuidePlace::Treasurer, *treasurer, openChests);
 
     chest = make<Button>("Icon_harvest_box.png", openChests);
     chest->setName("chest_ready");

@@ -74,8 +74,8 @@ std::size_t NewBuildingListViewController::firstChoice(const std::vector<Buildin
     if (const auto farm = std::ranges::find(offers, Build_Cate::Build_Farm, &Offer::BuildID);
         farm != offers.end()) {
         NewGuideMgr &guide = newGuideMgr();
-        guide.SetGuideWidget(op_BuildFarm, 4, *btn_build, [this] { order(PM_Resources); });
-        if (guide.stepDone(op_BuildFarm, 2) && choice == offers.end())
+        guide.SetGuideWidget(GuidePlace::BuildButton, *btn_build, [this] { order(PM_Resources); });
+        if (guide.stepDone(GuidePlace::FirstFarm) && choice == offers.end())
             choice = farm;
     }
     if (choice == offers.end())

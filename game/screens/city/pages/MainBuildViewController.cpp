@@ -17,7 +17,7 @@ void MainBuildViewController::loadView()
     tabs->switchTab(Details);
     shopMgr().addModuleEventListener(this, [this](auto &) { refreshNotice(); });
     gViewEvent().on(this, event_buildingUpgrade_Back, [this] { refreshNotice(); });
-    newGuideMgr().SetGuideWidget(op_MainBuild, 2, tabs->part<Button>("btn_2"),
+    newGuideMgr().SetGuideWidget(GuidePlace::CastleGifts, tabs->part<Button>("btn_2"),
                                  [this] { tabs->switchTab(Gifts); });
     startGuide(op_MainBuild);
 }

@@ -7,6 +7,7 @@
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/list/NewBuildingListViewController.h"
 #include "game/screens/city/scene/mapPieces.h"
@@ -22,19 +23,10 @@ constexpr double MoveTime = 0.3, PageDelay = 0.1;
 enum Doing { Moving = 1, Opening };
 
 // The slots' buttons at which the tutorial points.
-constexpr int FirstFarm = 7, HeroAltar = 18, NearChests = 27, Barracks = 30;
-struct GuidePlace {
-    newGuideID guide;
-    int step, button;
-};
-constexpr GuidePlace GuideTaps[] = {{op_BuildFarm, 2, FirstFarm},
-                                    {op_CoinLottery, 2, HeroAltar},
-                                    {op_GoldLottery, 2, HeroAltar},
-                                    {op_Produce, 2, Barracks}};
-constexpr GuidePlace GuideMoves[] = {{op_BuildFarm, 1, FirstFarm},   {op_GetRes, 2, FirstFarm},
-                                     {op_CoinLottery, 1, HeroAltar}, {op_GoldLottery, 1, HeroAltar},
-                                     {op_Produce, 1, Barracks},      {op_Chests, 1, NearChests},
-                                     {op_FreeChests, 1, NearChests}};
+constexpr std::pair<GuidePlace, int> GuideSlots[] = {{GuidePlace::FirstFarm, 7},
+                                                     {GuidePlace::HeroesAltar, 18},
+                                                     {GuidePlace::BesideTreasurer, 27},
+                                                     {GuidePlace::Barracks, 30}};
 }
 
 CityNavigation::CityNavigation(CityMap &map) : map(map)
@@ -42,10 +34,9 @@ CityNavigation::CityNavigation(CityMap &map) : map(map)
     for (const CityMap::Slot &slot : map.slots())
         if (slot.tag < CitySlot::NoticeBoard)
             slot.button->onTap([this, tag = slot.tag] { btnGroundCheck(tag); });
-    for (const GuidePlace &tap : GuideTaps) {
-        const CityMap::Slot &slot = map.button(tap.button);
-        newGuideMgr().SetGuideWidget(tap.guide, tap.step, *slot.button,
-                                     [this, tag = slot.tag] { btnGroundCheck(tag); });
+    for (const auto &[place, button] : GuideSlots) {
+        const CityMap::Slot &slot = map.button(button);
+        newGuideMgr().SetGuideWidget(place, *slot.button, [this, tag = slot.tag] { btnGroundCheck(tag); });
     }
     newGuideMgr().addModuleEventListener(this, [this](const GuideMove &move) { guideMoves(move); });
 
@@ -216,12 +207,10 @@ void CityNavigation::mapMoveToBuildBlock(const CityPlace &to)
 void CityNavigation::guideMoves(const GuideMove &move)
 {
     constexpr double CloseUp = 0.7;
-    for (const GuidePlace &row : GuideMoves)
-        if (row.guide == move.guideID && row.step == move.step) {
+    for (const auto &[place, button] : GuideSlots)
+        if (place == newGuideMgr().step().place) {
             map.setZoom(CloseUp, MoveTime);
             after(map.zoom() == CloseUp ? 0 : MoveTime + PageDelay,
-                  [this, tag = map.button(row.button).tag, move] {
-                      mapMoveToTag(tag, MoveTime, move.callback);
-                  });
+                  [this, tag = map.button(button).tag, move] { mapMoveToTag(tag, MoveTime, move.callback); });
         }
 }

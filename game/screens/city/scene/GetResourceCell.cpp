@@ -68,7 +68,7 @@ GetResourceCell::GetResourceCell(ObjectId building)
     gViewEvent().on(this, event_get_resource, [this](const Harvest &answer) { answered(answer); });
     if (building.ObjectID != Build_Cate::Build_Farm)
         return;
-    newGuideMgr().SetGuideWidget(op_GetRes, 3, *this, [this] { sendGetRes(); });
+    newGuideMgr().SetGuideWidget(GuidePlace::FirstHarvest, *this, [this] { sendGetRes(); });
     if (newGuideMgr().isGuideing()) // it waits for the first harvest, a step later
         after(FadeTime, [this] { refreshBuildResource(); });
 }
@@ -84,7 +84,7 @@ void GetResourceCell::refreshBuildResource()
     if (!isReady)
         return stopAction();
     playAction(building.ObjectID ^ building.PrivateID);
-    if (newGuideMgr().isGuide(op_BuildFarm, 7))
+    if (newGuideMgr().isWaitingFor(GuidePlace::FreeFinish))
         newGuideMgr().doNextStep();
 }
 

@@ -30,7 +30,7 @@ GoldOreInfoLayer::GoldOreInfoLayer()
     every(1, [this] { initData(); });
     initData();
     if (AllianceLogic::CheckCurrPlayerInAlliance())
-        newGuideMgr().SetGuideWidget(op_GoldOre, 1, *btn_request, [this] { requestSlaveEvent(); });
+        newGuideMgr().SetGuideWidget(GuidePlace::MinersButton, *btn_request, [this] { requestSlaveEvent(); });
 }
 
 void GoldOreInfoLayer::initData()

@@ -72,12 +72,13 @@ void CraftController::markJobs()
 // The first lesson is about the simplest piece, for which the smith has given all that it takes.
 void CraftController::addGuide()
 {
-    if (!newGuideMgr().stepDone(op_Forge, 1))
+    if (!newGuideMgr().stepDone(GuidePlace::CraftEntry))
         return;
     const auto simplest =
         std::ranges::min_element(list->rows(), {}, [](const TableRow &row) { return row.options.objID; });
     const int row = int(simplest - list->rows().begin());
     list->tableView().showRow(row);
     if (auto *cell = list->getCellAtIndex<CraftViewCell>(row))
-        newGuideMgr().SetGuideWidget(op_Forge, 3, cell->button(), [cell] { cell->btnClickCheck(); });
+        newGuideMgr().SetGuideWidget(GuidePlace::FirstDesign, cell->button(),
+                                     [cell] { cell->btnClickCheck(); });
 }

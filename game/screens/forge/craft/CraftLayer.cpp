@@ -90,11 +90,12 @@ void CraftLayer::onCleanup()
 void CraftLayer::addGuide()
 {
     NewGuideMgr &guide = newGuideMgr();
-    guide.SetGuideWidget(op_Forge, 5, slotButton(0), [this] { btnClickCheck(0); });
+    guide.SetGuideWidget(GuidePlace::FirstMaterial, slotButton(0), [this] { btnClickCheck(0); });
     const bool isInstant = btn_craft_now->isEnabled(); // without gold, the first piece takes a moment
-    guide.SetGuideWidget(op_Forge, 13, isInstant ? *btn_craft_now : *btn_craft,
+    guide.SetGuideWidget(GuidePlace::CraftButton, isInstant ? *btn_craft_now : *btn_craft,
                          [=, this] { forge(isInstant); });
-    if (guide.isGuide(op_Forge, 5) || guide.isGuide(op_Forge, 6) || guide.isGuide(op_Forge, 10))
+    if (guide.isGuide(GuidePlace::FirstMaterial) || guide.isGuide(GuidePlace::MissingMaterial) ||
+        guide.isWaitingFor(GuidePlace::BackButton))
         guide.doNextStep();
 }
 
@@ -255,7 +256,7 @@ void CraftLayer::selectMaterial(std::size_t slot)
             showSlots();
         });
     }
-    newGuideMgr().SetGuideWidget(op_Forge, 6, root->part("btn_material_1"), [picker] {
+    newGuideMgr().SetGuideWidget(GuidePlace::MissingMaterial, root->part("btn_material_1"), [picker] {
         picker->removeFromParent();
         getMoreMaterials();
     });

@@ -64,9 +64,9 @@ void SelectGemController::addGuide()
 {
     NewGuideMgr &guide = newGuideMgr();
     if (const auto *row = list->getCellAtIndex<SingleTableCon>(0)) {
-        guide.SetGuideWidget(op_Inlay, 8, row->getItemCell(1)->part("btn_object"),
+        guide.SetGuideWidget(GuidePlace::FirstGem, row->getItemCell(1)->part("btn_object"),
                              [this, first = choice.thing] { btnObjCallback(first); });
-        guide.SetGuideWidget(op_Inlay, 9, bottom->button(1), [this] { selectButtonCallBack(); });
+        guide.SetGuideWidget(GuidePlace::ChooseGem, bottom->button(1), [this] { selectButtonCallBack(); });
     }
-    guide.stepDone(op_Inlay, 6);
+    guide.stepDone(GuidePlace::FirstSocket);
 }

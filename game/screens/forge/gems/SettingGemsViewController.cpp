@@ -53,7 +53,7 @@ void SettingGemsViewController::loadView()
         for (const char *button : {"btn_add", "btn_remove"})
             place.part<Button>(button).onTap([this, socket] { setButtonCallBack(socket); });
     }
-    newGuideMgr().SetGuideWidget(op_Inlay, 6, socketPlace(1).part("btn_add"),
+    newGuideMgr().SetGuideWidget(GuidePlace::FirstSocket, socketPlace(1).part("btn_add"),
                                  [this] { setButtonCallBack(1); });
 
     if (const EquipCardItem *piece = equipCardMgr().GetEquipInfo(equipment))

@@ -29,8 +29,8 @@ HeroExpCell::HeroExpCell(ObjectId hero) : hero(hero)
     gViewEvent().on(this, event_heroSkill_Update, [this] { update(); });
     initData();
 
-    newGuideMgr().SetGuideWidget(op_ExpPool, 5, *btn_use, [this] { use(); });
-    newGuideMgr().stepDone(op_ExpPool, 3);
+    newGuideMgr().SetGuideWidget(GuidePlace::UseExperience, *btn_use, [this] { use(); });
+    newGuideMgr().stepDone(GuidePlace::BoostButton);
 }
 
 void HeroExpCell::initData()

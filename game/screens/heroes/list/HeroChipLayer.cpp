@@ -42,7 +42,7 @@ HeroChipLayer::HeroChipLayer(Size size) : HeroGrid(size, i18n("hero_chip_empty")
         std::erase_if(select, [](ObjectId shard) { return countOf(shard) == 0; });
         refreshRows();
     });
-    newGuideMgr().SetGuideWidget(op_HeroSYN, 6, bottom->button(btn_recruit), [this] {
+    newGuideMgr().SetGuideWidget(GuidePlace::RecruitButton, bottom->button(btn_recruit), [this] {
         if (!select.empty())
             recruit(select.front());
     });
@@ -88,6 +88,7 @@ void HeroChipCell::setData(const GridItem &item)
     show(item, HeroLT::GetDebrisQuality(item.data.ObjectID), true);
     lab_name->setText(outOf(countOf(item.data), ShardsForHero));
 
-    newGuideMgr().SetGuideWidget(op_HeroSYN, 5, *btn_select, [item] { item.grid->toggle(item.data); });
-    newGuideMgr().stepDone(op_HeroSYN, 3);
+    newGuideMgr().SetGuideWidget(GuidePlace::FirstShards, *btn_select,
+                                 [item] { item.grid->toggle(item.data); });
+    newGuideMgr().stepDone(GuidePlace::MoreHeroes);
 }

@@ -96,8 +96,8 @@ void HeroListCell::showForPost(const HeroItem &shown, const HeroRow &row)
     setAction("hero_go_fight", false, row.appoint);
     if (!row.isBest)
         return;
-    newGuideMgr().SetGuideWidget(op_Battle, 5, *btn_action, row.appoint);
-    after(0.1, [] { newGuideMgr().stepDone(op_Battle, 3); });
+    newGuideMgr().SetGuideWidget(GuidePlace::BestCommander, *btn_action, row.appoint);
+    after(0.1, [] { newGuideMgr().stepDone(GuidePlace::CommandersPlace); });
 }
 
 void HeroListCell::setAction(const char *text, bool isPrice, std::function<void()> action)

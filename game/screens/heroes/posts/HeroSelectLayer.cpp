@@ -36,8 +36,8 @@ HeroSelectLayer::HeroSelectLayer(bool isOwn) : isOwn(isOwn)
     gViewEvent().on(this, event_update_hero_post,
                     [](const ObjectId &hero) { gViewEvent().dispatch(event_Select_Hero_Post, hero); });
     constexpr int FirstCommander = 3;
-    newGuideMgr().SetGuideWidget(op_HeroSYN, 3, *btn_more, openMoreHeroListEvent);
-    newGuideMgr().SetGuideWidget(op_Battle, 3, *places[FirstCommander - 1].empty,
+    newGuideMgr().SetGuideWidget(GuidePlace::MoreHeroes, *btn_more, openMoreHeroListEvent);
+    newGuideMgr().SetGuideWidget(GuidePlace::CommandersPlace, *places[FirstCommander - 1].empty,
                                  [this] { goFightHeroEvent(FirstCommander); });
 }
 

@@ -81,12 +81,12 @@ void HeroViewController::listen()
 void HeroViewController::guide()
 {
     NewGuideMgr &tutorial = newGuideMgr();
-    tutorial.SetGuideWidget(op_ExpPool, 3, *btn_boost, [this] { openExperiencePage(curHeroItem); });
-    for (const newGuideID leadsHere : {op_HeroSYN, op_Battle, op_ExpPool})
-        tutorial.stepDone(leadsHere, 1);
+    tutorial.SetGuideWidget(GuidePlace::BoostButton, *btn_boost, [this] { openExperiencePage(curHeroItem); });
+    tutorial.stepDone(GuidePlace::Portrait);
     if (tutorial.isGuideing() || !curHeroItem.ObjectID)
         return;
-    tutorial.SetGuideWidget(op_HeroSkill, 1, bottom->button(btn_skillpoint), [this] { openSkills(); });
+    tutorial.SetGuideWidget(GuidePlace::SkillsButton, bottom->button(btn_skillpoint),
+                            [this] { openSkills(); });
     tutorial.startGuide(op_HeroSkill);
 }
 

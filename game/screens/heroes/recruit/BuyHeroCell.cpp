@@ -18,12 +18,13 @@ namespace
 struct DrawLook {
     const char *node, *name, *desc, *ground;
     std::int64_t hero;
-    newGuideID guide; // who explains it
+    GuidePlace place; // for the guide that explains it
 };
 constexpr DrawLook looks[] = {
-    {"draw_silver", "buy_hero_coin", "buy_hero_sliver_desc", "draw_silver.png", 10001, op_CoinLottery},
-    {"draw_gold", "buy_hero_gold", "buy_hero_gold_desc", "draw_gold.png", 12001, op_GoldLottery},
-    {"draw_vip", "buy_hero_vip", "Vip_tip_special", "draw_vip.png", 0, op_NullCate},
+    {"draw_silver", "buy_hero_coin", "buy_hero_sliver_desc", "draw_silver.png", 10001,
+     GuidePlace::SilverDraw},
+    {"draw_gold", "buy_hero_gold", "buy_hero_gold_desc", "draw_gold.png", 12001, GuidePlace::GoldDraw},
+    {"draw_vip", "buy_hero_vip", "Vip_tip_special", "draw_vip.png", 0, GuidePlace::None},
 };
 }
 
@@ -51,7 +52,7 @@ BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind)
     if (kind == BuyHeroType::vipType)
         return;
     showFigure(look.hero, false);
-    newGuideMgr().SetGuideWidget(look.guide, 5, *btn_once, [this] { drawCallback(DrawCount::One); });
+    newGuideMgr().SetGuideWidget(look.place, *btn_once, [this] { drawCallback(DrawCount::One); });
 }
 
 void BuyHeroCell::showFigure(std::int64_t kind, bool moving)

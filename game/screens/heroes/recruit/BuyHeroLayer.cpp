@@ -21,6 +21,5 @@ BuyHeroLayer::BuyHeroLayer(Size size) : ListView(size)
     buyHeroMgr().RequestBuyHeroFreeTime();
     activityMgr().RequestData(soloType::Solo_Buy);
 
-    for (const newGuideID guide : {op_CoinLottery, op_GoldLottery})
-        newGuideMgr().stepDone(guide, 2);
+    newGuideMgr().stepDone(GuidePlace::HeroesAltar);
 }

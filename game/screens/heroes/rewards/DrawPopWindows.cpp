@@ -112,7 +112,7 @@ void HeroOnePopWindown::loadItem()
 
 void HeroOnePopWindown::onCleanup()
 {
-    if (newGuideMgr().isGuide(op_GoldLottery, 6))
+    if (newGuideMgr().isWaitingFor(GuidePlace::GoldDraw))
         newGuideMgr().doNextStep();
 }
 
@@ -131,7 +131,7 @@ void DebrisOnePopWindown::loadItem()
     panel_content->addChild(cell);
     popIn(*cell, 0, [this] {
         settle();
-        if (newGuideMgr().isGuide(op_CoinLottery, 6))
+        if (newGuideMgr().isWaitingFor(GuidePlace::SilverDraw))
             showTip(i18n("monster_close_tip"));
         else
             offerAgain();
@@ -143,7 +143,7 @@ void DebrisOnePopWindown::loadItem()
 
 void DebrisOnePopWindown::onCleanup()
 {
-    if (newGuideMgr().isGuide(op_CoinLottery, 6))
+    if (newGuideMgr().isWaitingFor(GuidePlace::SilverDraw))
         newGuideMgr().doNextStep();
 }
 

@@ -64,7 +64,7 @@ void ItemPopWindown::loadItem()
 
 void ItemPopWindown::onCleanup()
 {
-    NewGuideMgr &guide = newGuideMgr();
-    if (guide.isGuide(op_FreeChests, 5) || guide.isGuide(op_Chests, 9) || guide.isGuide(op_Forge, 14))
-        guide.doNextStep();
+    for (const GuidePlace place : {GuidePlace::FreeChest, GuidePlace::OpenAtOnce, GuidePlace::CraftButton})
+        if (newGuideMgr().isWaitingFor(place))
+            return newGuideMgr().doNextStep();
 }

@@ -42,7 +42,7 @@ void RecruitHeroPopWindown::addTroop()
 
 void RecruitHeroPopWindown::onCleanup()
 {
-    if (newGuideMgr().isGuide(op_HeroSYN, 7))
+    if (newGuideMgr().isWaitingFor(GuidePlace::RecruitButton))
         newGuideMgr().doNextStep();
 }
 

@@ -84,15 +84,15 @@ FindMonsterLayer::FindMonsterLayer(Size room, std::function<void()> popCallback)
 
 void FindMonsterLayer::refresh()
 {
-    if (newGuideMgr().isGuide(op_FMonster, 8) || newGuideMgr().isGuide(op_FMonster, 9))
+    if (newGuideMgr().isGuide(GuidePlace::MarchButton) || newGuideMgr().isWaitingFor(GuidePlace::MarchButton))
         return popCallback();
     reload(true);
     FindMonsterCell *first = list->getCellAtIndex<FindMonsterCell>(0);
     if (!first)
         return;
-    newGuideMgr().SetGuideWidget(newGuideID::op_FMonster, 6, first->attackButton(),
+    newGuideMgr().SetGuideWidget(GuidePlace::NearestMonster, first->attackButton(),
                                  [first] { first->attack(); });
-    newGuideMgr().stepDone(op_FMonster, 4);
+    newGuideMgr().stepDone(GuidePlace::SearchButton);
 }
 
 // --- Fields and cities

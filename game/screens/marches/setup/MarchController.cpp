@@ -181,8 +181,8 @@ void MarchController::viewDidLoad()
 void MarchController::addGuide()
 {
     NewGuideMgr &guide = newGuideMgr();
-    guide.SetGuideWidget(newGuideID::op_FMonster, 8, *btn_march, [this] { btnMarchCallback(); });
-    guide.stepDone(newGuideID::op_FMonster, 6);
+    guide.SetGuideWidget(GuidePlace::MarchButton, *btn_march, [this] { btnMarchCallback(); });
+    guide.stepDone(GuidePlace::NearestMonster);
 }
 
 // --- Choosing

@@ -43,8 +43,8 @@ private:
 
     void guide()
     {
-        newGuideMgr().SetGuideWidget(op_MainBuild, 4, *btn_claim, [] { claim(FirstGift); });
-        newGuideMgr().stepDone(op_MainBuild, 2);
+        newGuideMgr().SetGuideWidget(GuidePlace::FirstGift, *btn_claim, [] { claim(FirstGift); });
+        newGuideMgr().stepDone(GuidePlace::CastleGifts);
     }
 
     Part<Label> lab_name{this, "lab_name"}, lab_detail{this, "lab_detail"};
