@@ -15,7 +15,7 @@ enum class GuideStepModel {
     model_sendCmd = 6,  // the server hears that the guide is finished
     model_toStep = 7,   // on in another guide
     model_play = 8,     // on at once
-    model_delay = 9,    // the adviser shows something for a moment
+    model_delay = 9,    // the adviser shows something until a tap, or for so long as `delay` says
     model_d_and_s = 10, // she speaks, and a hole shows what to tap
     model_add_push = 11 // the phone asks whether the game may send notices
 };

@@ -255,8 +255,8 @@ void NewGuideMgr::endGuide()
 
 bool NewGuideMgr::isWanted(GuidePlace place) const
 {
-    return !std::ranges::all_of(guidesTo(place),
-                                [this](newGuideID guide) { return getGuideIsFinish(guide); });
+    return std::ranges::any_of(guidesTo(place),
+                               [this](newGuideID guide) { return !getGuideIsFinish(guide); });
 }
 
 Subscription NewGuideMgr::addTarget(GuideTarget target)

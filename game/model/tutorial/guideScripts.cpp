@@ -48,7 +48,7 @@ GuideStep askAndStay(int key, GuidePlace place)
 
 GuideStep showOff(int key, GuidePlace place)
 {
-    return {.model = model_delay, .place = place, .key = key, .isMask = true, .delay = 2};
+    return {.model = model_delay, .place = place, .key = key, .isMask = true};
 }
 
 GuideStep ifThere(GuideStep step)

@@ -97,9 +97,14 @@ void GuideDAndSLayer::tapped(const GuideStep &step)
 GuideDelayLayer::GuideDelayLayer(const GuideStep &step) : GuideSpeaker(GuideFigure::WOMAN)
 {
     swallowTouches(*this);
-    veil->setVisible(false);
+    veil->setBackColor(Color().withAlpha(0)); // the shade round the hole is dark enough
     addChild(make<GuideHole>(step, [this](std::optional<Rect> box) { keepClearOf(box.value_or(Rect())); }),
              -1);
-    speak(step.key, "",
-          [this, delay = step.delay] { run(sequence(wait(delay), call([this] { leave(); }))); });
+    if (step.delay > 0) {
+        speak(step.key, "",
+              [this, delay = step.delay] { run(sequence(wait(delay), call([this] { leave(); }))); });
+    } else {
+        veil->onTap([this] { leave(); });
+        speak(step.key, i18n("guide_skips"));
+    }
 }

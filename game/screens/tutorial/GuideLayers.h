@@ -38,7 +38,7 @@ private:
     Ref<GuideHole> hole;
 };
 
-// The adviser shows something for a moment, and leaves by herself.
+// The adviser shows something until a tap, or for a moment.
 class GuideDelayLayer : public GuideSpeaker
 {
 public:

@@ -110,6 +110,18 @@ TEST_F(Guides, ABubbleIsReadBeforeATapCountsAndTheNextSentencePopsUpInIt)
     EXPECT_TRUE(scene->children().empty());
 }
 
+TEST_F(Guides, WhatSheShowsIsExplainedUntilATap)
+{
+    unfinished({op_FreeChests});
+    const auto chest = button({320, 800});
+    guides.SetGuideWidget(GuidePlace::PointsChest, *chest);
+    startAt(op_FreeChests, GuidePlace::PointsChest);
+    advance(60);
+    EXPECT_EQ(text("lab_dialogue"), GuideLT::GetDes(195));
+    readAndTap();
+    EXPECT_TRUE(guides.isGuide(GuidePlace::BackButton));
+}
+
 TEST_F(Guides, WhoGoesOnTappingHerWordsAwayTapsNothingUnderThem)
 {
     const Vec2 underHer{320, 600}, elsewhere{320, 100};

@@ -123,7 +123,7 @@ void Newcomer::doAsShown()
         tapAsUsual(node("guide_tap").worldBox().center());
         if (!server.trouble.silent && lostAt[asked]++ < 2)
             loseTheLine();
-    } else if (shows("dialogueLayer")) {
+    } else if (shows("dialogueLayer") || shows("delayLayer")) {
         tapAsUsual(Beside);
     } else if (stage().keyboard().isOpen()) {
         stage().keyboard().type("Saladin");
