@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "localserver/events/endings.h"
+#include <ranges>
 
 #define RULES(name) void name##Rules(Handlers &);
 #include "localserver/features.def"

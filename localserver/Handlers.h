@@ -3,7 +3,11 @@
 #include "localserver/web/HttpServer.h"
 #include "proto/globalcmd.h"
 #include <any>
+#include <functional>
+#include <map>
+#include <string>
 #include <typeindex>
+#include <vector>
 
 struct MembershipChange;
 

@@ -3,7 +3,13 @@
 #include "engine/net/FrameServer.h"
 #include "localserver/World.h"
 #include <deque>
+#include <functional>
+#include <map>
 #include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // A small game server on this machine, for playing and for tests. It speaks with any number of players over
 // real sockets, and refuses what a real server would. It does its work in the frames of the program that

@@ -1,5 +1,7 @@
 #include "localserver/Owner.h"
 #include "localserver/Handlers.h"
+#include <algorithm>
+#include <cmath>
 #include <ctime>
 
 std::string serverTimeText(double unixTime)

@@ -4,6 +4,9 @@
 #include "localserver/States.h"
 #include "localserver/World.pb.h"
 #include "proto/TimeInfoPB.pb.h"
+#include <string>
+#include <string_view>
+#include <vector>
 
 class World;
 using Timer = saved::Timer;

@@ -10,6 +10,8 @@
 #include "localserver/events/events.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/marches/armies.h"
+#include <cmath>
+#include <map>
 
 namespace
 {

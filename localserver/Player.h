@@ -11,6 +11,8 @@
 #include "proto/StoreHouse.fwd.h"
 #include "proto/globalcmd.h"
 #include <functional>
+#include <map>
+#include <string>
 
 // One role: what every feature needs of it, and the line to its phone while it plays. What only one feature
 // needs is a message of that feature: player.state<saved::Bookmarks>().

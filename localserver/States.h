@@ -1,7 +1,10 @@
 #pragma once
 #include "localserver/WorldFile.h"
 #include <google/protobuf/message_lite.h>
+#include <memory>
+#include <string>
 #include <unordered_map>
+#include <vector>
 
 // All that is kept of one owner, a player or the kingdom: a message of each kind that a feature asks for.
 // Whoever asks for one that he may change has it looked at when the transaction ends, so references to them

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/time/Scheduler.h"
 #include "localserver/World.h"
+#include <algorithm>
+#include <functional>
 
 // Lets the kingdom's time pass as the calendar's does, which has gone on when the machine wakes up; a steady
 // clock may have slept with it. One that is set back stops nothing, and once it is right again, no time has

@@ -1,7 +1,13 @@
 #pragma once
 #include "game/core/constants/times.h"
 #include "localserver/Player.h"
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
 #include <random>
+#include <string>
+#include <vector>
 
 // How far along a role is when it is made.
 enum class Start {

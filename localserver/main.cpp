@@ -8,10 +8,15 @@
 #include "localserver/web/Publisher.h"
 #include "localserver/web/UpdateServer.h"
 #include "localserver/web/WebSide.h"
+#include <algorithm>
 #include <chrono>
 #include <csignal>
 #include <filesystem>
 #include <iostream>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace
 {

@@ -4,7 +4,9 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
 #include "game/rules/player/PlayerLT.h"
+#include <algorithm>
 #include <unicode/uspoof.h>
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #include "engine/anim/Animation.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include <algorithm>
 #include <sstream>
 
 namespace

@@ -2,6 +2,8 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/time/smooth.h"
+#include <algorithm>
+#include <cmath>
 #include <numeric>
 
 Armature::Armature(std::string_view name) : Armature(animation(name)) {}

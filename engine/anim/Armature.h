@@ -2,6 +2,9 @@
 #include "engine/anim/Animation.h"
 #include "engine/tree/Node.h"
 #include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 enum class Play { AsMade, Once, Loop }; // AsMade: as the animation's file says
 

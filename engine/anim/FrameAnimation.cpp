@@ -1,6 +1,8 @@
 #include "engine/anim/FrameAnimation.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
+#include <algorithm>
+#include <cmath>
 #include <numeric>
 
 std::string frameName(std::string_view pattern, int number)

@@ -1,5 +1,9 @@
 #pragma once
 #include "engine/tree/Sprite.h"
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // "Login_luotuo%02d.png" with 7 gives "Login_luotuo07.png". There is one number in a pattern.
 std::string frameName(std::string_view pattern, int number);

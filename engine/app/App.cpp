@@ -9,6 +9,8 @@
 #include "engine/time/smooth.h"
 #include "engine/tree/Stage.h"
 #include <SDL.h>
+#include <algorithm>
+#include <cmath>
 
 App &app()
 {

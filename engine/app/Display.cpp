@@ -1,4 +1,5 @@
 #include "engine/app/Display.h"
+#include <algorithm>
 
 Display &display()
 {

@@ -1,4 +1,6 @@
 #include "engine/base/Geometry.h"
+#include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <numbers>
 

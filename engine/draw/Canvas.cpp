@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstring>
 
 namespace

@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/draw/Picture.h"
+#include <memory>
+#include <string>
 #include <vector>
 
 struct SDL_Window;

@@ -4,6 +4,8 @@
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include <SDL.h>
+#include <algorithm>
+#include <chrono>
 #include <future>
 #include <list>
 #include <sstream>

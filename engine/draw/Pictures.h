@@ -3,6 +3,10 @@
 #include "engine/draw/Picture.h"
 #include <functional>
 #include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 

@@ -3,6 +3,7 @@
 #include "engine/files/Files.h"
 #include <SDL.h>
 #include <SDL_image.h>
+#include <algorithm>
 #include <set>
 
 namespace

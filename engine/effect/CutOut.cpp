@@ -1,4 +1,5 @@
 #include "engine/effect/CutOut.h"
+#include <algorithm>
 #include <cmath>
 
 namespace

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <vector>
 
 // A layer of one colour with holes in it: what a guide darkens, all but the button it points to.
 class CutOut : public Node

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <vector>
 
 // The distance behind a scrolling map: its layers move with the map at a share of its speed, 1 as fast as
 // the map, 0 not at all.

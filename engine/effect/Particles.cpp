@@ -2,7 +2,9 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
+#include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <numbers>
 #include <sstream>
 

@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/tree/Node.h"
 #include <random>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // Many small pictures that fly out of one place: sparks, snow, the tail of a coin. What they do stands in
 // "particles/NAME.particles"; its lines are explained in the asset builder's particles.py.

@@ -1,4 +1,6 @@
 #include "engine/effect/Shape.h"
+#include <algorithm>
+#include <cmath>
 #include <numbers>
 
 namespace

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <vector>
 
 struct Stroke {
     double width = 0;

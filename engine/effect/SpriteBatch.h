@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/draw/Picture.h"
 #include "engine/tree/Node.h"
+#include <string_view>
+#include <vector>
 
 // Hundreds of the same picture, such as the dots of a march's way: far lighter than a node for each.
 class SpriteBatch : public Node

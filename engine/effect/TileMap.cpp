@@ -2,6 +2,8 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
+#include <algorithm>
+#include <cmath>
 #include <sstream>
 
 TileMap::TileMap(int columns, int rows, Size tile)

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/draw/Picture.h"
 #include "engine/tree/Node.h"
+#include <string_view>
+#include <vector>
 
 // A piece of ground made of diamonds. Tile (0, 0) is the top corner; columns run to the lower right, rows to
 // the lower left. It stands by its lower left corner, and moving or hiding it costs nothing: only the tiles

@@ -1,5 +1,6 @@
 #include "engine/files/Zip.h"
 #include "engine/files/Files.h"
+#include <algorithm>
 #include <set>
 #include <stdexcept>
 #include <sys/stat.h>

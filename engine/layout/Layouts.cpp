@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/ListView.h"
 #include "engine/widget/PageView.h"
+#include <algorithm>
 
 using Length = LayoutPart::Length;
 using Flow = LayoutPart::Flow;

@@ -3,6 +3,11 @@
 #include "engine/tree/Node.h"
 #include <functional>
 #include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // Makes the screens, windows and rows that stand in layout files. A file is read once; each call makes a
 // new tree of it, arranged for the room that it gets.

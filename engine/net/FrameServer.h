@@ -2,6 +2,7 @@
 #include "engine/net/FrameStream.h"
 #include <functional>
 #include <map>
+#include <string_view>
 
 // The other side of Socket: listens on this machine and speaks with everybody who connects.
 class FrameServer

@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
+#include <algorithm>
 #include <cstdio>
 #include <curl/curl.h>
 

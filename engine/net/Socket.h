@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/net/FrameStream.h"
 #include <memory>
+#include <optional>
 #include <string>
 
 enum SocketState {

@@ -1,4 +1,5 @@
 #include "engine/net/Url.h"
+#include <algorithm>
 #include <curl/curl.h>
 
 namespace

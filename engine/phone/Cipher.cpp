@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Digest.h"
 #include "engine/files/Settings.h"
+#include <array>
 #include <numeric>
 
 namespace

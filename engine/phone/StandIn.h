@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/phone/Phone.h"
+#include <functional>
 #include <map>
 #include <optional>
+#include <string>
+#include <vector>
 
 // Stands in for the phone on Linux: it answers as one would, and remembers what it was asked. What it says of
 // itself are settings: "platform", "channel", "system_language", "app_version", "guest", "push_token" and

@@ -4,6 +4,7 @@
 #include "engine/time/Scheduler.h"
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <algorithm>
 
 constexpr int FadeMilliseconds = 500;
 

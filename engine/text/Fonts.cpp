@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <ft2build.h>
 #include <hb-ot.h>
+#include <system_error>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H

@@ -2,6 +2,7 @@
 #include "engine/text/Fonts.h"
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 namespace
 {

@@ -1,5 +1,8 @@
 #pragma once
 #include "engine/text/TextNode.h"
+#include <string>
+#include <string_view>
+#include <vector>
 
 // A text on the screen, all in one style. Its colour is the node's.
 class Label : public TextNode

@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/text/TextNode.h"
 #include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // A text of several looks, with pictures in its lines and words that can be tapped. It is put together piece
 // by piece: text->add("Attacked by ").add(name, gold, [] { ... });

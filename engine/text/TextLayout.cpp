@@ -4,6 +4,7 @@
 #include "engine/text/Utf8.h"
 #include <algorithm>
 #include <fribidi.h>
+#include <functional>
 #include <map>
 #include <numeric>
 #include <unicode/ubrk.h>

@@ -3,6 +3,7 @@
 #include "engine/text/TextPainter.h"
 #include "engine/tree/Node.h"
 #include <utility>
+#include <vector>
 
 // What all texts on the screen have in common. A text stands at its centre unless told otherwise, and its
 // size is its own until setSize() gives it a box; then it is aligned in the box.

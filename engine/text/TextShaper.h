@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/text/TextLayout.h"
+#include <vector>
 
 // A paragraph as the fonts draw it, before it is cut into lines. Characters count from its first one.
 struct ShapedParagraph {

@@ -1,6 +1,7 @@
 #include "engine/time/Scheduler.h"
 #include "engine/base/Log.h"
 #include <chrono>
+#include <cmath>
 
 Scheduler &scheduler()
 {

@@ -1,5 +1,6 @@
 #include "engine/time/smooth.h"
 #include "engine/time/Scheduler.h"
+#include <algorithm>
 
 static double smoothUntil = 0;
 

@@ -1,6 +1,9 @@
 #include "engine/tree/Action.h"
 #include "engine/base/Log.h"
 #include "engine/tree/Node.h"
+#include <algorithm>
+#include <array>
+#include <cmath>
 #include <numbers>
 
 using std::numbers::pi;

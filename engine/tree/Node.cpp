@@ -4,6 +4,7 @@
 #include "engine/time/smooth.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
+#include <algorithm>
 
 struct Node::Running {
     ActionPtr action;

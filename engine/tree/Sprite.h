@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/Picture.h"
 #include "engine/tree/Node.h"
+#include <string_view>
 
 // A picture on the screen. It stands at its centre unless told otherwise.
 class Sprite : public Node

@@ -2,7 +2,10 @@
 #include "engine/base/Listeners.h"
 #include "engine/tree/Keyboard.h"
 #include "engine/tree/Node.h"
+#include <functional>
 #include <map>
+#include <string_view>
+#include <vector>
 
 // What the player sees and touches: the running scene, its time and its input.
 class Stage

@@ -1,6 +1,7 @@
 #include "engine/widget/Button.h"
 #include "engine/draw/Pictures.h"
 #include "engine/text/Label.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,5 +1,8 @@
 #pragma once
 #include "engine/widget/Panel.h"
+#include <functional>
+#include <string>
+#include <string_view>
 
 class Label;
 

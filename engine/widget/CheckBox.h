@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/widget/Button.h"
+#include <functional>
+#include <string_view>
 
 // A box that a tap ticks and unticks.
 class CheckBox : public Button

@@ -1,4 +1,5 @@
 #include "engine/widget/ListView.h"
+#include <algorithm>
 
 ListView::ListView(Size size)
 {

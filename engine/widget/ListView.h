@@ -1,5 +1,8 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
+#include <algorithm>
+#include <functional>
+#include <vector>
 
 // Items one under the other (or side by side), each as large as it likes. What the player sees stays in its
 // place when items come and go outside the view.

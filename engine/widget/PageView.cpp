@@ -1,5 +1,7 @@
 #include "engine/widget/PageView.h"
 #include "engine/time/Scheduler.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

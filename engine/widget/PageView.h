@@ -1,5 +1,8 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
+#include <functional>
+#include <optional>
+#include <vector>
 
 // Shows one page at a time, which the player turns by dragging it aside. A circular one goes on from its
 // last page to its first. Pages and items count from 1.

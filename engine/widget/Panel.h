@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/Picture.h"
 #include "engine/widget/Widget.h"
+#include <string_view>
 
 // A box that others stand in, with a picture or a plain colour behind them, if it is given one. It can cut
 // off what sticks out. It takes no touches unless told to.

@@ -1,6 +1,8 @@
 #include "engine/widget/ProgressBar.h"
 #include "engine/draw/Pictures.h"
 #include "engine/tree/Action.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

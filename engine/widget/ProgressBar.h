@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widget/Panel.h"
+#include <string_view>
 
 // A bar that fills up, from the left unless told otherwise. It stands at its centre.
 class ProgressBar : public Panel

@@ -1,6 +1,7 @@
 #include "engine/widget/PushButton.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Action.h"
+#include <cmath>
 
 namespace
 {

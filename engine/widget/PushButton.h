@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/widget/Button.h"
+#include <functional>
+#include <string_view>
 
 // A button that answers a press in two steps: its picture grows, then it greys. It acts 0.2 seconds after the
 // finger was lifted, once; taken out of the scene for good meanwhile, it doesn't.

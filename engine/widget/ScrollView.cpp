@@ -3,6 +3,8 @@
 #include "engine/time/smooth.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

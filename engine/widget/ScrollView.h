@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/widget/Panel.h"
+#include <functional>
 #include <map>
 #include <optional>
+#include <vector>
 
 enum class ScrollEvent {
     Began,        // the finger starts to drag

@@ -1,5 +1,7 @@
 #include "engine/widget/Slider.h"
 #include "engine/draw/Pictures.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/widget/Panel.h"
+#include <functional>
 #include <optional>
+#include <string_view>
 
 // A knob on a bar, which the player drags from 0 to 100 percent. It stands at its centre.
 class Slider : public Panel

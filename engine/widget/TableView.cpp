@@ -2,6 +2,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "engine/tree/Stage.h"
+#include <algorithm>
+#include <cmath>
 
 TableView::TableView(Size size)
 {

@@ -1,5 +1,10 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // A list of any length. Its owner says how many rows there are and fills them; only those in view exist,
 // and a row that scrolls out is filled anew for one that scrolls in. Rows count from 0, from the top.

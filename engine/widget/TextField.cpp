@@ -4,6 +4,8 @@
 #include "engine/text/Utf8.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

@@ -2,6 +2,9 @@
 #include "engine/text/TextLayout.h"
 #include "engine/tree/Keyboard.h"
 #include "engine/widget/Panel.h"
+#include <functional>
+#include <string>
+#include <string_view>
 
 class Label;
 

@@ -1,5 +1,6 @@
 #include "engine/widget/Widget.h"
 #include "engine/time/Scheduler.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <functional>
+#include <string>
 
 // A node that the player taps. It answers the finger at once: it grows a little and darkens, and springs
 // back when let go. A finger that is lifted beside it has changed its mind: that touch arrives as cancelled.

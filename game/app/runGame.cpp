@@ -19,12 +19,16 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/ui/AlertView.h"
+#include <algorithm>
 #include <cstdlib>
 #include <deque>
 #include <filesystem>
 #include <iostream>
 #include <map>
+#include <optional>
+#include <random>
 #include <sstream>
+#include <stdexcept>
 
 namespace
 {

@@ -5,6 +5,7 @@
 #include "game/core/net/CmdPB.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,7 +1,9 @@
 #pragma once
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/screens.h"
+#include <functional>
 #include <optional>
+#include <string>
 
 // Tells the player why the server refused something, and other news that need a box.
 struct ErrHandle {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Listeners.h"
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <stdexcept>
 

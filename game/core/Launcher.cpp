@@ -8,6 +8,7 @@
 #include "game/core/development.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/tables/Lookup.h"
+#include <algorithm>
 #include <charconv>
 
 LauncherTable Launcher;

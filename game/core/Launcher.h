@@ -2,6 +2,7 @@
 #include "game/core/tables/TableReader.h"
 #include <cstdint>
 #include <string>
+#include <vector>
 
 enum class LauncherCHID { default_ = 0, huawei = 1 };
 

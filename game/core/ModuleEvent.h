@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Listeners.h"
 #include "game/core/constants/OperateType.h"
+#include <functional>
 #include <variant>
 
 struct ModuleChange {

@@ -1,5 +1,6 @@
 #include "game/core/ModuleMgr.h"
 #include "engine/base/Log.h"
+#include <algorithm>
 #include <cxxabi.h>
 #include <stdexcept>
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/whole.h"
 #include "game/core/tables/TableCell.h"
+#include <vector>
 
 // So many of a thing: a prize, a price, the troops of a kind.
 struct ObjectCount {

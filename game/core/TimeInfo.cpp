@@ -2,6 +2,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/text/TimeText.h"
 #include "proto/TimeInfoPB.pb.h"
+#include <algorithm>
 
 namespace
 {

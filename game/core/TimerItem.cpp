@@ -1,5 +1,6 @@
 #include "game/core/TimerItem.h"
 #include "engine/time/Scheduler.h"
+#include <algorithm>
 
 void TimerItem::start(std::shared_ptr<const TimeInfo> newTime)
 {

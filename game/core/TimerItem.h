@@ -2,6 +2,7 @@
 #include "engine/base/Subscription.h"
 #include "game/core/TimeInfo.h"
 #include <functional>
+#include <memory>
 #include <vector>
 
 // Tells the owner of a time when it is over. It looks at the clock once a second, so a phone that slept or

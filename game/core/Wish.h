@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/base/Listeners.h"
 #include "engine/time/Scheduler.h"
+#include <functional>
+#include <memory>
 #include <optional>
+#include <vector>
 
 // All that is asked of the server in one go: with a tap, as a page opens, or while a message of the server is
 // heard. A wait, and whatever is to happen afterwards, belong to it: it is over when each of its questions is

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Listeners.h"
 #include "game/core/ViewEvent.h"
+#include <functional>
 #include <unordered_map>
 
 inline constexpr ViewEvent<> event_back; // the back key, for the newest page

@@ -6,6 +6,8 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/samples/newMail.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

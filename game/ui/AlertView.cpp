@@ -8,6 +8,8 @@
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
+#include <algorithm>
+#include <string>
 
 namespace
 {

@@ -3,6 +3,8 @@
 #include "engine/widget/CheckBox.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/ui/WaitingView.h"
+#include <cmath>
+#include <ranges>
 
 namespace
 {

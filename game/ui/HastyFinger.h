@@ -2,6 +2,11 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/core/Wish.h"
+#include <deque>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
 
 class Widget;
 

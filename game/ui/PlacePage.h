@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/UIViewController.h"
+#include <string_view>
 
 // A page in a place that is worth seeing: some of it stays in view between the top bar and what the page
 // shows. Where that begins with a list, its rows pass over the place on their way to the bar.

@@ -4,6 +4,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
+#include <algorithm>
 #include <sstream>
 
 ResLoadMgr::ResLoadMgr()

@@ -4,6 +4,7 @@
 #include "game/core/text/phrases.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/guardTyping.h"
+#include <algorithm>
 
 TextEntryPage::TextEntryPage(Look wanted) : SimpleControllerBase(wanted.place), look(std::move(wanted))
 {

@@ -1,7 +1,10 @@
 #pragma once
+#include "engine/text/Label.h"
 #include "engine/widget/TextField.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
+#include <string>
+#include <string_view>
 
 // A page on which the player writes a few lines for others: without emoji, forbidden words masked.
 class TextEntryPage : public SimpleControllerBase

@@ -5,6 +5,7 @@
 #include "engine/widget/Button.h"
 #include "game/core/ViewEvent.h"
 #include "game/ui/widgets/NumJump.h"
+#include <string>
 
 inline constexpr ViewEvent<> event_huodejinbi_tiaodong; // the gold jumps
 

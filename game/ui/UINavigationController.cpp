@@ -5,6 +5,8 @@
 #include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
 #include "game/ui/TopLayer.h"
+#include <algorithm>
+#include <stdexcept>
 
 namespace
 {

@@ -1,7 +1,11 @@
 #pragma once
 #include "game/core/ViewEvent.h"
 #include "game/ui/UIViewController.h"
+#include <functional>
 #include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 class TopLayer;
 

@@ -1,6 +1,7 @@
 #include "game/ui/WebPage.h"
 #include "game/core/gNetAddress.h"
 #include "game/ui/UINavigationController.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,5 +1,7 @@
 #pragma once
 #include "game/ui/WebView.h"
+#include <functional>
+#include <string>
 
 // One of the game's own web pages. Nothing can be bought while it is shown. One that doesn't come is asked
 // for again, ever more rarely.

@@ -7,6 +7,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/ui/widgets/textLabels.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
+#include <functional>
+#include <string>
 
 // A web page on the screen, as plain as the game's own pages are. Its links lead on in the same view, but for
 // those of one scheme, which are the game's business; so are its pictures ("game:castle.png").

@@ -10,6 +10,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/widgets/Countdown.h"
+#include <algorithm>
 
 double windowHeight(WindowType type, double custom, WinBaseStyle style)
 {

@@ -2,6 +2,9 @@
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include <string>
+#include <string_view>
+#include <vector>
 
 enum class WinBaseStyle {
     COMMON = 1,     // a cross closes it

@@ -2,6 +2,8 @@
 #include "engine/widget/TextField.h"
 #include "game/core/text/TextRules.h"
 #include "game/rules/player/PlayerLT.h"
+#include <algorithm>
+#include <memory>
 
 namespace
 {

@@ -12,6 +12,9 @@
 #include "game/ui/effects/LoadingIndicatorLayer.h"
 #include "game/ui/messages.h"
 #include "game/ui/widgets/layoutWidgets.h"
+#include <memory>
+#include <string>
+#include <string_view>
 
 void installUi()
 {

@@ -1,6 +1,7 @@
 #include "game/ui/messages.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
+#include "game/core/TimeInfo.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -8,6 +9,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/ui/UINavigationController.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/core/screens.h"
 #include "game/ui/WindowBase.h"
+#include <functional>
+#include <string>
 
 // A title and a text.
 class WindowWithALabel : public WindowBase

@@ -1,6 +1,7 @@
 #include "game/ui/pages.h"
 #include "engine/base/Log.h"
 #include "game/ui/UINavigationController.h"
+#include <algorithm>
 
 namespace
 {

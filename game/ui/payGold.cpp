@@ -9,6 +9,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/player/ownRealm.h"
 #include "game/model/shops/ShopMgr.h"
+#include <vector>
 
 namespace
 {

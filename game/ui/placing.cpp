@@ -1,6 +1,7 @@
 #include "game/ui/placing.h"
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
+#include <algorithm>
 
 bool ReturnHW()
 {

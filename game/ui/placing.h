@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Sprite.h"
+#include <string>
 
 // Puts things where a layout can't know their sizes.
 

@@ -4,6 +4,7 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "proto/AllianceWelfarePB.pb.h"
+#include <algorithm>
 
 namespace
 {

@@ -3,6 +3,8 @@
 #include "game/rules/troops/TroopItem.h"
 #include "localserver/alliance/activities.pb.h"
 #include "proto/AllianceHelp.fwd.h"
+#include <limits>
+#include <vector>
 
 class Player;
 class World;

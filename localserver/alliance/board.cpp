@@ -7,6 +7,8 @@
 #include "localserver/eraseIf.h"
 #include "localserver/firstToGo.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
+#include <algorithm>
+#include <string>
 
 namespace
 {

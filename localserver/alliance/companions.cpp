@@ -9,6 +9,9 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/marches/allies.h"
+#include <algorithm>
+#include <map>
+#include <vector>
 
 namespace
 {

@@ -10,6 +10,9 @@
 #include "localserver/marches/rallies.h"
 #include "localserver/marches/rules.h"
 #include "localserver/troops/troops.h"
+#include <algorithm>
+#include <optional>
+#include <vector>
 
 namespace
 {

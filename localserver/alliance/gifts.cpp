@@ -10,6 +10,7 @@
 #include "localserver/events/endings.h"
 #include "localserver/goods/goods.h"
 #include "proto/AllianceWelfarePB.pb.h"
+#include <algorithm>
 
 namespace
 {

@@ -6,6 +6,8 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
+#include <algorithm>
+#include <string>
 
 namespace
 {

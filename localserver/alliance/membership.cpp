@@ -5,6 +5,9 @@
 #include "localserver/player/player.h"
 #include "proto/AllianceNotifyPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
+#include <algorithm>
+#include <stdexcept>
+#include <vector>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "localserver/alliance/membership.pb.h"
 #include "proto/AllianceBasePB.fwd.h"
 #include "proto/NotityDataPB.fwd.h"
+#include <vector>
 
 class Player;
 class World;

@@ -9,6 +9,9 @@
 #include "localserver/mail/mail.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/writing.h"
+#include <algorithm>
+#include <cmath>
+#include <string>
 
 namespace
 {

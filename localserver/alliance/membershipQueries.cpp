@@ -7,6 +7,8 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/player/player.h"
 #include "proto/PlayInfoPB.pb.h"
+#include <algorithm>
+#include <map>
 
 namespace
 {

@@ -1,5 +1,7 @@
 #include "localserver/alliance/pace.h"
 #include "localserver/events/calendar.h"
+#include <cmath>
+#include <random>
 
 // Few are much quicker than the rest, as rivals for whoever plays all day.
 double paceOf(const Player &resident)

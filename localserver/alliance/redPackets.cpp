@@ -6,6 +6,8 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/chat.h"
 #include "localserver/mail/mail.h"
+#include <algorithm>
+#include <string>
 
 namespace
 {

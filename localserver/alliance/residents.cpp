@@ -16,8 +16,12 @@
 #include "localserver/marches/warrior.h"
 #include "localserver/player/player.h"
 #include "proto/NotityDataPB.pb.h"
+#include <algorithm>
+#include <cmath>
 #include <ranges>
 #include <span>
+#include <string>
+#include <vector>
 
 namespace
 {

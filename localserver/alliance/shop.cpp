@@ -7,6 +7,8 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -7,6 +7,7 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/city/goldMine.h"
+#include <algorithm>
 
 namespace
 {

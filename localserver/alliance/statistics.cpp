@@ -2,6 +2,8 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -8,6 +8,8 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/player/player.h"
 #include "proto/AllianceLogic.pb.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -8,6 +8,11 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
 #include "proto/AllianceTechnologyPB.pb.h"
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <optional>
+#include <vector>
 
 namespace
 {

@@ -9,6 +9,8 @@
 #include "localserver/marches/rules.h"
 #include "localserver/player/player.h"
 #include "localserver/troops/troops.h"
+#include <optional>
+#include <vector>
 
 namespace
 {

@@ -6,6 +6,8 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/events/endings.h"
 #include "proto/AllianceWelfarePB.pb.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

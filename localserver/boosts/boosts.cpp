@@ -8,7 +8,9 @@
 #include "localserver/map/map.h"
 #include "localserver/marches/rules.h"
 #include "localserver/troops/troops.h"
+#include <algorithm>
 #include <ranges>
+#include <set>
 
 namespace
 {

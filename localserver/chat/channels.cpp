@@ -8,6 +8,8 @@
 #include "localserver/firstToGo.h"
 #include "localserver/player/language.h"
 #include "localserver/player/player.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/constants/chat.h"
 #include "localserver/chat/chat.pb.h"
+#include <string>
 
 class CommandMessage;
 class Player;

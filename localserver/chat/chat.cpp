@@ -11,6 +11,7 @@
 #include "localserver/chat/channels.h"
 #include "localserver/mail/mail.h"
 #include "localserver/writing.h"
+#include <algorithm>
 
 namespace
 {

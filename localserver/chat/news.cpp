@@ -7,6 +7,8 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/channels.h"
 #include "localserver/chat/chat.h"
+#include <algorithm>
+#include <string>
 
 namespace
 {

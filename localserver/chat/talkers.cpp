@@ -7,6 +7,9 @@
 #include "localserver/chat/residentTalk.h"
 #include "localserver/player/language.h"
 #include "localserver/tutorial/tutorial.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -5,6 +5,7 @@
 #include "localserver/player/language.h"
 #include "localserver/web/webText.h"
 #include <nlohmann/json.hpp>
+#include <string>
 
 namespace
 {

@@ -9,6 +9,7 @@
 #include "localserver/chests/contents.h"
 #include "localserver/tutorial/tutorial.h"
 #include "proto/ChestPB.pb.h"
+#include <algorithm>
 
 namespace
 {

@@ -7,6 +7,9 @@
 #include "game/rules/chests/ChestsLT.h"
 #include "localserver/World.h"
 #include "localserver/events/events.h"
+#include <algorithm>
+#include <cmath>
+#include <map>
 
 namespace
 {

@@ -17,6 +17,8 @@
 #include "localserver/goods/bill.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/research/research.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

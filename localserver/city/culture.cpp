@@ -6,6 +6,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
+#include <algorithm>
 
 namespace
 {

@@ -9,6 +9,7 @@
 #include "localserver/city/city.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/map/Kingdom.h"
+#include <stdexcept>
 
 namespace
 {

@@ -4,6 +4,8 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/rules/city/BuildLT.h"
 #include "localserver/Handlers.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -6,6 +6,8 @@
 #include "localserver/events/events.h"
 #include "localserver/heroes/draws.h"
 #include "proto/BuildPB.pb.h"
+#include <cmath>
+#include <vector>
 
 namespace
 {

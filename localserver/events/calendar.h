@@ -1,6 +1,9 @@
 #pragma once
 #include "game/rules/events/PointEvent.h"
 #include "localserver/World.h"
+#include <map>
+#include <optional>
+#include <vector>
 
 class TableReader;
 

@@ -1,5 +1,6 @@
 #include "localserver/events/endings.h"
 #include "localserver/Handlers.h"
+#include <map>
 
 namespace
 {

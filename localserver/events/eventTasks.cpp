@@ -5,6 +5,7 @@
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Deed.h"
 #include "localserver/troops/troops.h"
+#include <map>
 
 namespace
 {

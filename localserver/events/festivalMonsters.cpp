@@ -7,6 +7,8 @@
 #include "localserver/events/events.pb.h"
 #include "localserver/map/land.h"
 #include "proto/MiracleEventPB.pb.h"
+#include <string>
+#include <vector>
 
 namespace
 {

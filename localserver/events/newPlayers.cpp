@@ -9,6 +9,8 @@
 #include "localserver/mail/mail.h"
 #include "localserver/rankings/hall.h"
 #include "proto/MiracleEventPB.pb.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

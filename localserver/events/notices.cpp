@@ -9,6 +9,8 @@
 #include "localserver/web/webText.h"
 #include "proto/GMNoticePB.pb.h"
 #include <nlohmann/json.hpp>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -14,6 +14,9 @@
 #include "localserver/mail/mail.h"
 #include "localserver/rankings/rankings.pb.h"
 #include "proto/GameTask.pb.h"
+#include <algorithm>
+#include <cmath>
+#include <vector>
 
 namespace
 {

@@ -9,6 +9,10 @@
 #include "localserver/mail/mail.h"
 #include "localserver/rankings/rows.h"
 #include "proto/RankingListPB.pb.h"
+#include <algorithm>
+#include <map>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -6,6 +6,8 @@
 #include "localserver/events/events.h"
 #include "localserver/events/events.pb.h"
 #include "proto/RoulettePB.pb.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

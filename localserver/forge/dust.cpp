@@ -4,6 +4,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/forge/forge.pb.h"
 #include "proto/DustPB.pb.h"
+#include <algorithm>
 
 // One material is made at a time; the other orders wait in their slots.
 namespace

@@ -5,6 +5,9 @@
 #include "localserver/World.h"
 #include "localserver/eraseIf.h"
 #include "localserver/heroes/heroes.h"
+#include <algorithm>
+#include <optional>
+#include <vector>
 
 namespace
 {

@@ -2,6 +2,7 @@
 #include "game/core/ObjectId.h"
 #include "proto/EquipPB.fwd.h"
 #include "proto/StoreHouse.pb.h"
+#include <vector>
 
 class Player;
 

@@ -1,10 +1,13 @@
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/equipment.h"
+#include "game/rules/forge/EquipGemLT.h"
 #include "game/rules/forge/ForgeRules.h"
 #include "game/rules/shops/Catalogue.h"
 #include "localserver/Handlers.h"
 #include "localserver/forge/equipment.h"
 #include "localserver/shops/shops.h"
 #include "proto/MergeEquipPB.pb.h"
+#include <algorithm>
 
 // One pair of requests serves both: a piece goes on a hero, or a gem into a piece.
 namespace

@@ -1,6 +1,7 @@
 #include "localserver/goods/bill.h"
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/Player.h"
+#include <algorithm>
 
 int charge(Player &player, const Bill &bill, ProductionMode way)
 {

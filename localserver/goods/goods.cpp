@@ -7,6 +7,8 @@
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/chat/chat.h"
+#include <algorithm>
+#include <map>
 
 namespace
 {

@@ -15,6 +15,9 @@
 #include "localserver/heroes/heroes.pb.h"
 #include "localserver/mail/mail.h"
 #include "localserver/shops/shops.h"
+#include <algorithm>
+#include <map>
+#include <optional>
 
 namespace
 {

@@ -16,6 +16,10 @@
 #include "localserver/heroes/heroes.h"
 #include "localserver/heroes/heroes.pb.h"
 #include "proto/RoulettePB.pb.h"
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,8 @@
 #include "localserver/heroes/heroes.h"
 
+#include <algorithm>
 #include <cmath>
+#include <span>
 
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/messageParts.h"

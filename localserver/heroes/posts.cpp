@@ -8,6 +8,8 @@
 #include "localserver/eraseIf.h"
 #include "localserver/forge/equipment.h"
 #include "localserver/heroes/heroParts.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -1,5 +1,7 @@
 // Shards become heroes and stars; heroes become shards; both become experience.
+#include <map>
 #include <set>
+#include <vector>
 
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"

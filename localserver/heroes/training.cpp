@@ -15,6 +15,8 @@
 #include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.pb.h"
 #include "localserver/shops/shops.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

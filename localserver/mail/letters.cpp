@@ -10,6 +10,7 @@
 #include "localserver/player/player.h"
 #include "localserver/throne/throne.h"
 #include "localserver/writing.h"
+#include <algorithm>
 #include <set>
 
 namespace

@@ -7,6 +7,7 @@
 #include "localserver/firstToGo.h"
 #include "localserver/mail/mail.pb.h"
 #include "localserver/player/player.h"
+#include <map>
 
 namespace
 {

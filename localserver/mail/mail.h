@@ -4,6 +4,7 @@
 #include "game/samples/newMail.h"
 #include "proto/MailPB.fwd.h"
 #include <functional>
+#include <string>
 
 class Player;
 

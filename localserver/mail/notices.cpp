@@ -9,6 +9,9 @@
 #include "localserver/mail/mail.h"
 #include "localserver/player/language.h"
 #include "localserver/reports/reports.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 namespace
 {

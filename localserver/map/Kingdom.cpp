@@ -10,6 +10,7 @@
 #include "localserver/map/land.h"
 #include "localserver/marches/rules.h"
 #include "localserver/marches/sieges.h"
+#include <algorithm>
 
 namespace
 {

@@ -3,9 +3,13 @@
 #include "localserver/marches/Battle.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/WorldMapPB.pb.h"
+#include <algorithm>
 #include <cmath>
+#include <map>
 #include <optional>
 #include <set>
+#include <string>
+#include <vector>
 
 class World;
 

@@ -5,6 +5,7 @@
 #include "localserver/map/map.h"
 #include "localserver/map/map.pb.h"
 #include "proto/CollectSitePB.pb.h"
+#include <algorithm>
 
 namespace
 {

@@ -7,6 +7,7 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/map/map.pb.h"
+#include <set>
 
 namespace
 {

@@ -7,6 +7,8 @@
 #include "localserver/map/map.pb.h"
 #include "localserver/marches/armies.h"
 #include "localserver/player/player.h"
+#include <algorithm>
+#include <string>
 
 namespace
 {

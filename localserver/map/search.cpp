@@ -9,6 +9,10 @@
 #include "localserver/map/land.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/warrior.h"
+#include <algorithm>
+#include <optional>
+#include <set>
+#include <vector>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/armies.h"
+#include <algorithm>
 
 namespace
 {

@@ -3,6 +3,9 @@
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Player.h"
 #include "localserver/marches/Duel.h"
+#include <algorithm>
+#include <random>
+#include <ranges>
 
 namespace
 {

@@ -2,6 +2,8 @@
 #include <limits>
 #include <map>
 #include <span>
+#include <string>
+#include <vector>
 
 #include "game/core/MapPoint.h"
 #include "game/core/ObjectId.h"

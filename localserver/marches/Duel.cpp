@@ -4,6 +4,7 @@
 #include "game/core/constants/battle.h"
 #include "game/core/messageParts.h"
 #include "game/rules/troops/TroopLT.h"
+#include <algorithm>
 
 namespace
 {

@@ -9,6 +9,7 @@
 #include "localserver/marches/warrior.h"
 #include "localserver/reports/reports.h"
 #include "localserver/troops/troops.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "localserver/marches/rules.h"
+#include <vector>
 
 // Armies attack a tile:
 //   Fight fight(world, armies, tile);

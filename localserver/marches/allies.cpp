@@ -10,6 +10,7 @@
 #include "localserver/player/player.h"
 #include "localserver/reports/reports.h"
 #include "localserver/troops/troops.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,5 +1,7 @@
 #pragma once
 #include "localserver/marches/armies.h"
+#include <map>
+#include <vector>
 
 // Armies that go to an ally: troops that guard his city, and merchants with resources. Each order answers
 // with an ErrDefine code.

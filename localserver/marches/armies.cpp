@@ -8,6 +8,7 @@
 #include "localserver/marches/marches.h"
 #include "localserver/marches/rallies.h"
 #include "localserver/troops/troops.h"
+#include <algorithm>
 
 namespace
 {

@@ -11,6 +11,12 @@
 #include "localserver/marches/Fight.h"
 #include "localserver/marches/marches.h"
 #include "localserver/tutorial/tutorial.h"
+#include <algorithm>
+#include <functional>
+#include <map>
+#include <optional>
+#include <set>
+#include <vector>
 
 namespace
 {

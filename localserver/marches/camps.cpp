@@ -2,6 +2,8 @@
 #include "localserver/marches/Fight.h"
 #include "localserver/marches/marches.h"
 #include "localserver/reports/reports.h"
+#include <optional>
+#include <vector>
 
 namespace
 {

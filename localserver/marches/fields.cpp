@@ -9,6 +9,8 @@
 #include "localserver/marches/marches.h"
 #include "localserver/reports/reports.h"
 #include "localserver/tutorial/tutorial.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -11,6 +11,9 @@
 #include "localserver/marches/Fight.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/tutorial/tutorial.h"
+#include <algorithm>
+#include <cmath>
+#include <vector>
 
 namespace
 {

@@ -14,6 +14,8 @@
 #include "localserver/marches/rules.h"
 #include "localserver/marches/warrior.h"
 #include "localserver/tutorial/tutorial.h"
+#include <algorithm>
+#include <vector>
 
 // Where somebody looks, the settlers live: they hunt, gather and camp, and a monster wanders by. Whom a
 // player has raided strikes back.

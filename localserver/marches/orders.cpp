@@ -10,6 +10,8 @@
 #include "localserver/marches/rallies.h"
 #include "localserver/marches/rules.h"
 #include "localserver/shops/shops.h"
+#include <algorithm>
+#include <optional>
 
 namespace
 {

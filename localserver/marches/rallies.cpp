@@ -10,6 +10,7 @@
 #include "localserver/map/map.h"
 #include "localserver/marches/marches.h"
 #include "localserver/reports/reports.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,5 +1,7 @@
 #pragma once
 #include "localserver/marches/armies.h"
+#include <optional>
+#include <vector>
 
 using Rally = saved::Rally;
 

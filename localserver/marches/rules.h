@@ -1,6 +1,7 @@
 #pragma once
 #include "localserver/marches/armies.h"
 #include "proto/WorldMapPB.fwd.h"
+#include <vector>
 
 struct Sighting;
 struct WorldTileRow;

@@ -16,6 +16,8 @@
 #include "localserver/marches/warrior.h"
 #include "localserver/reports/reports.h"
 #include "localserver/troops/troops.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

@@ -9,6 +9,7 @@
 #include "localserver/marches/rallies.h"
 #include "localserver/marches/rules.h"
 #include "localserver/reports/reports.h"
+#include <vector>
 
 namespace
 {

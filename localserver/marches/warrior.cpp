@@ -7,6 +7,9 @@
 #include "localserver/player/player.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
+#include <algorithm>
+#include <cmath>
+#include <map>
 
 namespace
 {

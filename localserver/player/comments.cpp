@@ -7,6 +7,9 @@
 #include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
 #include "localserver/writing.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 namespace
 {

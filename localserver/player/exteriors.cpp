@@ -7,6 +7,8 @@
 #include "localserver/player/player.h"
 #include "localserver/player/player.pb.h"
 #include "proto/BuffPB.pb.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "game/core/text/Language.h"
 #include "localserver/Player.h"
 #include "localserver/player/player.pb.h"
+#include <map>
 
 namespace
 {

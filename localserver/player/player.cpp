@@ -21,6 +21,8 @@
 #include "proto/NotityDataPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/PushDataPB.pb.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

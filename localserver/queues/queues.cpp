@@ -1,6 +1,7 @@
 #include "localserver/queues/queues.h"
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/Handlers.h"
+#include <algorithm>
 
 namespace
 {

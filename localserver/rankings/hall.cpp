@@ -8,6 +8,7 @@
 #include "localserver/player/player.h"
 #include "localserver/rankings/rankings.pb.h"
 #include "proto/GameTask.pb.h"
+#include <algorithm>
 
 namespace
 {

@@ -11,6 +11,10 @@
 #include "localserver/rankings/rankings.pb.h"
 #include "localserver/tasks/targets.h"
 #include "proto/GameTask.pb.h"
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <vector>
 
 namespace
 {

@@ -6,6 +6,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/heroes/heroes.h"
 #include "proto/RankingListPB.pb.h"
+#include <algorithm>
 
 namespace
 {

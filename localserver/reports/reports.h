@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/constants/map.h"
 #include "localserver/marches/Battle.h"
+#include <vector>
 
 class World;
 

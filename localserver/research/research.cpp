@@ -4,6 +4,7 @@
 #include "game/rules/research/TechnologyLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/goods/bill.h"
+#include <algorithm>
 
 namespace
 {

@@ -4,7 +4,10 @@
 #include "localserver/mail/mail.h"
 #include "localserver/settings/settings.pb.h"
 #include "localserver/web/webText.h"
+#include <algorithm>
 #include <nlohmann/json.hpp>
+#include <string>
+#include <vector>
 
 namespace
 {

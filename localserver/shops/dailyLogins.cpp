@@ -7,6 +7,7 @@
 #include "localserver/shops/shops.h"
 #include "localserver/shops/shops.pb.h"
 #include "proto/DailyPB.pb.h"
+#include <algorithm>
 
 namespace
 {

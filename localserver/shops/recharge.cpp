@@ -9,6 +9,7 @@
 #include "localserver/shops/shops.pb.h"
 #include "proto/RechargePB.pb.h"
 #include <sstream>
+#include <string>
 
 namespace
 {

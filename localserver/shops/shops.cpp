@@ -9,6 +9,9 @@
 #include "localserver/goods/goods.h"
 #include "localserver/shops/shops.pb.h"
 #include "proto/ShopPB.pb.h"
+#include <algorithm>
+#include <map>
+#include <optional>
 
 namespace
 {

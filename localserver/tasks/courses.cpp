@@ -9,6 +9,12 @@
 #include "localserver/tasks/tasks.pb.h"
 #include "localserver/web/webText.h"
 #include "proto/StepStatePB.pb.h"
+#include <algorithm>
+#include <map>
+#include <ranges>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace
 {

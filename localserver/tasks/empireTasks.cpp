@@ -9,6 +9,9 @@
 #include "localserver/tasks/tasks.h"
 #include "localserver/tasks/tasks.pb.h"
 #include "proto/GameTask.pb.h"
+#include <algorithm>
+#include <map>
+#include <vector>
 
 namespace
 {

@@ -16,6 +16,8 @@
 #include "localserver/tasks/tasks.h"
 #include "localserver/tasks/tasks.pb.h"
 #include "proto/SingleDataPB.pb.h"
+#include <algorithm>
+#include <optional>
 
 namespace
 {

@@ -6,6 +6,8 @@
 #include "localserver/tasks/tasks.pb.h"
 #include "localserver/troops/troops.h"
 #include "proto/GameTask.pb.h"
+#include <map>
+#include <string>
 
 namespace
 {

@@ -11,6 +11,8 @@
 #include "localserver/tasks/tasks.h"
 #include "localserver/tasks/tasks.pb.h"
 #include "proto/GameTask.pb.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/core/tables/TableCell.h"
 #include "localserver/marches/Battle.h"
+#include <map>
+#include <vector>
 
 class TableReader;
 

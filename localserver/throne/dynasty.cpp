@@ -20,6 +20,12 @@
 #include "localserver/throne/war.h"
 #include "localserver/writing.h"
 #include "proto/AllianceThroneWarPB.pb.h"
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -6,6 +6,9 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/throne/war.h"
+#include <optional>
+#include <set>
+#include <vector>
 
 namespace
 {

@@ -8,6 +8,9 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.h"
 #include "localserver/throne/war.h"
+#include <cmath>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -7,6 +7,8 @@
 #include "localserver/map/map.h"
 #include "localserver/throne/WarTables.h"
 #include "localserver/throne/war.h"
+#include <set>
+#include <string>
 
 namespace
 {

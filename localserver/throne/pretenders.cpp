@@ -8,6 +8,8 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/throne/WarTables.h"
 #include "localserver/throne/war.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

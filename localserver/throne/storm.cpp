@@ -6,6 +6,7 @@
 #include "localserver/throne/WarTables.h"
 #include "localserver/throne/war.h"
 #include "localserver/troops/troops.h"
+#include <vector>
 
 namespace
 {

@@ -2,6 +2,7 @@
 #include "localserver/marches/rules.h"
 #include "localserver/throne/throne.h"
 #include "localserver/throne/throne.pb.h"
+#include <vector>
 
 // What the files of the throne need of each other.
 

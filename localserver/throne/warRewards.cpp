@@ -5,6 +5,9 @@
 #include "localserver/rankings/Measure.h"
 #include "localserver/throne/WarTables.h"
 #include "localserver/throne/war.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -3,6 +3,7 @@
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Player.h"
 #include "localserver/marches/armies.h"
+#include <algorithm>
 
 namespace
 {

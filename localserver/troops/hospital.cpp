@@ -4,6 +4,7 @@
 #include "localserver/goods/bill.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/orders.h"
+#include <algorithm>
 
 namespace
 {

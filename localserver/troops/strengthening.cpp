@@ -2,6 +2,7 @@
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/troops/garrison.h"
+#include <algorithm>
 
 namespace
 {

@@ -6,6 +6,7 @@
 #include "localserver/goods/bill.h"
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/orders.h"
+#include <algorithm>
 
 namespace
 {

@@ -6,6 +6,7 @@
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/troops.pb.h"
 #include "localserver/tutorial/tutorial.h"
+#include <algorithm>
 
 namespace
 {

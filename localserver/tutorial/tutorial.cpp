@@ -15,6 +15,7 @@
 #include "localserver/marches/armies.h"
 #include "localserver/tutorial/tutorial.pb.h"
 #include "proto/StepStatePB.pb.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,10 +1,12 @@
 #include "localserver/web/HttpServer.h"
 #include "engine/base/Log.h"
 #include "engine/net/Url.h"
+#include <chrono>
 #include <future>
 #include <httplib.h>
 #include <mutex>
 #include <stdexcept>
+#include <vector>
 
 namespace
 {

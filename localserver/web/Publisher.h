@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/files/Digest.h"
 #include "game/core/FileList.h"
+#include <map>
 #include <string>
 #include <vector>
 

@@ -6,6 +6,7 @@
 #include "localserver/web/Publisher.h"
 #include <algorithm>
 #include <nlohmann/json.hpp>
+#include <vector>
 
 UpdateServer::UpdateServer(std::string folder, FileList played)
     : folder(std::move(folder)), played(std::move(played))

@@ -4,6 +4,7 @@
 #include "localserver/LocalServer.h"
 #include "localserver/World.pb.h"
 #include "localserver/web/webText.h"
+#include <chrono>
 #include <future>
 #include <nlohmann/json.hpp>
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "localserver/web/HttpServer.h"
+#include <functional>
 #include <optional>
 #include <set>
 #include <string>

@@ -3,6 +3,7 @@
 #include "engine/phone/Cipher.h"
 #include <nlohmann/json.hpp>
 #include <sstream>
+#include <vector>
 
 std::string field(const HttpServer::Request &request, const char *name)
 {

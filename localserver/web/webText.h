@@ -1,6 +1,8 @@
 #pragma once
 #include "localserver/web/HttpServer.h"
 #include <nlohmann/json_fwd.hpp>
+#include <string>
+#include <vector>
 
 // Empty when the address has no such field.
 std::string field(const HttpServer::Request &, const char *name);

@@ -4,6 +4,7 @@
 #include "support/Drawn.h"
 #include <cmath>
 #include <gtest/gtest.h>
+#include <string>
 
 namespace
 {

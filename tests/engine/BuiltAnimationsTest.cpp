@@ -6,6 +6,8 @@
 #include "support/Drawn.h"
 #include <algorithm>
 #include <gtest/gtest.h>
+#include <string>
+#include <string_view>
 
 // What the asset builder writes and what the engine reads are two programs: here they meet.
 

@@ -4,7 +4,11 @@
 #include "engine/widget/Panel.h"
 #include "support/Drawn.h"
 #include <SDL_image.h>
+#include <algorithm>
+#include <functional>
 #include <gtest/gtest.h>
+#include <memory>
+#include <vector>
 
 namespace
 {

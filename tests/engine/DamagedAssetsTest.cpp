@@ -5,6 +5,7 @@
 #include "engine/files/Files.h"
 #include "engine/layout/Layouts.h"
 #include "support/ScreenTest.h"
+#include <string>
 
 // Files that an update or another player brought: whatever stands in them, the game goes on.
 namespace

@@ -9,6 +9,7 @@
 #include "engine/tree/Stage.h"
 #include "support/Drawn.h"
 #include <gtest/gtest.h>
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,9 @@
 #include "engine/files/Files.h"
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <optional>
+#include <string>
+#include <string_view>
 
 namespace
 {

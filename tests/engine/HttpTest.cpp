@@ -2,7 +2,12 @@
 #include "engine/files/Files.h"
 #include "support/TestWebServer.h"
 #include "support/waitUntil.h"
+#include <chrono>
 #include <gtest/gtest.h>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 #include <gtest/gtest.h>
 #include <stdexcept>
+#include <string>
 
 // Only a name that the program exports can be told.
 [[gnu::noinline]] void failOnPurpose()

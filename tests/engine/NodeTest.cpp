@@ -4,6 +4,9 @@
 #include <cmath>
 #include <gtest/gtest.h>
 #include <numbers>
+#include <stdexcept>
+#include <string>
+#include <vector>
 
 namespace
 {

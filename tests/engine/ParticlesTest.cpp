@@ -3,6 +3,7 @@
 #include "engine/tree/Stage.h"
 #include "support/Drawn.h"
 #include <gtest/gtest.h>
+#include <string>
 
 namespace
 {

@@ -4,6 +4,9 @@
 #include "engine/phone/StandIn.h"
 #include "engine/time/Scheduler.h"
 #include <gtest/gtest.h>
+#include <optional>
+#include <string>
+#include <vector>
 
 TEST(Cipher, KnownValueAndBack)
 {

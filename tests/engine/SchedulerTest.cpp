@@ -1,5 +1,6 @@
 #include "engine/time/Scheduler.h"
 #include <gtest/gtest.h>
+#include <stdexcept>
 
 TEST(Scheduler, RepeatsAtMostOncePerFrameAndEndsWithItsHolder)
 {

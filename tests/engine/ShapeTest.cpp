@@ -4,6 +4,7 @@
 #include "support/Drawn.h"
 #include <algorithm>
 #include <gtest/gtest.h>
+#include <vector>
 
 namespace
 {

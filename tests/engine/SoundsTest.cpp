@@ -5,6 +5,8 @@
 #include <SDL_mixer.h>
 #include <chrono>
 #include <gtest/gtest.h>
+#include <string>
+#include <vector>
 
 namespace
 {

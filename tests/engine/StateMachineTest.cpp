@@ -1,5 +1,6 @@
 #include "engine/base/StateMachine.h"
 #include <gtest/gtest.h>
+#include <string>
 
 TEST(StateMachine, GoesOnlyWhereItsRowsLead)
 {

@@ -4,6 +4,9 @@
 #include "engine/files/Json.h"
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
+#include <optional>
+#include <string>
+#include <vector>
 
 TEST(Zip, UnpacksIntoAFolder)
 {

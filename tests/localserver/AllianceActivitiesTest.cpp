@@ -15,6 +15,9 @@
 #include "proto/GameTask.pb.h"
 #include "proto/RedPacketPB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 using namespace tutorial;
 

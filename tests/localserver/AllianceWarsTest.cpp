@@ -10,6 +10,9 @@
 #include "proto/AllianceLogic.pb.h"
 #include "proto/AllianceNotifyPB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <string>
+#include <tuple>
 
 using namespace tutorial;
 

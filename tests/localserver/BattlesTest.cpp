@@ -4,6 +4,9 @@
 #include "localserver/events/calendar.h"
 #include "localserver/marches/Battle.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <random>
+#include <vector>
 
 namespace
 {

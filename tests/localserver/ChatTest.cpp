@@ -22,6 +22,13 @@
 #include "proto/GMNoticePB.pb.h"
 #include "proto/PushDataPB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <array>
+#include <functional>
+#include <map>
+#include <string>
+#include <tuple>
+#include <vector>
 
 namespace
 {

@@ -11,6 +11,8 @@
 #include "localserver/heroes/heroes.h"
 #include "proto/GameTask.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <string>
 
 namespace
 {

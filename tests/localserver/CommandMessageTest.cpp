@@ -1,6 +1,8 @@
 #include "proto/CommandMessage.h"
 #include "proto/globalcmd.h"
 #include <gtest/gtest.h>
+#include <stdexcept>
+#include <string_view>
 
 TEST(CommandMessage, CarriesItsValuesInOrder)
 {

@@ -6,8 +6,12 @@
 #include "localserver/Handlers.h"
 #include "support/Parrot.h"
 #include "support/ServerTest.h"
+#include <algorithm>
 #include <fstream>
 #include <regex>
+#include <set>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -23,6 +23,12 @@
 #include "proto/RoulettePB.pb.h"
 #include "proto/WorldMapPB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <map>
+#include <ranges>
+#include <set>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -16,7 +16,11 @@
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/ShopPB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
 #include <nlohmann/json.hpp>
+#include <string>
+#include <tuple>
+#include <vector>
 
 namespace
 {

@@ -9,6 +9,7 @@
 #include "proto/MergeEquipPB.pb.h"
 #include "proto/MergeGemPB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
 
 namespace
 {

@@ -6,6 +6,10 @@
 #include "game/model/shops/ShopLT.h"
 #include "localserver/Handlers.h"
 #include "support/ServerTest.h"
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -15,6 +15,7 @@
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,7 +1,12 @@
 #include "localserver/web/HttpServer.h"
+#include <algorithm>
+#include <chrono>
 #include <gtest/gtest.h>
 #include <httplib.h>
 #include <poll.h>
+#include <string>
+#include <thread>
+#include <vector>
 
 TEST(HttpServer, ObeysNoPageOfAnotherSite)
 {

@@ -6,8 +6,14 @@
 #include "localserver/alliance/membership.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/Stranger.h"
+#include <algorithm>
 #include <gtest/gtest.h>
 #include <list>
+#include <map>
+#include <set>
+#include <stdexcept>
+#include <string>
+#include <string_view>
 
 namespace
 {

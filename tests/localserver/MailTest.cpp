@@ -9,6 +9,11 @@
 #include "localserver/player/player.pb.h"
 #include "localserver/reports/reports.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
 
 using tutorial::Mail;
 using tutorial::MailList;

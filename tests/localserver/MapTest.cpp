@@ -10,6 +10,13 @@
 #include "proto/NotityDataPB.pb.h"
 #include "support/ServerTest.h"
 #include "support/fields.h"
+#include <algorithm>
+#include <bit>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -41,6 +41,17 @@
 #include "proto/NotityDataPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <map>
+#include <random>
+#include <ranges>
+#include <set>
+#include <stdexcept>
+#include <string>
+#include <tuple>
+#include <vector>
 
 namespace
 {

@@ -6,6 +6,12 @@
 #include "proto/AllianceNotifyPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <map>
+#include <set>
+#include <string>
+#include <tuple>
+#include <vector>
 
 namespace
 {

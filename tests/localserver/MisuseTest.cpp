@@ -10,7 +10,13 @@
 #include "support/Stranger.h"
 #include "support/fields.h"
 #include "support/flaws.h"
+#include <algorithm>
 #include <ctime>
+#include <map>
+#include <random>
+#include <set>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -28,6 +28,8 @@
 #include "proto/TechnologyPB.pb.h"
 #include "support/ServerTest.h"
 #include "support/deeds.h"
+#include <algorithm>
+#include <vector>
 
 // Whoever has done everything has everything. What he still lacks is held out by a table, and no rule of the
 // server ever gives it.

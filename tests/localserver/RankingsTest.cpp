@@ -14,6 +14,11 @@
 #include "proto/NotityDataPB.pb.h"
 #include "proto/RankingListPB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
 
 namespace
 {

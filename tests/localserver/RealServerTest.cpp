@@ -7,6 +7,8 @@
 #include "support/ServerProgram.h"
 #include "support/Stranger.h"
 #include <httplib.h>
+#include <optional>
+#include <string>
 
 namespace
 {

@@ -8,6 +8,9 @@
 #include "proto/NotityDataPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/ServerTest.h"
+#include <map>
+#include <set>
+#include <string>
 
 using namespace tutorial;
 

@@ -16,6 +16,9 @@
 #include "proto/StoreHouse.pb.h"
 #include "support/ServerTest.h"
 #include "support/flaws.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -11,6 +11,9 @@
 #include "proto/QuestPB.pb.h"
 #include "proto/StepStatePB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <map>
+#include <ranges>
 
 namespace
 {

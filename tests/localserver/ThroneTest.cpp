@@ -16,8 +16,12 @@
 #include "proto/AllianceThroneWarPB.pb.h"
 #include "proto/RankingListPB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
 #include <filesystem>
+#include <optional>
+#include <string>
 #include <unistd.h>
+#include <vector>
 
 namespace
 {

@@ -5,6 +5,8 @@
 #include "localserver/troops/garrison.h"
 #include "localserver/troops/orders.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

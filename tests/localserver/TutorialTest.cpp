@@ -15,6 +15,10 @@
 #include "proto/StepStatePB.pb.h"
 #include "proto/WorldMapPB.pb.h"
 #include "support/ServerTest.h"
+#include <algorithm>
+#include <optional>
+#include <set>
+#include <string>
 
 namespace
 {

@@ -5,14 +5,21 @@
 #include "localserver/Handlers.h"
 #include "localserver/World.h"
 #include "proto/ShopPB.pb.h"
+#include <algorithm>
+#include <chrono>
 #include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <gtest/gtest.h>
+#include <random>
 #include <sqlite3.h>
+#include <stdexcept>
+#include <string>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
+#include <vector>
 
 namespace
 {

@@ -3,6 +3,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceBasePB.pb.h"
 #include "support/GameTest.h"
+#include <vector>
 
 struct Ally {
     std::int64_t pid;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <vector>
 
 // A node drawn into memory on black, to look at single points of it: y grows upwards, a point a pixel.
 class Drawn

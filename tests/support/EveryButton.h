@@ -1,10 +1,15 @@
 #pragma once
 #include "engine/tree/Stage.h"
+#include "engine/widget/Button.h"
 #include "engine/widget/Panel.h"
 #include "engine/widget/ScrollView.h"
 #include "engine/widget/TextField.h"
 #include "game/core/gViewEvent.h"
 #include "support/EveryFeature.h"
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
 
 // A test that taps all buttons of a page, and those of what they open.
 struct EveryButton : EveryFeature {

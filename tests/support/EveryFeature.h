@@ -2,6 +2,9 @@
 #include "engine/tree/Stage.h"
 #include "game/app/gallery/samplePages.h"
 #include "support/PageTest.h"
+#include <functional>
+#include <string>
+#include <vector>
 
 // A test that asks its question of the whole game: once for each feature, on all its sample pages.
 struct EveryFeature : PageTest, testing::WithParamInterface<std::string> {

@@ -1,5 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
+#include <string>
+#include <vector>
 
 #include "game/core/screens.h"
 #include "proto/StoreHouse.pb.h"

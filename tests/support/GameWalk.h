@@ -4,6 +4,8 @@
 #include "localserver/web/WebSide.h"
 #include "support/ScreenTest.h"
 #include "support/waitUntil.h"
+#include <string>
+#include <string_view>
 
 // The whole game, from its login screen on, against the real local server over real sockets. Answers take
 // real time: a test waits until the player sees something.

@@ -6,6 +6,7 @@
 #include "game/ui/UINavigationController.h"
 #include "support/MailTest.h"
 #include "support/PageTest.h"
+#include <optional>
 
 // An empty stack of pages, and a server that the test plays.
 struct MailScreenTest : PageTest {

@@ -6,6 +6,7 @@
 #include "proto/NotityDataPB.pb.h"
 #include "proto/globalcmd.h"
 #include "support/GameTest.h"
+#include <string>
 
 inline tutorial::Mail numbered(std::int64_t id, tutorial::Mail mail)
 {

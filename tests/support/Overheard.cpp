@@ -1,5 +1,6 @@
 #include "support/Overheard.h"
 #include "game/core/net/Svrconn.h"
+#include <algorithm>
 #include <gtest/gtest.h>
 
 Overheard::~Overheard()

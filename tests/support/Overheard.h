@@ -2,6 +2,7 @@
 #include "proto/CommandMessage.h"
 #include "proto/globalcmd.h"
 #include <google/protobuf/message_lite.h>
+#include <string>
 #include <vector>
 
 // What the client says to the game server, while this lives.

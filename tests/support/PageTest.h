@@ -2,6 +2,8 @@
 #include "game/ui/UINavigationController.h"
 #include "support/Overheard.h"
 #include "support/ScreenTest.h"
+#include <string>
+#include <string_view>
 
 // The sample player on one of the sample pages (kingdom --page NAME), before a server that only listens. The
 // test sees what the client sends, and answers with serverSays().

@@ -9,7 +9,10 @@
 #include "engine/widget/TextField.h"
 #include "support/places.h"
 #include "support/testFiles.h"
+#include <algorithm>
+#include <cstdlib>
 #include <cxxabi.h>
+#include <stdexcept>
 
 namespace
 {

@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/tree/Node.h"
 #include <gtest/gtest.h>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // A phone without a window: the test is the player's hands and eyes. Nodes are named as in their layouts.
 // The last screen of a failing test is kept as a picture in the build folder's "failures"; with KEEP_PICTURES

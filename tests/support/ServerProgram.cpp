@@ -3,6 +3,7 @@
 #include "game/core/constants/times.h"
 #include "localserver/World.h"
 #include "localserver/events/events.pb.h"
+#include <chrono>
 #include <csignal>
 #include <gtest/gtest.h>
 #include <httplib.h>

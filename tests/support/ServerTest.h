@@ -4,7 +4,11 @@
 #include "game/core/constants/ErrDefine.h"
 #include "localserver/World.h"
 #include "localserver/events/events.pb.h"
+#include <algorithm>
 #include <gtest/gtest.h>
+#include <optional>
+#include <string>
+#include <vector>
 
 // Two players whose phones write down what the server tells them.
 class ServerTest : public testing::Test

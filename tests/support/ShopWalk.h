@@ -3,6 +3,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "support/GameWalk.h"
+#include <string_view>
 
 // A settled player goes shopping.
 class ShopWalk : public GameWalk

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/base/Subscription.h"
 #include "localserver/World.h"
+#include <string>
+#include <vector>
 
 // A player's phone and the game server in one program, without a line between them: what one says, the other
 // hears at the next frame.

@@ -7,6 +7,10 @@
 #include "game/ui/screenJumps.h"
 #include "localserver/World.h"
 #include "support/GameWalk.h"
+#include <algorithm>
+#include <map>
+#include <string>
+#include <vector>
 
 // What a player does in one sitting: one order after the other, each with its page's own buttons.
 struct Sitting : GameWalk {

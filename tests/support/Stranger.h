@@ -4,7 +4,10 @@
 #include "proto/LoginPB.pb.h"
 #include "proto/globalcmd.h"
 #include "support/waitUntil.h"
+#include <functional>
 #include <gtest/gtest.h>
+#include <optional>
+#include <string>
 
 // A client of its own making, which may say to a server what the game never would.
 class Stranger

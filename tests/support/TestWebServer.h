@@ -1,6 +1,8 @@
 #pragma once
 #include "localserver/web/HttpServer.h"
+#include <map>
 #include <mutex>
+#include <string>
 #include <vector>
 
 // A web server that a test plays: it says what each path answers and sees what was asked.

@@ -1,7 +1,11 @@
 #pragma once
 #include "engine/widget/TextField.h"
 #include "support/GameWalk.h"
+#include <chrono>
 #include <csignal>
+#include <cstdlib>
+#include <functional>
+#include <string>
 #include <sys/wait.h>
 #include <thread>
 

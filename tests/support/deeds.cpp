@@ -7,6 +7,7 @@
 #include "game/rules/shops/RechargeLT.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/events/calendar.h"
+#include <map>
 
 std::vector<Deed> everyDeed(std::int64_t amount)
 {

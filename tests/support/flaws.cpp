@@ -1,8 +1,10 @@
 #include "support/flaws.h"
 #include "engine/app/Display.h"
+#include "engine/text/TextNode.h"
 #include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/OtherMgr.h"
+#include <algorithm>
 #include <iostream>
 #include <regex>
 

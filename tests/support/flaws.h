@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/tree/Node.h"
 #include <sstream>
+#include <string>
+#include <vector>
 
 // What a player would stumble over on a screen: a text key shown raw, a text that runs out of its box or the
 // screen or into its neighbour, a large number without its comma, a button too small for a finger.

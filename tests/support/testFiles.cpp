@@ -1,5 +1,7 @@
 #include "support/testFiles.h"
 #include "support/TwoPhonesWalk.h"
+#include <algorithm>
+#include <cstdlib>
 #include <filesystem>
 
 std::string testFile(const std::string &kind, const std::string &ending)

@@ -5,6 +5,7 @@
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/globalcmd.h"
 #include "tools/benchmark/measure.h"
+#include <string>
 
 namespace
 {

@@ -2,6 +2,7 @@
 #include "game/app/gallery/sampleChat.h"
 #include "tools/benchmark/measure.h"
 #include <chrono>
+#include <string>
 
 // Ten minutes of 20 lines a second on the open page, in three scripts. Only the frames that are compared are
 // drawn: those of ten seconds, once the chat holds all that it keeps, and the last ten seconds.

@@ -5,6 +5,7 @@
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 #include "tools/benchmark/measure.h"
 #include <algorithm>
+#include <memory>
 
 // Once a second 200 countdowns change their texts in the same frame.
 static void frameInWhich200CountdownsChange(benchmark::State &state)

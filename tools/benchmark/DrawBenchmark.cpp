@@ -5,6 +5,7 @@
 #include "engine/tree/Stage.h"
 #include "tools/benchmark/measure.h"
 #include <SDL.h>
+#include <vector>
 
 // Each figure that has a reference stands beside it: the same work, written by hand.
 

@@ -5,6 +5,7 @@
 #include "game/ui/widgets/MenuCell.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "tools/benchmark/measure.h"
+#include <string>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "game/rules/heroes/heroBonuses.h"
 #include "game/ui/pages.h"
 #include "tools/benchmark/measure.h"
+#include <vector>
 
 namespace
 {

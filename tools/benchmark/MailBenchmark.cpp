@@ -5,6 +5,7 @@
 #include "game/screens/reports/MailBattleResultController.h"
 #include "proto/globalcmd.h"
 #include "tools/benchmark/measure.h"
+#include <memory>
 
 // All of them are battle reports, whose rows say the most.
 static void openABoxOf2000Mails(benchmark::State &state)

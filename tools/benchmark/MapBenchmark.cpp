@@ -6,6 +6,8 @@
 #include "game/screens/map/MapLayer.h"
 #include "support/ShortLine.h"
 #include "tools/benchmark/measure.h"
+#include <algorithm>
+#include <chrono>
 
 // One frame while the player drags over the kingdom at full speed: what comes into sight is built, what
 // leaves it is kept for later, and the server sends the next piece. Drawing it isn't counted. A frame has 16

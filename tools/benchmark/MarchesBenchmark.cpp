@@ -8,6 +8,8 @@
 #include "support/ShortLine.h"
 #include "tools/benchmark/measure.h"
 #include <algorithm>
+#include <cmath>
+#include <vector>
 
 namespace
 {

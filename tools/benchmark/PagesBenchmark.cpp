@@ -1,5 +1,7 @@
 #include "game/app/gallery/samplePages.h"
 #include "tools/benchmark/measure.h"
+#include <algorithm>
+#include <string>
 
 // Every sample page and window: how long the slowest takes to open.
 static void slowestOfAllPages(benchmark::State &state)

@@ -2,9 +2,13 @@
 #include "tools/benchmark/measure.h"
 #include "tools/benchmark/trials.h"
 #include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <map>
+#include <memory>
+#include <stdexcept>
+#include <string>
 #include <thread>
 
 namespace

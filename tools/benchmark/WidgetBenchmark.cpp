@@ -5,6 +5,7 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/TableView.h"
 #include "tools/benchmark/measure.h"
+#include <string>
 
 // A row as the game has them: a picture, two texts and a button on a panel.
 namespace

@@ -5,6 +5,7 @@
 #include "proto/TimeInfoPB.pb.h"
 #include "proto/globalcmd.h"
 #include "tools/benchmark/measure.h"
+#include <string>
 
 namespace
 {

@@ -8,9 +8,15 @@
 #include "game/ui/ResLoadMgr.h"
 #include "tools/benchmark/measure.h"
 #include "tools/benchmark/trials.h"
+#include <algorithm>
 #include <benchmark/benchmark.h>
+#include <cstdio>
 #include <iostream>
 #include <malloc.h>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace
 {

@@ -5,8 +5,12 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/ui/UINavigationController.h"
 #include <SDL.h>
+#include <algorithm>
+#include <array>
 #include <chrono>
 #include <malloc.h>
+#include <stdexcept>
+#include <vector>
 
 namespace
 {

@@ -11,7 +11,9 @@
 #include "tools/benchmark/measure.h"
 #include <ctime>
 #include <deque>
+#include <functional>
 #include <iostream>
+#include <memory>
 
 namespace
 {

@@ -11,6 +11,8 @@
 #include "proto/StoreHouse.pb.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "proto/globalcmd.h"
+#include <map>
+#include <set>
 
 namespace
 {

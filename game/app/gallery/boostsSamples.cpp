@@ -10,6 +10,7 @@
 #include "game/ui/effects/nodeEffects.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/globalcmd.h"
+#include <vector>
 
 namespace
 {

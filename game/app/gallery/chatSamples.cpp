@@ -12,6 +12,8 @@
 #include "game/screens/chat/TextBoardCell.h"
 #include "game/screens/chat/chatRadioLayer.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -21,6 +21,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 namespace
 {

@@ -20,6 +20,7 @@
 #include "proto/RankingListPB.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include "proto/globalcmd.h"
+#include <vector>
 
 namespace
 {

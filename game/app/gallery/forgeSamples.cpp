@@ -26,6 +26,9 @@
 #include "proto/MergeEquipPB.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
+#include <array>
+#include <optional>
+#include <vector>
 
 namespace
 {

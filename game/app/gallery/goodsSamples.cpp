@@ -16,6 +16,7 @@
 #include "game/screens/spare/ShowResource.h"
 #include "game/screens/spare/UpPopItemLayer.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <vector>
 
 namespace
 {

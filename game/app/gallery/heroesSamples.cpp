@@ -43,6 +43,8 @@
 #include "proto/RankingListPB.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include "proto/globalcmd.h"
+#include <string>
+#include <vector>
 
 namespace
 {

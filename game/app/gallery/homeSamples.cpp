@@ -4,6 +4,7 @@
 #include "game/screens/home/noticeWindows.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <vector>
 
 namespace
 {

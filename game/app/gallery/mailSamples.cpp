@@ -14,6 +14,8 @@
 #include "game/screens/mail/openMail.h"
 #include "game/ui/pages.h"
 #include "proto/globalcmd.h"
+#include <string>
+#include <vector>
 
 namespace
 {

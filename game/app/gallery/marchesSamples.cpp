@@ -34,6 +34,7 @@
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/globalcmd.h"
+#include <tuple>
 
 namespace
 {

@@ -15,6 +15,7 @@
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/RankingListPB.pb.h"
 #include "proto/globalcmd.h"
+#include <vector>
 
 namespace
 {

@@ -14,6 +14,7 @@
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TabBar.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 namespace
 {

@@ -9,6 +9,7 @@
 #include "game/screens/reports/WinReportLayer.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
+#include <memory>
 
 namespace
 {

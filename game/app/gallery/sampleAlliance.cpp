@@ -6,6 +6,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceBasePB.pb.h"
 #include "proto/globalcmd.h"
+#include <string>
 
 namespace
 {

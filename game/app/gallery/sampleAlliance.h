@@ -1,5 +1,6 @@
 #pragma once
 #include "game/app/gallery/Samples.h"
+#include <vector>
 
 // The sample player leads this alliance. The others in it are the players 101 to 111; 121 to 128 have none.
 inline constexpr std::int64_t SampleAlliance = 7, FirstSampleAlly = 101, FirstSampleStranger = 121;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/rules/chat/ChatMessage.h"
+#include <vector>
 
 // The chat hears these as if the server had sent them.
 void hearLine(const ChatMessage &);

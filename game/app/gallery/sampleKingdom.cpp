@@ -9,6 +9,8 @@
 #include "proto/ArmyPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
+#include <tuple>
 
 namespace
 {

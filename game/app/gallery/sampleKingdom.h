@@ -1,6 +1,7 @@
 #pragma once
 #include "game/model/map/BlockData.h"
 #include "proto/WorldMapPB.pb.h"
+#include <map>
 
 // Makes up tiles and marches, and tells the map of them as the server would.
 class SampleKingdom

@@ -7,6 +7,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/net/Svrconn.h"
 #include "game/ui/UINavigationController.h"
+#include <algorithm>
 
 #define FEATURE(name) Samples name##Samples();
 #include "game/app/features.def"

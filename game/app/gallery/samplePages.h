@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 // Fills the managers with a player who has something of every feature.
 void becomeSamplePlayer();

@@ -10,6 +10,7 @@
 #include "game/samples/portraits.h"
 #include "proto/GameTask.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 namespace
 {

@@ -22,6 +22,9 @@
 #include "proto/QuestPB.pb.h"
 #include "proto/StepStatePB.pb.h"
 #include "proto/globalcmd.h"
+#include <map>
+#include <tuple>
+#include <vector>
 
 namespace
 {

@@ -13,6 +13,7 @@
 #include "game/ui/pages.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
+#include <string>
 
 namespace
 {

@@ -19,6 +19,9 @@
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TimeLBMainWidget.h"
 #include "game/ui/widgets/TitleLayer.h"
+#include <memory>
+#include <string>
+#include <vector>
 
 namespace
 {

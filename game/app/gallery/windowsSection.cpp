@@ -7,6 +7,8 @@
 #include "game/ui/messages.h"
 #include "game/ui/widgets/MenuCell.h"
 #include "game/ui/widgets/MoreInformation.h"
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -7,6 +7,7 @@
 #include "game/core/Launcher.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/global.h"
+#include <string>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/tree/Node.h"
 #include "game/app/launcher/LauncherUpdate.h"
+#include <functional>
 
 class Label;
 class ProgressBar;

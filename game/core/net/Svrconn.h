@@ -5,7 +5,11 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/Wish.h"
 #include "proto/CommandMessage.h"
+#include <functional>
 #include <map>
+#include <memory>
+#include <string>
+#include <vector>
 
 // The client's one connection to the game server. It tries three times to connect, and again when the line
 // drops; every frame it hands each message that has arrived to the handler of its module and action.

@@ -2,6 +2,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/net/Svrconn.h"
+#include <functional>
 
 // Commands that have an answer. Answers of one action come in the order of their questions, so each finds
 // the one who asked. What nobody has asked for goes to the manager's handler.

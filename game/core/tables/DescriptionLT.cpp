@@ -1,6 +1,7 @@
 #include "game/core/tables/DescriptionLT.h"
 
 #include <charconv>
+#include <unordered_map>
 
 #include "engine/base/find.h"
 #include "game/core/tables/ItemLibClassify.h"

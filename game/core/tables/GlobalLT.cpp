@@ -4,6 +4,10 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include <algorithm>
+#include <cmath>
+#include <string>
+#include <unordered_map>
 
 namespace
 {

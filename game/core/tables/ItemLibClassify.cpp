@@ -3,6 +3,9 @@
 #include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include <algorithm>
+#include <string>
+#include <unordered_map>
 
 namespace
 {

@@ -5,6 +5,8 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include <cmath>
+#include <unordered_map>
 
 namespace
 {

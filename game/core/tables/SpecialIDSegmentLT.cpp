@@ -1,5 +1,6 @@
 #include "game/core/tables/SpecialIDSegmentLT.h"
 
+#include <string>
 #include <unordered_set>
 
 #include "game/core/tables/Lookup.h"

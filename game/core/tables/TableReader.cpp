@@ -5,6 +5,8 @@
 #include "engine/files/Files.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

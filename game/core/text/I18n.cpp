@@ -1,5 +1,6 @@
 #include "game/core/text/I18n.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 

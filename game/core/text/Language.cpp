@@ -7,6 +7,7 @@
 #include "game/core/Launcher.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
+#include <algorithm>
 
 namespace
 {

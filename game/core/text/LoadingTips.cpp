@@ -4,6 +4,9 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/Language.h"
+#include <map>
+#include <random>
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,8 @@
 #include "game/core/text/NumberText.h"
 
 #include "game/core/text/TextValue.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

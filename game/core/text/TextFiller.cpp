@@ -1,5 +1,6 @@
 #include "game/core/text/TextFiller.h"
 
+#include <algorithm>
 #include <stdexcept>
 #include <unicode/uchar.h>
 

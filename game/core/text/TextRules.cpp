@@ -1,5 +1,6 @@
 #include "game/core/text/TextRules.h"
 
+#include <algorithm>
 #include <cctype>
 
 #include "engine/phone/Phone.h"

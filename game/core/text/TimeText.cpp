@@ -1,5 +1,6 @@
 #include "game/core/text/TimeText.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <ctime>
 

@@ -2,6 +2,7 @@
 #include "game/core/net/questions.h"
 #include "proto/AllianceBasePB.fwd.h"
 #include <optional>
+#include <string>
 
 // An order about an alliance's membership. Only the fields that are set travel.
 struct AllianceRequest {

@@ -8,6 +8,11 @@
 #include "game/model/alliance/AllianceInfo.h"
 #include "proto/AllianceBasePB.fwd.h"
 #include "proto/AllianceNotifyPB.fwd.h"
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
 
 // There is news of this alliance.
 struct AllianceChange {

@@ -11,6 +11,7 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "proto/AllianceBasePB.pb.h"
 #include "proto/globalcmd.h"
+#include <string>
 
 void AllianceBaseMgr::showRefusal(const Reply &reply)
 {

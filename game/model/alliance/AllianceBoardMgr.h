@@ -4,6 +4,9 @@
 #include "proto/AllianceBasePB.fwd.h"
 #include "proto/AllianceMessageBoardPB.fwd.h"
 #include "proto/PlayInfoPB.fwd.h"
+#include <map>
+#include <string>
+#include <vector>
 
 // What somebody has written on an alliance's board.
 struct BoardEntry {

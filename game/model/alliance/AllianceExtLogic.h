@@ -1,6 +1,7 @@
 #pragma once
 #include "game/model/alliance/activities/AllianceWars.h"
 #include "game/rules/alliance/AllianceRules.h"
+#include <vector>
 
 // Which wars the player sees, and what there is to spend in the alliance.
 struct AllianceExtLogic : AllianceRules {

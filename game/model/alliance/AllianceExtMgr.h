@@ -8,6 +8,7 @@
 #include "game/model/alliance/activities/AllianceWars.h"
 #include "game/model/alliance/activities/AllianceWelfare.h"
 #include "game/model/alliance/activities/RedPackets.h"
+#include <vector>
 
 // What the members of an alliance do with and for each other. Each of these things is a class of its own.
 class AllianceExtMgr : public Manager,

@@ -3,6 +3,7 @@
 #include "proto/AllianceBasePB.fwd.h"
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 

@@ -2,6 +2,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include <algorithm>
 
 bool AllianceLogic::CheckCurrPlayerInAlliance()
 {

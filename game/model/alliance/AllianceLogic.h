@@ -1,5 +1,7 @@
 #pragma once
 #include "game/model/alliance/AllianceInfo.h"
+#include <string>
+#include <vector>
 
 // Questions about alliances, answered from what AllianceBaseMgr knows. Where an alliance or a player may be
 // left out, it is the player's own.

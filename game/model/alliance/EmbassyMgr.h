@@ -6,6 +6,7 @@
 #include "game/rules/troops/Troop.h"
 #include "proto/BuildPB.fwd.h"
 #include <map>
+#include <vector>
 
 // Troops of one player that reinforce another.
 struct EmbassyDetail {

@@ -2,6 +2,8 @@
 #include "game/core/net/questions.h"
 #include "game/rules/chat/ChatMessage.h"
 #include <optional>
+#include <string>
+#include <vector>
 
 // What client and server say about the chat: bare values in a fixed order. Of a body that ends too soon
 // nothing counts.

@@ -6,6 +6,9 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/chat/chatTexts.h"
 #include <deque>
+#include <optional>
+#include <string>
+#include <vector>
 
 struct Translation {
     std::string text, realContent; // realContent is what was asked

@@ -7,6 +7,7 @@
 #include "game/core/text/Language.h"
 #include "game/model/chat/ChatMgr.h"
 #include <nlohmann/json.hpp>
+#include <string>
 
 void ChatMgr::requestTranslate(const std::string &text)
 {

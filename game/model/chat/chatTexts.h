@@ -1,6 +1,7 @@
 #pragma once
 #include "game/rules/chat/ChatMessage.h"
 #include <optional>
+#include <string>
 
 // Words over whatever screen is open.
 struct Banner {

@@ -6,6 +6,8 @@
 #include "game/core/net/CmdPB.h"
 #include "game/rules/chests/DropChest.h"
 #include "proto/ChestPB.fwd.h"
+#include <optional>
+#include <vector>
 
 inline constexpr ViewEvent<> event_Drop_Out_Chests_Get_Back;
 

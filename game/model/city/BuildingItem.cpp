@@ -3,6 +3,7 @@
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "proto/BuildPB.pb.h"
+#include <algorithm>
 
 std::int64_t BuildingItem::GetResource(std::int64_t wanted) const
 {

@@ -11,6 +11,8 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/producers.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

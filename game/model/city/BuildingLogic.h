@@ -2,6 +2,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <vector>
 
 #include "game/core/ObjectId.h"
 #include "game/core/constants/Build_Cate.h"

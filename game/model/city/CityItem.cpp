@@ -15,6 +15,8 @@
 #include "game/rules/troops/BarracksRules.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuildPB.pb.h"
+#include <algorithm>
+#include <limits>
 
 namespace
 {

@@ -30,6 +30,7 @@
 #include "proto/PrisonPB.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
+#include <tuple>
 
 namespace
 {

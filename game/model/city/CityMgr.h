@@ -1,6 +1,9 @@
 #pragma once
 #include <map>
 #include <optional>
+#include <string>
+#include <tuple>
+#include <vector>
 
 #include "engine/base/Subscription.h"
 #include "engine/base/find.h"

@@ -3,6 +3,8 @@
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include <algorithm>
+#include <tuple>
 
 std::vector<TradePartner> MarketLogic::GetPartners()
 {

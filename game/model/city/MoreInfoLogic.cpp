@@ -1,5 +1,6 @@
 #include "game/model/city/MoreInfoLogic.h"
 
+#include <cstdio>
 #include <span>
 
 #include "engine/base/find.h"

@@ -4,6 +4,8 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/troops/TroopLT.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

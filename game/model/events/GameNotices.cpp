@@ -6,6 +6,7 @@
 #include "game/core/text/Language.h"
 #include "proto/GMNoticePB.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 namespace
 {

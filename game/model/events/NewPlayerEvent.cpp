@@ -7,6 +7,7 @@
 #include "game/model/events/ActivityMgr.h"
 #include "proto/MiracleEventPB.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 NewPlayerEvent::NewPlayerEvent()
 {

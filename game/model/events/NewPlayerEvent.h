@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <vector>
 
 #include "game/core/TimeInfo.h"
 #include "game/core/ViewEvent.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "game/core/ViewEvent.h"
 #include "game/core/constants/events.h"

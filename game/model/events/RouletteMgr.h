@@ -1,5 +1,7 @@
 #pragma once
+#include <algorithm>
 #include <optional>
+#include <vector>
 
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"

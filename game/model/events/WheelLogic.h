@@ -1,5 +1,6 @@
 #pragma once
 #include "game/model/events/RouletteMgr.h"
+#include <vector>
 
 // Where the magic wheel's reels and prizes stand. Reels and slots count from 1, rows from 0.
 struct WheelLogic {

@@ -6,6 +6,7 @@
 #include "game/rules/forge/EquipGemLT.h"
 #include "proto/DustPB.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 namespace
 {

@@ -6,6 +6,7 @@
 #include "game/model/queues/QueueOwner.h"
 #include "game/rules/forge/DustSlot.h"
 #include "proto/DustPB.fwd.h"
+#include <vector>
 
 inline constexpr ViewEvent<> event_dust_itemList_back, event_resolve_dust_back, event_Combining_frame_back;
 

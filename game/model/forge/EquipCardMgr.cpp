@@ -10,6 +10,7 @@
 #include "proto/MergeGemPB.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
+#include <set>
 
 namespace
 {

@@ -10,6 +10,10 @@
 #include "proto/MergeEquipPB.fwd.h"
 #include "proto/MergeGemPB.fwd.h"
 #include "proto/StoreHouse.fwd.h"
+#include <map>
+#include <memory>
+#include <set>
+#include <vector>
 
 struct EquipChange {
     OperateType type = OperateType::CHANGE;

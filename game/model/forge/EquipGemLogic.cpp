@@ -3,6 +3,7 @@
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/ownRealm.h"
+#include <tuple>
 
 namespace
 {

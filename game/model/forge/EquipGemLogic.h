@@ -2,6 +2,7 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/rules/forge/ForgeRules.h"
+#include <vector>
 
 // One place on the anvil: what is chosen for it, how many it takes, and how many the player has for it.
 struct ForgeSlot {

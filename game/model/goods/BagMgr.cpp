@@ -8,6 +8,7 @@
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/goods/ItemMgr.h"
+#include <tuple>
 
 namespace
 {

@@ -1,5 +1,6 @@
 #include "game/model/goods/GeneralLogic.h"
 #include "game/model/goods/ItemMgr.h"
+#include <cmath>
 
 GeneralLogic::Payment GeneralLogic::CheckCond(const PairList &cost)
 {

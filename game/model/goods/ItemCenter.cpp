@@ -27,6 +27,8 @@
 #include "game/rules/shops/VIPLT.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
+#include <array>
 
 namespace
 {

@@ -1,7 +1,9 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"

@@ -18,6 +18,10 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "proto/HeroData.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <vector>
 
 namespace
 {

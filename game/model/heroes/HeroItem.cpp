@@ -1,5 +1,6 @@
 #include "game/model/heroes/HeroItem.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/find.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "game/rules/heroes/HeroRecord.h"
 

@@ -1,6 +1,9 @@
 #include "game/model/heroes/HeroLogic.h"
 
+#include <algorithm>
+#include <functional>
 #include <set>
+#include <tuple>
 
 #include "game/core/constants/equipment.h"
 #include "game/core/text/NumberText.h"

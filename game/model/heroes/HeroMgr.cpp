@@ -9,6 +9,8 @@
 #include "game/model/player/LvUpMgr.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "proto/StoreHouse.pb.h"
+#include <set>
+#include <tuple>
 
 void HeroMgr::Refresh()
 {

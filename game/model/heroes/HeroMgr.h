@@ -1,6 +1,8 @@
 #pragma once
 #include <map>
 #include <optional>
+#include <set>
+#include <string>
 #include <vector>
 
 #include "engine/base/find.h"

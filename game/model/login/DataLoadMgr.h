@@ -2,6 +2,7 @@
 #include "engine/base/Listeners.h"
 #include "game/core/CMPEventsTrigger.h"
 #include "game/core/ModuleMgr.h"
+#include <functional>
 #include <set>
 
 // Watches over the first data of a login: what the player owns, then what ten managers ask for. The loading

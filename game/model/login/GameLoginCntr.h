@@ -3,7 +3,9 @@
 #include "engine/base/StateMachine.h"
 #include "game/model/login/Login.h"
 #include "game/model/login/LoginResultPorcess.h"
+#include <functional>
 #include <optional>
+#include <string>
 
 // Takes a login from the chosen server and account to a role that may play, and repeats it unseen when the
 // line drops and comes back.

@@ -2,6 +2,7 @@
 #include "engine/base/StateMachine.h"
 #include "game/model/login/GameLoginCntr.h"
 #include <limits>
+#include <string>
 
 // The session, from the login screen through the game and back: it starts the login, begins the game, and
 // decides what the player sees when the line is lost, the server refuses or another device takes over.

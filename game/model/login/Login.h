@@ -4,6 +4,7 @@
 #include "game/core/net/CmdPB.h"
 #include "proto/LoginPB.fwd.h"
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>

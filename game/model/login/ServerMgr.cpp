@@ -12,6 +12,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/model/login/DataAnalysisMgr.h"
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 namespace

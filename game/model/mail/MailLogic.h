@@ -1,5 +1,6 @@
 #pragma once
 #include "game/model/mail/MailItem.h"
+#include <vector>
 
 // Which mails stand where, and how many are unread. Mail of blocked players counts nowhere.
 struct MailLogic {

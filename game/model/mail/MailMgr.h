@@ -1,5 +1,9 @@
 #pragma once
 #include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
 
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"

@@ -1,5 +1,7 @@
 #pragma once
 #include "game/model/mail/MailItem.h"
+#include <optional>
+#include <string>
 
 // What a mail says, by its kind.
 struct MailTexts {

@@ -4,6 +4,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/WorldMapPB.pb.h"
+#include <algorithm>
 
 namespace
 {

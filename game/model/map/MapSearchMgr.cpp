@@ -12,6 +12,7 @@
 #include "game/rules/city/BuildLT.h"
 #include "proto/WorldMapPB.pb.h"
 #include "proto/globalcmd.h"
+#include <cmath>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "game/core/net/questions.h"
 #include "game/model/map/BlockData.h"
 #include "proto/WorldMapPB.fwd.h"
+#include <vector>
 
 // Something that a search has found.
 struct FoundTile {

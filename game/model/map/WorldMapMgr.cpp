@@ -17,6 +17,7 @@
 #include "proto/InvestigatePB.pb.h"
 #include "proto/WorldMapPB.pb.h"
 #include "proto/globalcmd.h"
+#include <map>
 
 namespace
 {

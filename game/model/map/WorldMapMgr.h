@@ -8,8 +8,10 @@
 #include "game/model/queues/QueueOwner.h"
 #include "proto/InvestigatePB.fwd.h"
 #include "proto/WorldMapPB.fwd.h"
+#include <map>
 #include <optional>
 #include <unordered_map>
+#include <vector>
 
 // A tile near the one that the player looks at has changed.
 struct TileChange {

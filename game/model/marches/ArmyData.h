@@ -3,6 +3,7 @@
 #include "game/core/ObjectId.h"
 #include "game/rules/troops/Troop.h"
 #include "proto/ArmyPB.fwd.h"
+#include <vector>
 
 // One of the player's armies outside the city: who leads it, who marches in it and what it carries.
 class ArmyData

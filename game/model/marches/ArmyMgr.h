@@ -5,6 +5,7 @@
 #include "game/model/map/BlockData.h"
 #include "game/model/marches/ArmyData.h"
 #include "proto/ArmyPB.fwd.h"
+#include <functional>
 #include <map>
 
 // Who is to march where, and what for.

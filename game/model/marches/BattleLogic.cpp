@@ -13,6 +13,7 @@
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/troops/TroopLT.h"
 #include <cmath>
+#include <tuple>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "game/rules/marches/BattleRules.h"
 #include <optional>
 #include <string>
+#include <vector>
 
 // Why an army may not set out.
 enum class MarchRefusal { None, TooFar, SameAlliance, OtherProtection, MyProtection };

@@ -5,6 +5,7 @@
 #include "game/model/map/BlockData.h"
 #include <functional>
 #include <optional>
+#include <vector>
 
 // What a march is to be put together for.
 struct MarchParam {

@@ -5,6 +5,7 @@
 #include "game/model/mail/MailItem.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "proto/MailPB.pb.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,5 +1,7 @@
 #pragma once
 #include "game/model/map/BlockData.h"
+#include <memory>
+#include <vector>
 
 class MailItem;
 

@@ -1,8 +1,10 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <optional>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "game/core/IDEvent.h"
 #include "game/core/ModuleEvent.h"

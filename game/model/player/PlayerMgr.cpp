@@ -24,6 +24,7 @@
 #include "proto/PushDataPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
 #include "proto/globalcmd.h"
+#include <cmath>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <string>
+#include <vector>
 
 #include "game/core/IDEvent.h"
 #include "game/core/ModuleEvent.h"

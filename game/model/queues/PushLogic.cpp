@@ -16,7 +16,10 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/rules/city/producers.h"
+#include <algorithm>
+#include <cmath>
 #include <ctime>
+#include <map>
 
 namespace
 {

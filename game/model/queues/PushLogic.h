@@ -1,5 +1,8 @@
 #pragma once
 #include "game/model/queues/QueueLogic.h"
+#include <optional>
+#include <string>
+#include <vector>
 
 // What the phone says while the game sleeps.
 struct PushNotice {

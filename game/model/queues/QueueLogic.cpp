@@ -5,6 +5,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/shops/VipLogic.h"
+#include <algorithm>
 
 namespace
 {

@@ -3,6 +3,7 @@
 #include "game/model/queues/QueueOwner.h"
 #include <optional>
 #include <string>
+#include <vector>
 
 // Something under way as the player sees it: in the list of running times, on the pages and in the phone's
 // notices. Its time goes on counting after the record was made.

@@ -1,7 +1,9 @@
 #pragma once
 #include "game/core/TimeInfo.h"
 #include "game/core/constants/map.h"
+#include "game/core/tables/TableCell.h"
 #include <initializer_list>
+#include <memory>
 #include <vector>
 
 // One thing that a manager has under way in the current city, in plain facts. QueueLogic makes the lines of

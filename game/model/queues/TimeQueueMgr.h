@@ -4,6 +4,7 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/queues/QueueOwner.h"
 #include "proto/TimeInfoPB.fwd.h"
+#include <memory>
 
 struct QueueChange {
     OperateType type = OperateType::CHANGE;

@@ -6,6 +6,9 @@
 #include "game/core/constants/rankings.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/RankingListPB.fwd.h"
+#include <map>
+#include <memory>
+#include <vector>
 
 struct RankingChange {
     OperateType type = OperateType::CHANGE;

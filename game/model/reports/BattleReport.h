@@ -2,8 +2,10 @@
 #include "proto/MailPB.fwd.h"
 #include "proto/SingleDataPB.fwd.h"
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "game/core/MapPoint.h"
 #include "game/core/ObjectCount.h"

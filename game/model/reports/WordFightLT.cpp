@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/rules/troops/TroopLT.h"
+#include <random>
 
 namespace
 {

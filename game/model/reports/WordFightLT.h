@@ -1,5 +1,6 @@
 #pragma once
 #include "game/model/reports/ReplayBout.h"
+#include <string>
 
 // Puts the steps of a fight into words.
 struct WordFightLT {

@@ -1,5 +1,7 @@
 #pragma once
 #include "game/model/reports/BattleReport.h"
+#include <string>
+#include <vector>
 
 // One bonus of two armies that fought each other. An enemy who lacks it has 0.
 struct ComparedBonus {

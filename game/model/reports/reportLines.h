@@ -3,6 +3,7 @@
 #include "proto/EarlyWarningPB.fwd.h"
 #include "proto/InvestigatePB.fwd.h"
 #include "proto/MailPB.fwd.h"
+#include <string>
 
 // What reports list under their text. The server tells all; how much of it the player reads depends on the
 // level of scouting or of the watchtower at the time of reading.

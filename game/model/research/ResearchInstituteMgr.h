@@ -10,6 +10,7 @@
 #include "proto/StoreHouse.fwd.h"
 #include "proto/TechnologyPB.fwd.h"
 #include <map>
+#include <vector>
 
 struct TechnologyItem {
     ObjectId id;

@@ -2,6 +2,7 @@
 #include "game/model/player/ownRealm.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/rules/research/TechnologyLT.h"
+#include <algorithm>
 
 TechnologyLogic::Check TechnologyLogic::IsCanResearchTechnology(std::int64_t id)
 {

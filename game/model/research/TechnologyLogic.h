@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/constants/StateDefine.h"
 #include "game/model/goods/GeneralLogic.h"
+#include <map>
 
 struct TechnologyItem;
 

@@ -16,7 +16,9 @@
 #include "game/model/login/GameTop.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include <algorithm>
 #include <nlohmann/json.hpp>
+#include <span>
 
 namespace
 {

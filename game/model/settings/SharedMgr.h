@@ -3,6 +3,8 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/ViewEvent.h"
 #include "game/core/tables/TableCell.h"
+#include <string>
+#include <vector>
 
 // What a player gets once so many friends have entered the player's code.
 struct InviteTier {

@@ -11,6 +11,7 @@
 #include "game/model/shops/RechargeMgr.h"
 #include "proto/GrowPlanPB.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 namespace
 {

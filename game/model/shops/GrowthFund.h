@@ -5,6 +5,7 @@
 #include "proto/GrowPlanPB.fwd.h"
 #include <optional>
 #include <string>
+#include <vector>
 
 // The plans on offer, or the one that the player has bought.
 struct GrowUpData {

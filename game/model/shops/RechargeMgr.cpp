@@ -21,6 +21,8 @@
 #include "proto/RechargePB.pb.h"
 #include "proto/globalcmd.h"
 #include <nlohmann/json.hpp>
+#include <set>
+#include <tuple>
 
 namespace
 {

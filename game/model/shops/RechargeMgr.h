@@ -7,6 +7,9 @@
 #include "game/model/shops/StorePrices.h"
 #include "game/rules/shops/RechargeLT.h"
 #include "proto/RechargePB.fwd.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 // A pack as the server offers it to this player.
 struct RechargeData {

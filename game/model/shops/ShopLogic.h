@@ -1,6 +1,8 @@
 #pragma once
 #include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLT.h"
+#include <optional>
+#include <vector>
 
 // Who sells what, what the player has of it already, and whether it can be used.
 struct ShopLogic {

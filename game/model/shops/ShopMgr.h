@@ -6,7 +6,9 @@
 #include "game/model/shops/GrowthFund.h"
 #include "game/model/shops/ShopLT.h"
 #include "proto/ShopPB.fwd.h"
+#include <map>
 #include <span>
+#include <vector>
 
 struct ShopChange {
     OperateType type = OperateType::CHANGE; // ADD: its goods came; CHANGE: something was bought

@@ -5,6 +5,7 @@
 #include "game/core/global.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TextValue.h"
+#include <cmath>
 
 namespace
 {

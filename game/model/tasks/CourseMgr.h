@@ -4,6 +4,7 @@
 #include "game/core/net/CmdPB.h"
 #include "proto/StepStatePB.fwd.h"
 #include <string>
+#include <vector>
 
 struct Course {
     int step = 0;         // its id

@@ -10,6 +10,7 @@
 #include "proto/GameTask.pb.h"
 #include "proto/globalcmd.h"
 #include <limits>
+#include <tuple>
 
 namespace
 {

@@ -6,6 +6,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 // A target of the hall of fame that a player has reached.
 struct HonorPlace {

@@ -10,6 +10,7 @@
 #include "game/rules/tasks/AchievementLT.h"
 #include "proto/GameTask.pb.h"
 #include "proto/globalcmd.h"
+#include <ranges>
 
 namespace
 {

@@ -6,6 +6,8 @@
 #include "game/core/tables/TableCell.h"
 #include "game/model/tasks/TaskItem.h"
 #include "proto/GameTask.fwd.h"
+#include <map>
+#include <vector>
 
 // For what a player has achieved. It gives a bonus while it is worn, and a greater one while it is activated.
 struct Medal {

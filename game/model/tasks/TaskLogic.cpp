@@ -3,6 +3,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/rules/tasks/TaskLT.h"
+#include <optional>
 
 namespace
 {

@@ -8,6 +8,7 @@
 #include "game/model/tasks/TodoList.h"
 #include "game/model/tasks/spare/LimitedChallenge.h"
 #include <array>
+#include <vector>
 
 // All that the player is asked to do, and what he has earned by it. Each kind is a class of its own; here
 // stands what they have in common.

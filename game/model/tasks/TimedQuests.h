@@ -6,6 +6,8 @@
 #include "game/model/tasks/TaskItem.h"
 #include "proto/QuestPB.fwd.h"
 #include <map>
+#include <memory>
+#include <vector>
 
 struct Quest {
     ObjectId id;

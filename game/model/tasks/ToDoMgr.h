@@ -2,6 +2,8 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/model/alliance/AllianceInfo.h"
+#include <optional>
+#include <string>
 
 // What the adviser has to say.
 struct Advice {

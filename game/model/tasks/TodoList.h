@@ -5,6 +5,7 @@
 #include "game/rules/tasks/TodoChest.h"
 #include "proto/GameTask.fwd.h"
 #include <set>
+#include <vector>
 
 struct TodoRecord {
     TaskItems taskGroup; // what is still to do first

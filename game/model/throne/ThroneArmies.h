@@ -3,6 +3,7 @@
 #include "game/core/constants/map.h"
 #include "game/rules/troops/Troop.h"
 #include "proto/WorldMapPB.fwd.h"
+#include <vector>
 
 // One army in a building of the throne: a player's, or all of its guards.
 struct Garrison {

@@ -6,6 +6,7 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/troops/TroopLT.h"
+#include <algorithm>
 
 BarracksLogic::Quote BarracksLogic::IsCanProductTroop(std::int64_t id, std::int64_t count)
 {

@@ -2,7 +2,9 @@
 #include "game/model/goods/GeneralLogic.h"
 #include "game/rules/troops/BarracksRules.h"
 #include "game/rules/troops/TroopItem.h"
+#include <map>
 #include <optional>
+#include <vector>
 
 // What training troops and building traps takes, and how many there is room for.
 struct BarracksLogic : BarracksRules {

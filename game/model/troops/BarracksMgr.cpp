@@ -18,6 +18,7 @@
 #include "game/rules/troops/TroopLT.h"
 #include "proto/StoreHouse.pb.h"
 #include "proto/globalcmd.h"
+#include <tuple>
 
 namespace
 {

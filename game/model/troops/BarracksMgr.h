@@ -11,6 +11,8 @@
 #include "game/rules/troops/TroopItem.h"
 #include "proto/StoreHouse.fwd.h"
 #include "proto/TroopPB.fwd.h"
+#include <map>
+#include <vector>
 
 struct TroopGroup;
 

@@ -3,6 +3,7 @@
 #include "game/model/player/ownRealm.h"
 #include "game/model/troops/BarracksLogic.h"
 #include "game/model/troops/BarracksMgr.h"
+#include <algorithm>
 
 HospitalLogic::Info HospitalLogic::GetHospitalInfo()
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/rules/troops/TroopItem.h"
+#include <vector>
 
 // Who lies in the hospitals, and what healing them takes.
 struct HospitalLogic {

@@ -6,7 +6,11 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/tutorial/GuidePlace.h"
 #include "proto/StepStatePB.fwd.h"
+#include <functional>
 #include <map>
+#include <memory>
+#include <optional>
+#include <vector>
 
 class Node;
 struct GuideStep;

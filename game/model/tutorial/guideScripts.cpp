@@ -1,6 +1,8 @@
 #include "engine/base/find.h"
 #include "game/model/tutorial/GuideStep.h"
 #include <map>
+#include <span>
+#include <vector>
 
 namespace
 {

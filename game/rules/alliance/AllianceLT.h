@@ -1,6 +1,8 @@
 #pragma once
 #include "game/core/constants/alliance.h"
 #include "game/core/tables/TableCell.h"
+#include <optional>
+#include <vector>
 
 class TableReader;
 

@@ -1,6 +1,7 @@
 #include "game/rules/alliance/AllianceRights.h"
 #include "engine/base/dice.h"
 #include <algorithm>
+#include <random>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/tables/TableReader.h"
 #include <array>
+#include <map>
 
 namespace
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/core/constants/alliance.h"
 #include "game/core/tables/TableCell.h"
+#include <optional>
+#include <vector>
 
 // What an alliance can find out. An unknown technology is answered with nothing.
 struct AllianceTechLT {

@@ -2,6 +2,7 @@
 #include "game/core/MapPoint.h"
 #include "game/rules/chat/ChatMessage.h"
 #include <optional>
+#include <string>
 #include <string_view>
 
 // What a voice message says of itself.

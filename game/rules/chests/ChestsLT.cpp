@@ -4,6 +4,7 @@
 #include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include <string>
 
 namespace
 {

@@ -4,6 +4,9 @@
 #include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include <algorithm>
+#include <map>
+#include <unordered_map>
 
 namespace
 {

@@ -4,6 +4,8 @@
 #include "game/rules/Realm.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/producers.h"
+#include <algorithm>
+#include <cmath>
 
 bool BuildingRules::LevelBill::isAllowed() const
 {

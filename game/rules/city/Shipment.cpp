@@ -3,6 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/rules/Realm.h"
 #include "game/rules/city/BuildLT.h"
+#include <algorithm>
 #include <cmath>
 #include <numeric>
 

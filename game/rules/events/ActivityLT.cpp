@@ -3,6 +3,7 @@
 #include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include <algorithm>
 
 namespace
 {

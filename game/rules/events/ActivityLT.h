@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "game/core/constants/events.h"
 #include "game/core/tables/TableCell.h"

@@ -1,6 +1,7 @@
 #include "game/rules/events/PointEvent.h"
 
 #include "proto/GameTask.pb.h"
+#include <map>
 
 const char *titleOf(EventClass kind)
 {

@@ -2,6 +2,7 @@
 #include "game/core/ObjectCount.h"
 #include "game/core/TimeInfo.h"
 #include "proto/GameTask.fwd.h"
+#include <vector>
 
 // The digit that leads an event's id. Events of any other class are ordinary ones.
 enum class EventClass {

@@ -3,6 +3,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/rules/heroes/heroBonuses.h"
 #include "proto/EquipPB.pb.h"
+#include <algorithm>
 
 std::int64_t EquipCardItem::gemIn(int socket) const
 {

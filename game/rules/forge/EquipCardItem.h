@@ -2,6 +2,8 @@
 #include "game/core/ObjectId.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "proto/EquipPB.fwd.h"
+#include <map>
+#include <optional>
 
 // One property of a piece, and the share of a bonus that it makes: 0.015 is 1.5 %.
 struct EquipProperty {

@@ -6,6 +6,7 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/rules/heroes/heroBonuses.h"
+#include <algorithm>
 #include <unordered_map>
 
 namespace

@@ -5,6 +5,9 @@
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/NumberText.h"
+#include <algorithm>
+#include <cmath>
+#include <map>
 
 namespace
 {

@@ -1,5 +1,6 @@
 #include "game/rules/heroes/HeroLT.h"
 
+#include <algorithm>
 #include <array>
 #include <map>
 #include <unordered_map>

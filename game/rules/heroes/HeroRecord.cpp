@@ -1,5 +1,6 @@
 #include "game/rules/heroes/HeroRecord.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Log.h"

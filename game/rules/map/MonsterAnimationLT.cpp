@@ -2,6 +2,7 @@
 #include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include <vector>
 
 namespace
 {

@@ -8,6 +8,7 @@
 #include "game/core/text/phrases.h"
 #include "game/rules/chests/ChestsLT.h"
 #include "game/rules/forge/EquipGemLT.h"
+#include <algorithm>
 #include <bitset>
 #include <unordered_map>
 

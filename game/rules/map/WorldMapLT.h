@@ -2,7 +2,9 @@
 #include "game/core/MapPoint.h"
 #include "game/core/tables/ObjectLT.h"
 #include <map>
+#include <optional>
 #include <string>
+#include <vector>
 
 class TableReader;
 

@@ -7,6 +7,7 @@
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/tables/TableReader.h"
 #include "game/rules/goods/frames.h"
+#include <algorithm>
 
 namespace
 {

@@ -2,6 +2,8 @@
 #include "game/core/tables/TableCell.h"
 #include "game/rules/tasks/TaskTarget.h"
 #include <map>
+#include <optional>
+#include <vector>
 
 class TableReader;
 

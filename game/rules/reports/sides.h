@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/constants/map.h"
 #include "game/core/constants/objectCateID.h"
 #include <cstdint>
 

@@ -8,6 +8,8 @@
 #include "game/core/tables/TableReader.h"
 #include "game/rules/Realm.h"
 #include "game/rules/goods/CostRules.h"
+#include <algorithm>
+#include <unordered_map>
 
 namespace
 {

@@ -7,6 +7,9 @@
 #include "game/core/tables/TableReader.h"
 #include "game/rules/Realm.h"
 #include "game/rules/troops/TroopLT.h"
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
 
 void ShopGoods::read(TableReader &cell)
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/core/tables/ObjectLT.h"
+#include <optional>
 #include <string>
+#include <vector>
 
 class Realm;
 class TableReader;

@@ -1,5 +1,7 @@
 #pragma once
 #include "game/core/tables/TableCell.h"
+#include <string>
+#include <vector>
 
 class TableReader;
 

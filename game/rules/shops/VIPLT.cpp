@@ -1,5 +1,6 @@
 #include "game/rules/shops/VIPLT.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "game/core/constants/objectCateID.h"

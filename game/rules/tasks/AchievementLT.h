@@ -1,5 +1,6 @@
 #pragma once
 #include "game/rules/tasks/TaskLT.h"
+#include <map>
 
 // The tables of the achievements, and of the medals that they earn. An id without a row gives nothing.
 struct AchievementLT {

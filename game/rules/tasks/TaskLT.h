@@ -5,6 +5,10 @@
 #include "game/core/tables/TableCell.h"
 #include "game/rules/tasks/TaskTarget.h"
 #include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 class TableReader;
 

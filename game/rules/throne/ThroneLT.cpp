@@ -2,6 +2,7 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/rules/map/WorldMapLT.h"
+#include <algorithm>
 #include <cmath>
 
 namespace

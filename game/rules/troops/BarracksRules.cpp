@@ -6,6 +6,7 @@
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/goods/CostRules.h"
 #include "game/rules/troops/TroopLT.h"
+#include <algorithm>
 #include <cmath>
 
 namespace

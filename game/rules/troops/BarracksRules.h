@@ -5,6 +5,7 @@
 #include "game/rules/goods/Bill.h"
 #include "game/rules/troops/Troop.h"
 #include "game/rules/troops/TroopItem.h"
+#include <vector>
 
 // What holds for everybody's barracks and walls.
 struct BarracksRules {

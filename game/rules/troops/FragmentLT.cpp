@@ -4,6 +4,8 @@
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include <array>
+#include <map>
+#include <string>
 
 namespace
 {

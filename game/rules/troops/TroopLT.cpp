@@ -7,6 +7,8 @@
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
 #include "game/rules/troops/FragmentLT.h"
+#include <algorithm>
+#include <unordered_map>
 
 namespace
 {

@@ -2,6 +2,9 @@
 #include "game/core/constants/troops.h"
 #include "game/core/tables/TableCell.h"
 #include <map>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // Something that strengthened troops do now and then in a battle, such as blocking a blow. "3010:0.05:0.1"
 struct SpecialProperty {

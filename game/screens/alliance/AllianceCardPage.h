@@ -4,6 +4,7 @@
 #include "game/model/alliance/AllianceInfo.h"
 #include "game/screens/alliance/AlliancePage.h"
 #include "game/ui/widgets/AllianceBadge.h"
+#include <string>
 
 // A page that begins with an alliance's card: badge, name, leader, power, members and language.
 class AllianceCardPage : public AlliancePage

@@ -2,6 +2,7 @@
 #include "engine/widget/ListView.h"
 #include "game/screens/alliance/AllianceCardPage.h"
 #include "game/screens/alliance/AllianceStatistics.h"
+#include <functional>
 
 // Any alliance as everybody may see it; a player who has none can join or apply here.
 class AllianceInfoController : public AllianceCardPage

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/PlacePage.h"
+#include <string_view>
 
 inline constexpr std::string_view WarTent = "war_tent.csb";
 

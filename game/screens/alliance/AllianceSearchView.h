@@ -3,6 +3,8 @@
 #include "engine/widget/TextField.h"
 #include "game/core/ViewEvent.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
 
 inline constexpr ViewEvent<> event_editbox_enable_change;
 

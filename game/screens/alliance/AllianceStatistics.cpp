@@ -1,4 +1,5 @@
 #include "game/screens/alliance/AllianceStatistics.h"
+#include "engine/text/Label.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "game/ui/WindowBase.h"
+#include <functional>
+#include <string_view>
 
 // A window of buttons, of which the player taps one.
 class ChoiceWindow : public WindowBase

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <functional>
+#include <string_view>
 
 // What a tab shows: a layout with a "list", and words in "nothing" that stand in for it while it has no rows.
 class ListTab : public TableCell

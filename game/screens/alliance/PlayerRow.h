@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/widgets/TableCell.h"
+#include <string>
 
 struct PlayerData;
 

@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "game/screens/alliance/PlayerRow.h"
 #include "game/ui/widgets/PlayerPortrait.h"
+#include <string>
 
 // The same with a portrait and a name, which is his id until the server has told who he is.
 class PlayerRowCell : public PlayerRow

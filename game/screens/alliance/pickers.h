@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "game/ui/widgets/AllianceBadge.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
 
 // A badge between four arrows: left and right change its emblem, up and down its flag.
 class BadgePicker : public TableCell

@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/TextField.h"
+#include <functional>
+#include <optional>
+#include <string>
 
 // An alliance's name or tag as it is typed, with its length beside it and a hint under it.
 class LabelField

@@ -9,6 +9,8 @@
 #include "game/core/text/phrases.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/screens/boosts/boosts.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

@@ -4,6 +4,8 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
+#include <vector>
 
 // Explains for a moment what a running boost adds to a number, or which boosts run. It reads them when it is
 // made.

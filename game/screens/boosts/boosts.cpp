@@ -6,6 +6,8 @@
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
+#include <algorithm>
+#include <array>
 
 namespace
 {

@@ -1,4 +1,5 @@
 #include "game/screens/chat/ChatController.h"
+#include "engine/tree/Action.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -11,6 +12,7 @@
 #include "game/screens/chat/chatRadioLayer.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/pages.h"
+#include <limits>
 
 namespace
 {

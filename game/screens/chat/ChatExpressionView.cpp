@@ -1,5 +1,7 @@
 #include "game/screens/chat/ChatExpressionView.h"
+#include "engine/layout/Layouts.h"
 #include "engine/time/Scheduler.h"
+#include "engine/tree/Sprite.h"
 #include "engine/widget/PageView.h"
 #include "game/model/chat/ChatMgr.h"
 #include "game/model/chat/ExpressionDefine.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/constants/chat.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 
 // The emoticons under the input bar; a tap sends one. While it is open, a tap anywhere else closes it.
 class ChatExpressionView : public TableCell

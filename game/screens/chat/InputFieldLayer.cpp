@@ -1,5 +1,6 @@
 #include "game/screens/chat/InputFieldLayer.h"
 #include "engine/time/Scheduler.h"
+#include "engine/tree/Action.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"

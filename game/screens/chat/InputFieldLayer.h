@@ -2,6 +2,7 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/TextField.h"
 #include "game/screens/chat/ChatExpressionView.h"
+#include <string>
 
 // The foot of the chat's page, where the player writes. It slides up to show the emoticons.
 class InputFieldLayer : public TableCell

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/CheckBox.h"
 #include "game/ui/WindowBase.h"
+#include <string>
 
 struct BattleReport;
 

@@ -4,6 +4,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/sound.h"
 #include "game/model/chat/DownloaderManager.h"
+#include <algorithm>
 
 void PlayAudioView::playAudioCallBack(VoiceBubble &tapped, const VoiceNote &wanted)
 {

@@ -2,6 +2,7 @@
 #include "game/rules/chat/ChatLogic.h"
 #include "game/screens/chat/bubbles/VoiceBubble.h"
 #include <set>
+#include <string>
 
 // Plays the voice messages of a chat page, one at a time, and fetches those that aren't on the phone. The
 // music is silent meanwhile.

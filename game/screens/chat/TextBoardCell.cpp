@@ -2,8 +2,12 @@
 #include "engine/anim/Armature.h"
 #include "engine/app/Display.h"
 #include "engine/effect/ClipBox.h"
+#include "engine/layout/Layouts.h"
+#include "engine/text/Label.h"
+#include "engine/text/TextLayout.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <algorithm>
 #include <deque>
 
 namespace

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/Panel.h"
 #include "game/model/chat/chatTexts.h"
+#include <string>
 
 // A banner over whatever screen is open. They come one at a time, people's words before announcements.
 class TextBoardCell : public Panel

@@ -4,6 +4,7 @@
 #include "engine/widget/Button.h"
 #include "game/core/constants/chests.h"
 #include "game/ui/WindowBase.h"
+#include <string>
 
 // What a chest holds, and its next step: to begin opening it, to open it at once for gold, or to take it.
 class ChestsInfoLayer : public WindowBase

@@ -5,6 +5,7 @@
 #include "engine/widget/Panel.h"
 #include "game/core/constants/chests.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
 
 // A chest that costs nothing. It hops while it can be opened, and asks the server once its lid is up.
 class SystemChestCell : public TableCell

@@ -5,6 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/ui/WaitingView.h"
+#include <algorithm>
 
 Ref<Armature> chestAnimation(std::int64_t chestID)
 {

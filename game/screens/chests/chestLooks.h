@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/anim/Armature.h"
 #include "game/rules/chests/DropChest.h"
+#include <functional>
+#include <string>
 
 // The chest that drops in ("An_BXzi_start") and opens ("An_BXzi_open"), in its quality's colour.
 Ref<Armature> chestAnimation(std::int64_t chestID);

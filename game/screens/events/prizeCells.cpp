@@ -1,4 +1,5 @@
 #include "game/screens/events/prizeCells.h"
+#include "engine/layout/Layouts.h"
 
 Ref<GetItemCellLayer> prizeCell(ObjectCount prize, double side, bool withCount)
 {

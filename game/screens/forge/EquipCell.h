@@ -5,6 +5,8 @@
 #include "game/core/ObjectId.h"
 #include "game/core/constants/items.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <optional>
 
 struct EquipCardItem;
 

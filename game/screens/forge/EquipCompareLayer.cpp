@@ -6,6 +6,7 @@
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/rules/heroes/heroBonuses.h"
 #include "game/ui/widgets/TableCell.h"
+#include <algorithm>
 
 namespace
 {

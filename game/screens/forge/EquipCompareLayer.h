@@ -2,6 +2,7 @@
 #include "engine/widget/ListView.h"
 #include "game/core/constants/heroes.h"
 #include "game/rules/forge/EquipCardItem.h"
+#include <optional>
 
 // The properties of a piece, or by how much they differ from those of the piece that a hero wears. What
 // doesn't count at the hero's post is crossed out.

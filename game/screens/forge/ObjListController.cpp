@@ -7,6 +7,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/forge/EquipCell.h"
 #include "game/screens/goods/ObjectCell.h"
+#include <algorithm>
 
 namespace
 {

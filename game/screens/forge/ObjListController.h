@@ -4,6 +4,7 @@
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <functional>
 
 // All the player's gems or materials, with a few words on the chosen one; or all equipment, a tab for each
 // post, where a tap hands the piece to whoever opened the page.

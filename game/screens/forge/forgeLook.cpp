@@ -9,6 +9,8 @@
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/rules/goods/frames.h"
 #include "game/screens/heroes/HeroIconCell.h"
+#include "game/ui/widgets/TableViewController.h"
+#include <algorithm>
 
 std::vector<TableRow> fourInARow(std::vector<TableRow> cells)
 {

@@ -3,6 +3,8 @@
 #include "game/core/ObjectId.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/SingleTableCon.h"
+#include <string>
+#include <vector>
 
 class TableViewController;
 struct BagEntry;

@@ -9,6 +9,7 @@
 #include "game/screens/forge/fragments/DebrisManageControllers.h"
 #include "game/screens/home/BottomPopControl.h"
 #include "game/ui/pages.h"
+#include <optional>
 
 namespace
 {

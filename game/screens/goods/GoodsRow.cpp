@@ -7,6 +7,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/goods/goodsLook.h"
+#include <algorithm>
 
 GoodsRow::GoodsRow()
 {

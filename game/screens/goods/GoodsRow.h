@@ -4,6 +4,7 @@
 #include "engine/widget/Button.h"
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
 
 // A row of the shops, the bag and the speed-up page: a thing with its picture and description, how many of
 // it the player owns, and one button that uses it or says what it costs.

@@ -10,6 +10,9 @@
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
+#include <algorithm>
+#include <cmath>
+#include <random>
 
 namespace
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/screens/goods/ItemCellLayer.h"
+#include <vector>
 
 // What the player has just got flies to where it is kept: gold into the header, resources into their bar, all
 // else into the bag. It begins when it is made, and removes itself.

@@ -10,6 +10,8 @@
 #include "game/rules/goods/frames.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/ui/UnlockTip.h"
+#include <algorithm>
+#include <cstdio>
 
 namespace
 {

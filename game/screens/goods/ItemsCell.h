@@ -3,6 +3,9 @@
 #include "game/model/shops/ShopLT.h"
 #include "game/screens/goods/GoodsRow.h"
 #include "game/screens/goods/RewardItemCell.h"
+#include <functional>
+#include <optional>
+#include <vector>
 
 // Something that the shop sells, that lies in the bag, or that the player may choose.
 struct ItemsRow {

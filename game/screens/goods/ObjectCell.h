@@ -5,6 +5,7 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 
 // A gem or material that the player may choose from a grid.
 struct ObjectChoice {

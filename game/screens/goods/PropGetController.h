@@ -2,6 +2,8 @@
 #include "game/core/ObjectId.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <optional>
+#include <string>
 
 // What one of the special shops sells, for a player who needs it right now.
 class PropGetController : public SimpleControllerBase

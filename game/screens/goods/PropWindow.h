@@ -1,5 +1,7 @@
 #pragma once
 #include "game/screens/goods/ResourceUseLayer.h"
+#include <functional>
+#include <string>
 
 // An action needs a thing: the window uses one that the player has, or buys one.
 class PropWindow : public ResourceUseLayer

@@ -5,6 +5,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/player/PlayerMgr.h"
+#include <algorithm>
 
 namespace
 {

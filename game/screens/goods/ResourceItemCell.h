@@ -2,6 +2,7 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/screens/goods/GoodsRow.h"
+#include <optional>
 
 // Something that is used as soon as the player has it: a package of a resource, experience for a hero.
 struct ResourceItemRow {

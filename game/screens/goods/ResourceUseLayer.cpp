@@ -13,6 +13,7 @@
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/payGold.h"
 #include "game/ui/placing.h"
+#include <algorithm>
 
 namespace
 {

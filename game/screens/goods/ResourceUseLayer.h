@@ -3,6 +3,9 @@
 #include "game/core/TimeInfo.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/widgets/CountControls.h"
+#include <functional>
+#include <memory>
+#include <string>
 
 // The window in which the player chooses how many of a thing to use, buy or combine:
 //   make<ResourceUseLayer>(ResourceUseLayer::Contents{

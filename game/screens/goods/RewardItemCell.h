@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "game/screens/goods/ItemCellLayer.h"
+#include <functional>
+#include <string>
+#include <vector>
 
 struct RewardRow {
     std::int64_t itemId = 0;

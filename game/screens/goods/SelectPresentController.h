@@ -3,6 +3,7 @@
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <functional>
 
 // Something from the bag that goes with a letter. Left without a choice, nobody is called.
 class SelectPresentController : public SimpleControllerBase

@@ -7,6 +7,7 @@
 #include "game/screens/goods/ItemsCell.h"
 #include "game/screens/goods/bagTabs.h"
 #include "game/ui/payGold.h"
+#include <algorithm>
 
 void ShopBagviewController::loadView()
 {

@@ -11,6 +11,7 @@
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/widgets/Countdown.h"
+#include <cmath>
 
 void UseItemCell::setData(const UseItemRow &record)
 {

@@ -3,6 +3,8 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/screens/goods/GoodsRow.h"
+#include <memory>
+#include <optional>
 
 // An item that makes a running time shorter.
 struct UseItemRow {

@@ -5,6 +5,7 @@
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
+#include <memory>
 
 // Items that make one running time shorter. The page follows that time and closes when it ends.
 class UseItemsController : public SimpleControllerBase

@@ -15,6 +15,7 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/rules/goods/frames.h"
+#include <algorithm>
 
 namespace
 {

@@ -11,6 +11,8 @@
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 #include "game/ui/popWinManagerController.h"
+#include <memory>
+#include <vector>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "engine/widget/Panel.h"
 #include "game/core/constants/heroes.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 
 struct HeroRecord;
 

@@ -1,6 +1,7 @@
 #include "game/screens/heroes/SpineAnimationCreate.h"
 
 #include "game/rules/heroes/HeroLT.h"
+#include <algorithm>
 
 namespace
 {

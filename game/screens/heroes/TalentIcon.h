@@ -4,6 +4,8 @@
 #include "engine/widget/Panel.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
 
 // A talent in the frame of its level, or the star that will bring it.
 class TalentIcon : public TableCell

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "game/core/ObjectId.h"
 #include "game/ui/UINavigationController.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/InfoSection.h"
+#include <vector>
 
 class ListView;
 class Node;

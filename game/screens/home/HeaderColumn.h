@@ -3,6 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 
 // A medal beside the city that leads to something to have or to do now.
 class HeaderEntry : public TableCell

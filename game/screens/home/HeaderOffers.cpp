@@ -19,6 +19,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/screens/home/HeaderColumn.h"
+#include <vector>
 
 // What is to be had for a time: offers of the store, events, presents for newcomers and a second builder.
 class HeaderOffers : public Node

@@ -5,6 +5,7 @@
 #include "game/screens/home/AdviserRhythm.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 #include <optional>
 
 class MainLayer;

@@ -21,6 +21,7 @@
 #include "game/screens/player/Celebrations.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
+#include <algorithm>
 
 namespace
 {

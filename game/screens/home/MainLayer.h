@@ -2,6 +2,8 @@
 #include "game/core/ViewEvent.h"
 #include "game/screens/home/MainBottomLayer.h"
 #include "game/ui/UINavigationController.h"
+#include <functional>
+#include <optional>
 
 class AllTimeQueueView;
 class MainCityLayer;

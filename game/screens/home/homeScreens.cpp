@@ -1,5 +1,6 @@
 #include "game/core/screens.h"
 #include "game/screens/home/BottomPopControl.h"
+#include <string>
 
 void homeScreens()
 {

@@ -2,6 +2,8 @@
 #include "engine/widget/ListView.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/ui/WindowBase.h"
+#include <string>
+#include <vector>
 
 // News to read, with the server's clock above them.
 class NoticeWindow : public WindowBase

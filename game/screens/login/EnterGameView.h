@@ -3,6 +3,8 @@
 #include "game/model/login/ServerMgr.h"
 #include "game/screens/login/MaintenancePage.h"
 #include "game/ui/widgets/TableCell.h"
+#include <optional>
+#include <string_view>
 
 class Armature;
 class SelectServerWindow;

@@ -4,6 +4,7 @@
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <algorithm>
 
 namespace
 {

@@ -3,6 +3,8 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/ListView.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
 
 // Why the game servers are closed, and until when.
 struct MaintenanceNotice {

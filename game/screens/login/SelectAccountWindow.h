@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/tree/Node.h"
 #include "game/model/login/Login.h"
+#include <functional>
 
 // The player's roles on a server, the one that played last on top. A tap on one is the only way on.
 class SelectAccountWindow : public Node

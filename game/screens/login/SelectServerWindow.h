@@ -4,6 +4,7 @@
 #include "game/screens/login/ServerCellView.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <functional>
 
 // All game servers, with the player's own on top. A tap on one chooses it; then, or with the way back, the
 // window asks to be closed.

@@ -4,6 +4,8 @@
 #include "engine/widget/CheckBox.h"
 #include "game/model/mail/MailItem.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
 
 struct MailRow {
     std::int64_t mailID = 0;

@@ -9,6 +9,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/mail/MailCellLayer.h"
+#include <algorithm>
 
 void MailController::loadView()
 {

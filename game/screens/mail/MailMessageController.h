@@ -3,6 +3,7 @@
 #include "engine/widget/Button.h"
 #include "game/screens/mail/MailPage.h"
 #include "game/ui/widgets/PlayerPortrait.h"
+#include <string>
 
 // A letter from a player, from the alliance or from the king, and the present that came with it.
 class MailMessageController : public MailPage

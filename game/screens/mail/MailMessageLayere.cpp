@@ -6,6 +6,7 @@
 #include "game/ui/placing.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/Countdown.h"
+#include <algorithm>
 
 namespace
 {

@@ -3,6 +3,9 @@
 #include "engine/text/Label.h"
 #include "engine/widget/ListView.h"
 #include "game/core/MapPoint.h"
+#include <functional>
+#include <optional>
+#include <string>
 
 struct MailMessage {
     std::string title, content, sendTime;

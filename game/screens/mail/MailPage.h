@@ -5,6 +5,8 @@
 #include "game/screens/mail/LoftPage.h"
 #include "game/screens/mail/MailMessageLayere.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
+#include <string>
+#include <vector>
 
 // What the pages of single mails share: a list of lines, and a button that takes what came with the mail or,
 // when there is nothing to take, deletes it.

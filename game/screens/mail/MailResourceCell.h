@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
 
 // One thing in a mail: its picture, its name and how many. The count is shown as it is given.
 class MailResourceCell : public TableCell

@@ -14,6 +14,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/guardTyping.h"
+#include <algorithm>
 
 namespace
 {

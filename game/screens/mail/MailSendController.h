@@ -3,6 +3,8 @@
 #include "engine/widget/TextField.h"
 #include "game/screens/mail/LoftPage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
+#include <string>
+#include <vector>
 
 // What a letter begins with.
 struct MailDraft {

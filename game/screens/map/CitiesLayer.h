@@ -3,6 +3,10 @@
 #include "engine/tree/Sprite.h"
 #include "game/model/map/BlockData.h"
 #include "game/screens/map/TileLabel.h"
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
 
 struct OtherCity;
 

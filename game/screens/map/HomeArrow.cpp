@@ -3,6 +3,8 @@
 #include "game/core/text/I18n.h"
 #include "game/screens/home/AllTimeQueueView.h"
 #include "game/screens/home/MainLayer.h"
+#include <algorithm>
+#include <cmath>
 #include <numbers>
 
 namespace

@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
+#include <functional>
 
 // At the edge of the screen: where the player's own city lies, how far it is, and a tap goes there.
 class HomeArrow : public Node

@@ -8,6 +8,7 @@
 #include "game/screens/map/tileGeometry.h"
 #include "game/screens/marches/armies/DispatchLayer.h"
 #include "game/screens/throne/throneTexts.h"
+#include <algorithm>
 #include <span>
 
 namespace

@@ -4,6 +4,8 @@
 #include "engine/widget/Widget.h"
 #include "game/core/ViewEvent.h"
 #include "game/model/map/BlockData.h"
+#include <string_view>
+#include <vector>
 
 // An army on the map: a troop of figures in file along its way, under its owner's name. A tap tells of its
 // march.

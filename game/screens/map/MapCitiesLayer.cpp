@@ -20,6 +20,7 @@
 #include "game/screens/throne/throneGrounds.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/CloudLayer.h"
+#include <algorithm>
 
 namespace
 {

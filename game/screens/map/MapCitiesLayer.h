@@ -1,7 +1,11 @@
 #pragma once
 #include "engine/tree/Sprite.h"
 #include "game/screens/map/CitiesLayer.h"
+#include <map>
+#include <optional>
+#include <string>
 #include <unordered_map>
+#include <vector>
 
 class MapLayer;
 

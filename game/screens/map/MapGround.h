@@ -2,6 +2,7 @@
 #include "engine/effect/TileMap.h"
 #include "game/core/MapPoint.h"
 #include <optional>
+#include <unordered_map>
 
 // The kingdom's floor: meadows, lakes and the gardens around the throne. Only a piece of it exists, around
 // the place that the player looks at, and it is laid anew as he goes on.

@@ -13,6 +13,8 @@
 #include "game/screens/map/MonsterAnimationManager.h"
 #include "game/screens/map/WorldHeaderLayer.h"
 #include "game/screens/map/tileGeometry.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

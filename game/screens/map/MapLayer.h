@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
 #include "game/core/MapPoint.h"
+#include <optional>
 
 class HomeArrow;
 class MapCitiesLayer;

@@ -3,6 +3,7 @@
 #include "game/screens/map/MarchRoute.h"
 #include <map>
 #include <optional>
+#include <vector>
 
 class MapCitiesLayer;
 class MapLayer;

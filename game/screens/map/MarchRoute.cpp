@@ -8,6 +8,8 @@
 #include "game/screens/map/MapArmyAnimationLayer.h"
 #include "game/screens/map/allies.h"
 #include "game/screens/map/tileGeometry.h"
+#include <algorithm>
+#include <cmath>
 #include <numbers>
 
 namespace

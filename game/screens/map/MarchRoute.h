@@ -2,6 +2,7 @@
 #include "engine/effect/SpriteBatch.h"
 #include "game/model/map/BlockData.h"
 #include <optional>
+#include <vector>
 
 class MapArmyAnimationLayer;
 

@@ -8,6 +8,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/map/MiniMapCityInfoLayer.h"
 #include "game/screens/map/MiniMapview.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,4 +1,6 @@
 #include "game/screens/map/MiniMapScrollLayer.h"
+#include "engine/tree/Action.h"
+#include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"

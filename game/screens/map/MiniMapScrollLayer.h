@@ -2,6 +2,7 @@
 #include "engine/widget/ScrollView.h"
 #include "game/core/MapPoint.h"
 #include "game/ui/UIViewController.h"
+#include <functional>
 
 // The kingdom on one page, wider than the screen. A tap dives to that place of the map.
 class MiniMapScrollLayer : public SimpleControllerBase

@@ -1,4 +1,5 @@
 #include "game/screens/map/MiniMapview.h"
+#include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/core/constants/objectCateID.h"
@@ -6,6 +7,8 @@
 #include "game/rules/map/WorldMapLT.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/MoreInformation.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

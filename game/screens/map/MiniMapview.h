@@ -2,6 +2,7 @@
 #include "engine/effect/Shape.h"
 #include "engine/widget/Widget.h"
 #include "game/core/MapPoint.h"
+#include <functional>
 
 // The whole kingdom at a glance: its six zones with their names, its lakes and the throne.
 class MiniMapview : public Widget

@@ -1,9 +1,15 @@
 #include "game/screens/map/MonsterAnimationManager.h"
 #include "engine/anim/FrameAnimation.h"
 #include "engine/base/dice.h"
+#include "engine/tree/Action.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/rules/map/MonsterAnimationLT.h"
+#include <algorithm>
+#include <map>
+#include <memory>
 #include <numeric>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -1,5 +1,6 @@
 #include "game/screens/map/TileLabel.h"
 #include "engine/layout/Layouts.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Panel.h"
+#include <string>
 
 // The name of a city with its level before it, or the level alone.
 class TileLabel : public Node

@@ -3,6 +3,7 @@
 #include "engine/widget/Button.h"
 #include "game/core/MapPoint.h"
 #include "game/ui/widgets/TableCell.h"
+#include <vector>
 
 class MapLayer;
 

@@ -2,6 +2,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/CollectSiteMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include <algorithm>
 
 std::int64_t allianceOf(std::int64_t playerID)
 {

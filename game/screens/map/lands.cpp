@@ -2,6 +2,8 @@
 #include "game/model/map/placeDice.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/screens/throne/throneGrounds.h"
+#include <array>
+#include <vector>
 
 namespace
 {

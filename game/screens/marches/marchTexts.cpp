@@ -7,6 +7,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/screens/map/allies.h"
+#include <map>
 
 std::string levelText(std::int64_t level)
 {

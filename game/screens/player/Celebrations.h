@@ -3,6 +3,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/model/player/LvUpMgr.h"
 #include <deque>
+#include <functional>
 
 // Celebrates what the player has reached, one thing after the other. What happens before the main screen
 // stands passes in silence.

@@ -10,6 +10,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/player/PlayerLT.h"
 #include "game/ui/WaitingView.h"
+#include <algorithm>
 
 namespace
 {

@@ -4,6 +4,8 @@
 #include "engine/widget/TextField.h"
 #include "game/core/ObjectId.h"
 #include "game/ui/WindowBase.h"
+#include <optional>
+#include <string>
 
 // The player hasn't chosen a name yet.
 bool bearsDefaultName();

@@ -4,6 +4,7 @@
 #include "game/rules/player/PlayerLT.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
+#include <functional>
 
 class SkinStrip;
 

@@ -8,6 +8,8 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
 #include "game/screens/heroes/heroLooks.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

@@ -5,6 +5,7 @@
 #include "game/screens/heroes/HeroIconCell.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <vector>
 
 // A bonus and its total.
 class GainViewCell : public TableCell

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/core/ObjectId.h"
 #include "game/screens/player/LvUpWindownBase.h"
+#include <string>
+#include <vector>
 
 // A hero has risen by a star: what that brings, and the talent that it opens.
 struct StarUp {

@@ -8,6 +8,7 @@
 #include "game/core/text/phrases.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/player/Celebrations.h"
+#include <algorithm>
 
 namespace
 {

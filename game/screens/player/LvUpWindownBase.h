@@ -4,6 +4,8 @@
 #include "engine/widget/ListView.h"
 #include "game/core/constants/windows.h"
 #include "game/ui/effects/Celebration.h"
+#include <string>
+#include <vector>
 
 // Celebrates a new level with what it brings, in a light that turns. It leaves by itself after some seconds
 // or with a tap; a new star stays until the player has seen enough.

@@ -11,6 +11,7 @@
 #include "game/rules/heroes/heroBonuses.h"
 #include "game/rules/troops/TroopLT.h"
 #include "game/screens/troops/TroopFigure.h"
+#include <span>
 
 namespace
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/TextEntryPage.h"
+#include <string>
 
 // Writes a comment on a player's wall.
 class PlayInputDiscussController : public TextEntryPage

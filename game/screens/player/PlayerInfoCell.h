@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
 
 // A number of the profile, and what it counts.
 struct PlayerInfoRow {

@@ -5,6 +5,7 @@
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <array>
+#include <vector>
 
 struct PlayerData;
 

@@ -2,6 +2,8 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/ui/WindowBase.h"
+#include <optional>
+#include <string>
 
 // What can be done about another player, from wherever he is named: look at him, write, block, go to his
 // city.

@@ -3,6 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 
 // A band that opens for a moment: the player has become stronger.
 class PowerUpWindown : public TableCell

@@ -3,6 +3,8 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/rules/goods/frames.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
 #include "game/rules/player/PlayerLT.h"
+#include <functional>
+#include <vector>
 
 // Skins side by side. The one in the middle is chosen; its neighbours shrink and fade away from it.
 class SkinStrip : public ScrollView

@@ -5,6 +5,7 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/forge/wear/HeroEquipSlots.h"
 #include "game/screens/heroes/heroLooks.h"
+#include <cmath>
 
 HeroRankLayer::HeroRankLayer(Rows best)
     : Showcase(RL_HeroPowerRank, std::move(best)), equipment(make<HeroEquipSlots>())

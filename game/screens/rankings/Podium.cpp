@@ -1,6 +1,7 @@
 #include "game/screens/rankings/Podium.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/rankings/rankLooks.h"
+#include <algorithm>
 
 void Podium::buildPodium(Node &layout)
 {

@@ -2,6 +2,7 @@
 #include "engine/widget/PageView.h"
 #include "game/ui/widgets/PageSymbol.h"
 #include "proto/RankingListPB.pb.h"
+#include <vector>
 
 // The best of a ranking, one at a time, each as the figure of a hero. Arrows and swipes go
 // round in a circle. What is told of the one in view is left to the class that derives from it.

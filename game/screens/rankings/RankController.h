@@ -3,6 +3,7 @@
 #include "game/core/constants/rankings.h"
 #include "game/screens/rankings/RankPage.h"
 #include "game/ui/widgets/MenuCell.h"
+#include <optional>
 #include <set>
 
 struct OtherHeroBack;

@@ -10,6 +10,7 @@
 #include "game/rules/rankings/rankingKinds.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/rankings/rankLooks.h"
+#include <cmath>
 
 namespace
 {

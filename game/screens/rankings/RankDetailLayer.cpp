@@ -12,6 +12,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
+#include <algorithm>
 
 namespace
 {

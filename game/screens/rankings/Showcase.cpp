@@ -1,4 +1,5 @@
 #include "game/screens/rankings/Showcase.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/rankings/rankLooks.h"

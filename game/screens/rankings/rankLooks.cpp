@@ -1,5 +1,6 @@
 #include "game/screens/rankings/rankLooks.h"
 #include "engine/base/find.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/login/ServerMgr.h"
@@ -9,6 +10,7 @@
 #include "game/screens/player/PlayerInfoWindow.h"
 #include "game/ui/pages.h"
 #include "proto/RankingListPB.pb.h"
+#include <map>
 
 std::string rankingTitle(RankingListType kind)
 {

@@ -1,4 +1,5 @@
 #include "game/screens/reports/ArrowPager.h"
+#include <algorithm>
 
 Ref<ArrowPager> ArrowPager::fill(Node &holder, int count, Maker maker, std::function<void()> turned)
 {

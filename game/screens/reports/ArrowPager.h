@@ -2,6 +2,8 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/PageView.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <vector>
 
 // Pages that are turned by two arrows, not by the finger. Each is made when it is first turned to, so a
 // rally of fifty armies opens as fast as a duel.

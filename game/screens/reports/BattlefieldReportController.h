@@ -1,6 +1,7 @@
 #pragma once
 #include "game/screens/reports/MailBattleWordNode.h"
 #include "game/ui/UIViewController.h"
+#include <vector>
 
 // A battle played again, fight by fight. One button starts, skips, goes on and begins anew; two arrows slide
 // to the other fights.

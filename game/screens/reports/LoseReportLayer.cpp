@@ -1,4 +1,5 @@
 #include "game/screens/reports/LoseReportLayer.h"
+#include "engine/widget/Widget.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 

@@ -3,6 +3,7 @@
 #include "game/model/reports/BattleReport.h"
 #include "game/screens/reports/ArrowPager.h"
 #include "game/ui/UIViewController.h"
+#include <memory>
 
 struct BattleRecordArrived;
 class Wish;

@@ -4,6 +4,8 @@
 #include "game/model/reports/BattleReport.h"
 #include "game/screens/reports/MailSoldiersNode.h"
 #include "game/ui/widgets/TableCell.h"
+#include <map>
+#include <string>
 
 // One fight of a replay: the two who fight it, their troops on the field and in rows, and the story. The
 // viewer's side is the first. Its page gives it the beat.

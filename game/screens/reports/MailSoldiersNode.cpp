@@ -9,6 +9,7 @@
 #include "game/model/reports/WordFightLT.h"
 #include "game/rules/troops/TroopLT.h"
 #include "game/screens/map/MonsterAnimationManager.h"
+#include <algorithm>
 
 namespace
 {

@@ -4,6 +4,8 @@
 #include "engine/widget/ProgressBar.h"
 #include "game/model/reports/ReplayBout.h"
 #include "game/screens/troops/TroopIcon.h"
+#include <functional>
+#include <string>
 
 // Troops of one kind in a replay: where on the field they stand and how many are left. It shows one step at
 // a time and says when it has.

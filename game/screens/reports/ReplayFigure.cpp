@@ -1,6 +1,7 @@
 #include "game/screens/reports/ReplayFigure.h"
 #include "engine/layout/Layouts.h"
 #include "engine/time/smooth.h"
+#include <algorithm>
 
 namespace
 {

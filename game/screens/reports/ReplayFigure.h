@@ -3,6 +3,7 @@
 #include "game/screens/map/MonsterAnimationManager.h"
 #include "game/screens/reports/MailSoldiersNode.h"
 #include "game/screens/troops/TroopFigure.h"
+#include <vector>
 
 // Acts on the replay's field what its rows tell in numbers: it marches, strikes and, with their last man,
 // fades.

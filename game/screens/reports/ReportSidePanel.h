@@ -4,6 +4,8 @@
 #include "game/model/reports/BattleReport.h"
 #include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
+#include <string_view>
 
 // What all panels of a report's side have: a band in the side's colour, where it stood and its power.
 class ReportSidePanel : public TableCell

@@ -6,6 +6,7 @@
 #include "game/screens/reports/LoseReportLayer.h"
 #include "game/screens/reports/WinReportLayer.h"
 #include "game/ui/popWinManagerController.h"
+#include <string>
 
 namespace
 {

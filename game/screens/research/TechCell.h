@@ -4,6 +4,9 @@
 #include "engine/widget/ProgressBar.h"
 #include "game/core/TimeInfo.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <memory>
+#include <vector>
 
 // What a tree tells of a technology or of a hero's skill.
 struct TechNode {

@@ -4,6 +4,8 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include <algorithm>
+#include <tuple>
 
 namespace
 {

@@ -1,6 +1,11 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
 #include "game/screens/research/TechCell.h"
+#include <algorithm>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
 
 // A tree of technologies, or of a hero's skills. Lines lead from each to those that it opens; they shine once
 // it has. The first one is chosen when the tree opens.

@@ -4,6 +4,7 @@
 #include "game/screens/city/buildings/ResourceRewardLayer.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
+#include <memory>
 
 // The research page of a technology: what its next level gives, needs and costs. The player starts it, has it
 // done at once for gold, or, while it is researched, makes it shorter.

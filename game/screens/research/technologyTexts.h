@@ -1,5 +1,7 @@
 #pragma once
 #include "game/core/InfoSection.h"
+#include <string>
+#include <vector>
 
 // What a technology gives at its present level; what it is good for while it gives nothing.
 std::string technologyText(std::int64_t id);

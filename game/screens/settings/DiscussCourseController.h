@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <string>
 
 // The players' forum on the web, over the whole screen. The back key or a link of the forum closes it.
 class DiscussCourseController : public Node

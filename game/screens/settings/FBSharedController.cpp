@@ -1,5 +1,6 @@
 #include "game/screens/settings/FBSharedController.h"
 #include "engine/base/whole.h"
+#include "engine/layout/Layouts.h"
 #include "engine/phone/Phone.h"
 #include "engine/widget/ListView.h"
 #include "engine/widget/TextField.h"
@@ -13,6 +14,7 @@
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/guardTyping.h"
+#include <algorithm>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "engine/widget/ListView.h"
 #include "game/core/constants/settings.h"
 #include "game/ui/widgets/TableCell.h"
+#include <vector>
 
 // A kind of notice that the player wants, or doesn't.
 struct PushChoice {

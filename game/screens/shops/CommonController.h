@@ -2,6 +2,8 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "game/ui/UIViewController.h"
+#include <string>
+#include <string_view>
 
 // A page on which the merchant says some words, in a band under the top bar.
 class CommonController : public SimpleControllerBase

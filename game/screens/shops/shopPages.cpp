@@ -13,6 +13,7 @@
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
+#include <algorithm>
 
 void letChallengeGuideSpeak(bool state)
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <string>
 
 class Label;
 struct ShopGoods;

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/widget/Panel.h"
 #include "game/core/ObjectId.h"
+#include <functional>
+#include <vector>
 
 // A building's shortcuts in an arc beside it: what it is, its next level, its page, and what else its kind
 // leads to. Each does its work and then lets the host close the ring.

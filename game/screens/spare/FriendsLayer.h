@@ -5,6 +5,7 @@
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <string>
 
 struct FriendRow {
     std::string name, pos; // pos is a tile: "12,30"

@@ -4,6 +4,7 @@
 #include "engine/widget/ScrollView.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/goods/ItemCellLayer.h"
+#include <algorithm>
 
 namespace
 {

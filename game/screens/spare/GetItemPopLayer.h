@@ -1,6 +1,7 @@
 #pragma once
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/WindowBase.h"
+#include <vector>
 
 class ItemCellLayer;
 class ScrollView;

@@ -11,6 +11,7 @@
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/tasks/taskViews.h"
 #include "game/ui/screenJumps.h"
+#include <algorithm>
 
 namespace
 {

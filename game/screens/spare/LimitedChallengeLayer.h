@@ -2,6 +2,7 @@
 #include "engine/widget/Button.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <vector>
 
 // The limited challenge: what it will bring, its tasks while its time runs, and at last its reward.
 class LimitedChallengeLayer : public WindowBase

@@ -7,6 +7,8 @@
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Panel.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

@@ -3,6 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
 
 // The picture of a thing, on the ground of its quality.
 class ObjectIconView : public TableCell

@@ -3,6 +3,7 @@
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/screens/goods/ItemCellLayer.h"
+#include <algorithm>
 
 namespace
 {

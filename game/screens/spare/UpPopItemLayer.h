@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/Panel.h"
 #include "game/screens/goods/goodsLook.h"
+#include <vector>
 
 // Up to eight gains on a strip that slides up from the foot of the screen. It leaves after three seconds, or
 // at a tap anywhere.

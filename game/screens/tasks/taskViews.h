@@ -2,6 +2,8 @@
 #include "game/core/tables/TableCell.h"
 #include "game/rules/tasks/TaskTarget.h"
 #include "game/ui/widgets/TableRow.h"
+#include <string>
+#include <vector>
 
 class Node;
 class Sprite;

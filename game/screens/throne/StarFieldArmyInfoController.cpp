@@ -19,6 +19,7 @@
 #include "game/ui/widgets/MoreInformation.h"
 #include "game/ui/widgets/SubTitle.h"
 #include "game/ui/widgets/rowsOf.h"
+#include <algorithm>
 
 namespace
 {

@@ -6,6 +6,7 @@
 #include "game/ui/widgets/AllianceBadge.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <vector>
 
 // The throne or a barracks during the war: who holds it, what that earns them, and which armies stand in it.
 class StarFieldArmyInfoController : public SimpleControllerBase

@@ -4,6 +4,8 @@
 #include "engine/widget/Button.h"
 #include "game/rules/player/PlayerLT.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
 
 // A title and who holds it. The king's own stands twice, with his levies and with his flag.
 class TempleMeminfoCell : public TableCell

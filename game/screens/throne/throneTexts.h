@@ -1,5 +1,7 @@
 #pragma once
 #include "game/core/TimeInfo.h"
+#include <memory>
+#include <string>
 
 struct Garrison;
 struct PlayerData;

@@ -10,6 +10,7 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/troops/TroopLT.h"
 #include "game/ui/WaitingView.h"
+#include <algorithm>
 
 namespace
 {

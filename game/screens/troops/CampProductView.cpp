@@ -21,6 +21,7 @@
 #include "game/screens/troops/troopJumps.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/WaitingView.h"
+#include <algorithm>
 
 namespace
 {

@@ -3,6 +3,8 @@
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/TroopStars.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
+#include <vector>
 
 // What a building trains: its troops on a wheel, the chosen one in full, and under it the training or what
 // keeps the player from it.

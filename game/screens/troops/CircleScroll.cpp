@@ -3,6 +3,8 @@
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
+#include <algorithm>
+#include <cmath>
 #include <numbers>
 
 namespace

@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/tree/Action.h"
 #include "engine/widget/Widget.h"
+#include <functional>
+#include <string_view>
+#include <vector>
 
 // The rim of a large wheel, on which things stand one above the other. The player turns it or taps one of
 // them, and it comes to rest with one in its middle; the others shrink and fade. Positions count from 1.

@@ -10,6 +10,7 @@
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/troopJumps.h"
 #include "game/ui/widgets/SingleTableCon.h"
+#include <algorithm>
 
 // Under a trap that the academy has yet to unlock.
 class TroopLockLayer : public TableCell

@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "game/core/constants/colors.h"
 #include "game/core/tables/TableCell.h"
+#include <vector>
 
 // What an order costs, resource by resource. A tap on one leads to where there is more of it.
 class CostBar : public Node

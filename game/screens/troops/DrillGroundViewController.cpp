@@ -19,6 +19,7 @@
 #include "game/screens/troops/TroopStars.h"
 #include "game/screens/troops/troopJumps.h"
 #include "game/ui/widgets/rowsOf.h"
+#include <algorithm>
 
 namespace
 {

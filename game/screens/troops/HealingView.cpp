@@ -14,6 +14,7 @@
 #include "game/screens/troops/SelectHealCountLayer.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/payGold.h"
+#include <algorithm>
 
 HealingView::HealingView(Size room)
 {

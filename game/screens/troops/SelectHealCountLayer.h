@@ -2,6 +2,7 @@
 #include "game/rules/troops/TroopItem.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/ui/widgets/CountControls.h"
+#include <functional>
 
 // The wounded of one kind in the hospital's list, and how many of them the player wants healed.
 class SelectHealCountLayer : public TableCell

@@ -3,6 +3,7 @@
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "game/rules/troops/TroopLT.h"
+#include <algorithm>
 
 namespace
 {

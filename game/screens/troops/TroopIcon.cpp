@@ -3,6 +3,7 @@
 #include "game/rules/goods/frames.h"
 #include "game/rules/troops/TroopLT.h"
 #include "game/ui/placing.h"
+#include <algorithm>
 
 TroopIcon::TroopIcon(std::int64_t troopID)
 {

@@ -10,6 +10,7 @@
 #include "game/screens/heroes/HeroIconCell.h"
 #include "game/ui/placing.h"
 #include "game/ui/widgets/InfoTable.h"
+#include <algorithm>
 
 std::vector<ObjectId> TroopInfoHeroLayer::heroesFor(TroopType type)
 {

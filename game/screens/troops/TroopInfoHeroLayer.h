@@ -4,6 +4,8 @@
 #include "engine/widget/Button.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/troops.h"
+#include <functional>
+#include <vector>
 
 // The bonuses of a type of troops, and what each hero in a post adds to them, one hero at a time.
 class TroopInfoHeroLayer : public Node, public Parts

@@ -10,6 +10,7 @@
 #include "game/rules/troops/TroopLT.h"
 #include "game/screens/troops/TroopInfoHeroLayer.h"
 #include "game/ui/widgets/InfoTable.h"
+#include <algorithm>
 
 namespace
 {

@@ -3,6 +3,8 @@
 #include "game/screens/troops/TroopIcon.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/widgets/CountControls.h"
+#include <string>
+#include <string_view>
 
 // All about one kind: what it is, how many there are and the way to be rid of them, and a list of its values.
 class TroopWindow : public WindowBase

@@ -8,6 +8,7 @@
 #include "engine/widget/Widget.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/ui/UINavigationController.h"
+#include <cmath>
 #include <numbers>
 
 namespace

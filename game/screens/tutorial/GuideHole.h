@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/tree/Node.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include <functional>
+#include <optional>
 
 class CutOut;
 class Shape;

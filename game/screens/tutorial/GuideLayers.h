@@ -1,5 +1,6 @@
 #pragma once
 #include "game/screens/tutorial/GuideSpeaker.h"
+#include <optional>
 
 class GuideHole;
 

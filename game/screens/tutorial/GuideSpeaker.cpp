@@ -6,6 +6,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/tutorial/GuideLT.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/model/tutorial/GuideStep.h"
 #include "game/ui/effects/Speaker.h"
+#include <functional>
+#include <string>
 
 // Who speaks in a guide: the adviser, the scout or the old king, with a bubble and a line that says how to go
 // on.

@@ -2,6 +2,7 @@
 #include "engine/layout/Parts.h"
 #include "game/core/ObjectId.h"
 #include "game/ui/GameScene.h"
+#include <functional>
 
 class Button;
 class CityMap;

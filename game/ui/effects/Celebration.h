@@ -2,6 +2,7 @@
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 
 class Label;
 

@@ -3,6 +3,7 @@
 #include "engine/tree/Action.h"
 #include "game/core/text/LoadingTips.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <algorithm>
 
 namespace
 {

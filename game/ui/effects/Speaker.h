@@ -2,6 +2,10 @@
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Panel.h"
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // Somebody steps in from the side over a darkened screen, and a bubble pops up with what they say. The layout
 // has the parts of todo_dialogue.xml.

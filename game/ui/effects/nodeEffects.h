@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/anim/Armature.h"
+#include <string_view>
 
 // Shows something above all pages: 99 a window, 100 a window over another one, 150 an error, 999 the topmost.
 void addWidgetToCurWindow(Ref<Node>, int order);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widget/ListView.h"
+#include <functional>
 
 // A list that asks for its items one by one as they come near the view, and drops those far outside. Each
 // item is known by its tag.

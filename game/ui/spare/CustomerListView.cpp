@@ -1,5 +1,6 @@
 #include "game/ui/spare/CustomerListView.h"
 #include "engine/base/find.h"
+#include <algorithm>
 #include <set>
 
 void CustomerListView::pushBackCustomItem(Ref<Node> item, std::optional<std::int64_t> id, int position)

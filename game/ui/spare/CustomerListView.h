@@ -1,5 +1,8 @@
 #pragma once
 #include "engine/widget/ListView.h"
+#include <map>
+#include <optional>
+#include <vector>
 
 // A list whose items bear ids, so that fresh data can keep the items that are still wanted:
 //   for (int i = 0; i < count; ++i)

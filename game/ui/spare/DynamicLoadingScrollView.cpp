@@ -1,4 +1,5 @@
 #include "game/ui/spare/DynamicLoadingScrollView.h"
+#include <algorithm>
 
 DynamicLoadingScrollView::DynamicLoadingScrollView(Size view, int countPerPage, int saveCount)
     : ListView(view), most(std::size_t(std::max(1, saveCount > 0 ? saveCount : 2 * countPerPage)))

@@ -1,5 +1,8 @@
 #pragma once
 #include "engine/widget/ListView.h"
+#include <functional>
+#include <optional>
+#include <vector>
 
 // A list that holds a window of a long row of items. Pulled past an end, it asks for the next page there;
 // what comes is added, and as much falls off at the other end. The items in view stay in their places.

@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/widget/TableView.h"
+#include <functional>
+#include <string_view>
 
 // A list whose rows come from a data source and are used again. A row may answer taps.
 class UIListViewEx : public TableView

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/WindowBase.h"
+#include <functional>
 
 // Two buttons that a window of its own wires up.
 class WindowWithTwoButton : public WindowBase

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/ListView.h"
 #include "engine/widget/PushButton.h"
+#include <string>
 
 class Label;
 

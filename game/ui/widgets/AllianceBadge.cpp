@@ -1,5 +1,6 @@
 #include "game/ui/widgets/AllianceBadge.h"
 #include "game/rules/alliance/AllianceRights.h"
+#include <algorithm>
 
 namespace
 {

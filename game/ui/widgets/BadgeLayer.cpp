@@ -1,6 +1,7 @@
 #include "game/ui/widgets/BadgeLayer.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
+#include <algorithm>
 
 namespace
 {

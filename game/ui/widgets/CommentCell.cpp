@@ -2,6 +2,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/chat/ChatMgr.h"
+#include <algorithm>
 
 namespace
 {

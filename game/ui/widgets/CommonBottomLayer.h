@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
+#include <vector>
 
 // One to three things to do, at the foot of a page:
 //   bottom->setButtons({{i18n("btn_delete_mail"), [this] { btnDeleteClick(); }}});

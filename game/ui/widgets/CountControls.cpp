@@ -1,4 +1,6 @@
 #include "game/ui/widgets/CountControls.h"
+#include <algorithm>
+#include <tuple>
 
 CountControls::CountControls(Parts *owner, Rounding rounding, const CountNames &names)
     : rounding(rounding),

@@ -2,6 +2,8 @@
 #include "engine/layout/Parts.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/Slider.h"
+#include <functional>
+#include <string_view>
 
 // How the layout calls the three.
 struct CountNames {

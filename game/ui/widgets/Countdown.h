@@ -1,6 +1,10 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/core/TimeInfo.h"
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
 
 // The label shows what is left of a running time, alone or in the words of a text with {time}, until it
 // follows another one. Without a time it is empty. The page may hear of the end.

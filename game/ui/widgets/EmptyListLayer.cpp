@@ -4,6 +4,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"
+#include <algorithm>
 
 EmptyListLayer::EmptyListLayer(const Contents &contents, Size size)
     : Panel("panel_slate.png"), shown(contents)

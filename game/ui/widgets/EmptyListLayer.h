@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/widget/Panel.h"
+#include <functional>
+#include <string>
 
 // What a list says when it has nothing to show, with a button that leads to where it can be filled.
 class EmptyListLayer : public Panel

@@ -2,6 +2,8 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
 
 // A portrait that the player may choose.
 struct PortraitChoice {

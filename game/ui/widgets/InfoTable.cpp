@@ -5,6 +5,7 @@
 #include "game/core/constants/colors.h"
 #include "game/core/text/NumberText.h"
 #include "game/ui/widgets/textLabels.h"
+#include <algorithm>
 #include <cstdlib>
 
 namespace

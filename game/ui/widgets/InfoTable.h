@@ -2,6 +2,8 @@
 #include "engine/tree/Node.h"
 #include "game/core/InfoSection.h"
 #include "game/ui/widgets/tableColumns.h"
+#include <string>
+#include <vector>
 
 // The head of a table: a title for each column.
 class MoreInfoTab : public Node

@@ -4,6 +4,8 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/ProgressBar.h"
+#include <string>
+#include <string_view>
 
 // A bar that fills up from 0 to 100 percent, with a few words on it and a light that rides on its end.
 class LoadingBarBase : public Node, public Parts

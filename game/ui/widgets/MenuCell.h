@@ -3,6 +3,9 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/ListView.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
+#include <vector>
 
 // An entry of a menu.
 struct MenuEntry {

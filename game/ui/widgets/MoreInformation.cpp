@@ -3,6 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/ui/widgets/InfoTable.h"
 #include "game/ui/widgets/SubTitle.h"
+#include <algorithm>
 
 namespace
 {

@@ -2,6 +2,7 @@
 #include "game/core/InfoSection.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/widgets/tableColumns.h"
+#include <vector>
 
 class ListView;
 

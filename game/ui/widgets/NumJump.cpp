@@ -1,6 +1,7 @@
 #include "game/ui/widgets/NumJump.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/text/NumberText.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
+#include <string_view>
 
 // A number of a layout that runs up (or down) to its new value, fast at first: the player's gold and power.
 //

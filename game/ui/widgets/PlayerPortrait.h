@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Sprite.h"
+#include <string>
 
 // A player's portrait in its frame, as large as the node. Who isn't known yet has the first one until the
 // server has told. In a layout:

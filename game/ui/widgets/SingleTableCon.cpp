@@ -1,6 +1,7 @@
 #include "game/ui/widgets/SingleTableCon.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
+#include <algorithm>
 
 void SingleTableCon::setData(const GridRow &row)
 {

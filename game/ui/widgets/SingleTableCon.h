@@ -1,5 +1,8 @@
 #pragma once
 #include "game/ui/widgets/TableRow.h"
+#include <string>
+#include <string_view>
+#include <vector>
 
 // One row of a grid: cells side by side with equal gaps.
 struct GridRow {

@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/widget/ListView.h"
+#include <string>
+#include <vector>
 
 // Sentences one under the other, each behind a mark.
 class StarTextWidget : public ListView

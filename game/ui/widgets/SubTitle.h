@@ -2,6 +2,9 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
+#include <string_view>
 
 // The head of a section with a button for help, if there is any.
 class SubTitleBase : public TableCell

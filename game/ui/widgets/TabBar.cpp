@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/core/constants/colors.h"
 #include "game/ui/widgets/BadgeLayer.h"
+#include <algorithm>
 
 namespace
 {

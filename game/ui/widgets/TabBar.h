@@ -1,6 +1,11 @@
 #pragma once
+#include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // Tabs in a row, of which one is chosen. Their order is theirs on the screen; what a tab stands for is its
 // tag, which is its number unless it was given another.

@@ -1,5 +1,8 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <functional>
+#include <string>
+#include <vector>
 
 class TabBar;
 

@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/layout/Parts.h"
 #include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 // A cell that stands in a layout file, for lists and windows:
 //

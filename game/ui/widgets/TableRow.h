@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/tree/Node.h"
 #include <cstdint>
+#include <functional>
+#include <string_view>
 #include <typeinfo>
 
 // One row of a list: the class of its cell, and what the cell is to show. A cell class is a node that can be

@@ -2,6 +2,10 @@
 #include "engine/widget/TableView.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/rowsOf.h"
+#include <functional>
+#include <map>
+#include <string_view>
+#include <vector>
 
 // The vertical list that most pages are built from. The page says which rows there are; only those in view
 // exist. A list in a layout has its size from there:

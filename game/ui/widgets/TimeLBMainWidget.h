@@ -2,6 +2,8 @@
 #include "game/model/queues/QueueLogic.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 #include "game/ui/widgets/hurry.h"
+#include <functional>
+#include <optional>
 
 // A row of the running times: what is under way, how long it takes, and the one thing that helps now: to
 // finish it for nothing, to ask the alliance for help, or to make it shorter.

@@ -8,6 +8,8 @@
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/ui/WaitingView.h"
+#include <cmath>
+#include <tuple>
 
 TimeLoadingBarBase::TimeLoadingBarBase(std::shared_ptr<const TimeInfo> info, ConfigType type, Size size)
     : LoadingBarBase(type, size)

@@ -2,6 +2,10 @@
 #include "engine/widget/Button.h"
 #include "game/core/TimeInfo.h"
 #include "game/ui/widgets/LoadingBarBase.h"
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
 
 // A bar for something that takes its time: it fills while the time runs and says how much is left.
 //   addChild(make<TimeLoadingBarBase>(order.timeInfo, LoadingBarBase::conTypeNew, Size{288, 20}));

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
+#include <string_view>
 
 // Up to three texts side by side, as in reports and statistics. Their labels may be changed later:
 //   row->lab_right->setColor(COLOR_RED);

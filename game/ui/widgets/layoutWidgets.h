@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <string>
 
 // Lets layouts hold the game's own widgets, so that a page only has to declare them:
 //   <widget class="TimeLoadingBarBase" name="bar_time" width="400"/>

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/widgets/TableRow.h"
+#include <functional>
 #include <vector>
 
 // A row for each record of a list, or for what it is shown as:

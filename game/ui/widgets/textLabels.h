@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/text/Label.h"
+#include <string>
+#include <string_view>
 
 // A text in the size that pages give as a scale of the game's lettering: 0.45 for small print, 0.65 on
 // buttons, 0.8 for titles.

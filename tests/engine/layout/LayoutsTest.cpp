@@ -4,6 +4,8 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "support/ScreenTest.h"
+#include <string>
+#include <vector>
 
 namespace
 {

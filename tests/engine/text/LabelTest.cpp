@@ -4,9 +4,12 @@
 #include "engine/text/RichText.h"
 #include "support/Drawn.h"
 #include <SDL_image.h>
+#include <algorithm>
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <string>
 #include <unistd.h>
+#include <vector>
 
 namespace
 {

@@ -5,6 +5,10 @@
 #include <fstream>
 #include <gtest/gtest.h>
 #include <random>
+#include <sstream>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace
 {

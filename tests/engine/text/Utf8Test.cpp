@@ -1,5 +1,7 @@
 #include "engine/text/Utf8.h"
 #include <gtest/gtest.h>
+#include <string>
+#include <string_view>
 
 TEST(Utf8, ReadsWhatIsGoodAndMarksEachByteThatIsNot)
 {

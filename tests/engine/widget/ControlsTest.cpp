@@ -6,6 +6,8 @@
 #include "engine/widget/Slider.h"
 #include "support/Drawn.h"
 #include "support/Hand.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -3,6 +3,10 @@
 #include "engine/widget/PageView.h"
 #include "engine/widget/TableView.h"
 #include "support/Hand.h"
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <vector>
 
 namespace
 {

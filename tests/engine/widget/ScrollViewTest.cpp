@@ -2,6 +2,7 @@
 #include "engine/time/smooth.h"
 #include "engine/widget/Button.h"
 #include "support/Hand.h"
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,10 @@
 #include "engine/widget/TextField.h"
 #include "engine/text/Label.h"
 #include "support/Hand.h"
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace
 {

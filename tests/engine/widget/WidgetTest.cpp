@@ -1,5 +1,7 @@
 #include "engine/widget/Button.h"
 #include "support/Hand.h"
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -22,6 +22,9 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
 #include "support/Sitting.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 namespace
 {

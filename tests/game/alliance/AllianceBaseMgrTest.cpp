@@ -6,6 +6,9 @@
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/AllianceNotifyPB.pb.h"
 #include "support/AllianceTest.h"
+#include <map>
+#include <optional>
+#include <vector>
 
 namespace
 {

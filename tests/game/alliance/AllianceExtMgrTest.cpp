@@ -19,6 +19,9 @@
 #include "proto/RedPacketPB.pb.h"
 #include "support/AllianceTest.h"
 #include "support/CityTest.h"
+#include <optional>
+#include <tuple>
+#include <vector>
 
 namespace
 {

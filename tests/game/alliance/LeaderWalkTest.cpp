@@ -5,6 +5,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/alliance/membershipRules.h"
 #include "support/Sitting.h"
+#include <algorithm>
 
 namespace
 {

@@ -9,6 +9,9 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/chat/chat.pb.h"
 #include "support/Sitting.h"
+#include <algorithm>
+#include <map>
+#include <string>
 
 namespace
 {

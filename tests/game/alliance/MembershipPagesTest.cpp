@@ -27,6 +27,8 @@
 #include "support/AllianceTest.h"
 #include "support/PageTest.h"
 #include "support/fields.h"
+#include <string>
+#include <tuple>
 
 namespace
 {

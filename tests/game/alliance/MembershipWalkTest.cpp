@@ -13,6 +13,7 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/map/Kingdom.h"
 #include "support/GameWalk.h"
+#include <string>
 
 namespace
 {

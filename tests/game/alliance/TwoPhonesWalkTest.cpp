@@ -9,6 +9,9 @@
 #include "game/ui/pages.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
+#include <algorithm>
+#include <cstdlib>
+#include <string>
 
 namespace
 {

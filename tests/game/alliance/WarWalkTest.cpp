@@ -1,3 +1,4 @@
+#include "engine/text/Label.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/text/I18n.h"
@@ -11,6 +12,8 @@
 #include "localserver/boosts/boosts.h"
 #include "localserver/marches/armies.h"
 #include "support/GameWalk.h"
+#include <algorithm>
+#include <string>
 
 namespace
 {

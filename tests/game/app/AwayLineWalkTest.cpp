@@ -2,6 +2,7 @@
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "support/GameWalk.h"
+#include <string>
 
 // Each page asks once, as it opens.
 TEST_F(GameWalk, PagesThatOpenWhileTheLineIsAwayFillOnceItIsBack)

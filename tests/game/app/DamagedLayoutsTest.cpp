@@ -3,6 +3,8 @@
 #include "engine/layout/Layouts.h"
 #include "support/EveryFeature.h"
 #include <filesystem>
+#include <string>
+#include <string_view>
 
 namespace
 {

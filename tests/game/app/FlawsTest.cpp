@@ -1,4 +1,5 @@
 #include "support/flaws.h"
+#include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"
 #include "support/ScreenTest.h"

@@ -12,6 +12,10 @@
 #include "support/flaws.h"
 #include "support/hearOfOthers.h"
 #include "support/places.h"
+#include <cmath>
+#include <map>
+#include <string>
+#include <vector>
 
 namespace
 {

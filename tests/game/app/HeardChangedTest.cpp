@@ -11,10 +11,16 @@
 #include "support/PageTest.h"
 #include "support/fields.h"
 #include "support/hearOfOthers.h"
+#include <algorithm>
 #include <fcntl.h>
 #include <filesystem>
+#include <functional>
+#include <optional>
+#include <set>
+#include <string>
 #include <sys/wait.h>
 #include <unistd.h>
+#include <vector>
 
 namespace
 {

@@ -18,6 +18,8 @@
 #include "support/ScreenTest.h"
 #include "support/TestWebServer.h"
 #include "support/waitUntil.h"
+#include <stdexcept>
+#include <string>
 
 namespace
 {

@@ -13,14 +13,23 @@
 #include "localserver/web/UpdateServer.h"
 #include "support/FullPhone.h"
 #include "support/waitUntil.h"
+#include <atomic>
 #include <chrono>
+#include <cstdlib>
 #include <filesystem>
+#include <functional>
 #include <gtest/gtest.h>
+#include <iostream>
 #include <nlohmann/json.hpp>
+#include <optional>
 #include <regex>
 #include <signal.h>
+#include <stdexcept>
+#include <string>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
+#include <vector>
 
 namespace fs = std::filesystem;
 

@@ -6,10 +6,17 @@
 #include "game/core/Launcher.h"
 #include "support/ServerProgram.h"
 #include "support/waitUntil.h"
+#include <algorithm>
+#include <cstdlib>
 #include <filesystem>
+#include <functional>
 #include <gtest/gtest.h>
+#include <iostream>
+#include <map>
 #include <nlohmann/json.hpp>
 #include <random>
+#include <string>
+#include <vector>
 
 namespace fs = std::filesystem;
 

@@ -7,9 +7,15 @@
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/ui/effects/CloudLayer.h"
 #include "support/GameWalk.h"
+#include <algorithm>
+#include <chrono>
+#include <cstdlib>
 #include <deque>
+#include <map>
 #include <random>
+#include <string>
 #include <thread>
+#include <vector>
 
 namespace
 {

@@ -8,11 +8,21 @@
 #include "game/core/net/Svrconn.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
+#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "support/EveryFeature.h"
 #include "support/fields.h"
 #include "support/places.h"
+#include <algorithm>
+#include <cmath>
+#include <map>
 #include <random>
+#include <ranges>
+#include <set>
+#include <sstream>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace
 {

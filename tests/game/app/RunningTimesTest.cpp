@@ -4,6 +4,7 @@
 #include "game/app/gallery/Samples.h"
 #include "support/EveryFeature.h"
 #include "support/places.h"
+#include <string>
 
 namespace
 {

@@ -8,7 +8,12 @@
 #include "support/ScreenTest.h"
 #include "support/flaws.h"
 #include "support/places.h"
+#include <algorithm>
 #include <filesystem>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -2,6 +2,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/net/CmdPB.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/net/answers.h"
 #include "game/core/screens.h"
@@ -11,6 +12,9 @@
 #include "support/LineServer.h"
 #include "support/Tunnel.h"
 #include "support/waitUntil.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 namespace
 {

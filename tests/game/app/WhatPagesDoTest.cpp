@@ -6,6 +6,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
 #include "game/app/gallery/Samples.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
 #include "game/model/queues/QueueOwner.h"
@@ -14,9 +15,14 @@
 #include "support/EveryButton.h"
 #include "support/fields.h"
 #include "support/places.h"
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <regex>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace
 {

@@ -18,6 +18,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "localserver/Entrance.pb.h"
 #include "support/GameWalk.h"
+#include <string>
 
 TEST_F(GameWalk, LeadsFromTheLoginScreenIntoTheGameAndOut)
 {

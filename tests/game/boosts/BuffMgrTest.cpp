@@ -6,6 +6,7 @@
 #include "proto/BuffPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
 #include "support/GameTest.h"
+#include <vector>
 
 namespace
 {

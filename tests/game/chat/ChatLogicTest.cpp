@@ -4,6 +4,8 @@
 #include "game/model/chat/ExpressionDefine.h"
 #include "game/model/chat/chatTexts.h"
 #include "support/GameTest.h"
+#include <string>
+#include <vector>
 
 using ChatRules = GameTest;
 

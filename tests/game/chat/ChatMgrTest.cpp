@@ -5,6 +5,7 @@
 #include "game/core/net/Svrconn.h"
 #include "game/model/goods/ItemCenter.h"
 #include "support/AllianceTest.h"
+#include <string>
 
 namespace
 {

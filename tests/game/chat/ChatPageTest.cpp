@@ -16,6 +16,9 @@
 #include "proto/TimeInfoPB.pb.h"
 #include "support/AllianceTest.h"
 #include "support/MailScreenTest.h"
+#include <functional>
+#include <string>
+#include <vector>
 
 namespace
 {

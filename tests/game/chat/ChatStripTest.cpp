@@ -9,6 +9,8 @@
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "support/AllianceTest.h"
 #include "support/ScreenTest.h"
+#include <string>
+#include <vector>
 
 namespace
 {

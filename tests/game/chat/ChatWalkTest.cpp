@@ -21,6 +21,10 @@
 #include "localserver/mail/mail.h"
 #include "localserver/writing.h"
 #include "support/TwoPhonesWalk.h"
+#include <cstdlib>
+#include <memory>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/app/gallery/sampleChat.h"
 #include <cstdio>
+#include <string>
+#include <vector>
 
 inline constexpr std::int64_t Me = 1000001, Layla = 1000002, Lions = 7;
 

@@ -4,6 +4,8 @@
 #include "game/ui/WaitingView.h"
 #include "proto/ChestPB.pb.h"
 #include "support/PageTest.h"
+#include <functional>
+#include <string_view>
 
 struct ChestPages : PageTest {
     int timesAsked() const { return asked(CMD_CHEST_MODULE, CTS_CHEST_OPREATE); }

@@ -1,6 +1,9 @@
 #include "game/rules/city/BuildLT.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
+#include <map>
+#include <optional>
 
 #include "engine/files/Files.h"
 #include "game/core/constants/objectCateID.h"

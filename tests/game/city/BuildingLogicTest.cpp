@@ -7,6 +7,7 @@
 #include "game/rules/city/BuildLT.h"
 #include "proto/BuffPB.pb.h"
 #include "support/CityTest.h"
+#include <optional>
 
 namespace
 {

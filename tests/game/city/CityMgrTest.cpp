@@ -9,6 +9,10 @@
 #include "game/model/queues/TimeQueueMgr.h"
 #include "proto/PrisonPB.pb.h"
 #include "support/CityTest.h"
+#include <ctime>
+#include <optional>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -11,6 +11,9 @@
 #include "localserver/alliance/activityRules.h"
 #include "localserver/troops/garrison.h"
 #include "support/Sitting.h"
+#include <algorithm>
+#include <map>
+#include <string>
 
 namespace
 {

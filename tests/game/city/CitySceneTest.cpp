@@ -35,6 +35,9 @@
 #include "support/CityTest.h"
 #include "support/PageTest.h"
 #include "support/flaws.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -10,6 +10,8 @@
 #include "localserver/marches/allies.h"
 #include "localserver/troops/troops.h"
 #include "support/GameWalk.h"
+#include <cmath>
+#include <string>
 
 // From an empty slot to a farm, its first harvest, its next level and its end.
 TEST_F(GameWalk, ANewcomerBuildsAFarmAndHarvestsIt)

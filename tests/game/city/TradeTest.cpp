@@ -17,6 +17,9 @@
 #include "proto/BuildPB.pb.h"
 #include "support/AllianceTest.h"
 #include "support/PageTest.h"
+#include <string>
+#include <tuple>
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/text/I18n.h"
 #include <gtest/gtest.h>
+#include <string>
 
 namespace
 {

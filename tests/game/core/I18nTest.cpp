@@ -3,6 +3,8 @@
 
 #include "support/flaws.h"
 #include <gtest/gtest.h>
+#include <stdexcept>
+#include <string>
 
 namespace
 {

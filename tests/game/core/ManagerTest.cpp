@@ -5,6 +5,8 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include <gtest/gtest.h>
+#include <stdexcept>
+#include <string>
 
 namespace
 {

@@ -6,12 +6,16 @@
 #include "game/core/screens.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/TimeInfoPB.pb.h"
+#include "proto/globalcmd.h"
 #include "support/LineServer.h"
 #include "support/waitUntil.h"
+#include <algorithm>
 #include <gtest/gtest.h>
+#include <string>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
+#include <vector>
 
 namespace
 {

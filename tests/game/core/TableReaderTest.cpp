@@ -1,6 +1,9 @@
 #include "game/core/tables/TableReader.h"
 
 #include <gtest/gtest.h>
+#include <optional>
+#include <string>
+#include <vector>
 
 namespace
 {

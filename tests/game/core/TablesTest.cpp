@@ -1,4 +1,8 @@
 #include <gtest/gtest.h>
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
 
 #include "engine/files/Files.h"
 #include "game/core/constants/objectCateID.h"

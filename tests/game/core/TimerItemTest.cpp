@@ -2,6 +2,7 @@
 #include "engine/time/Scheduler.h"
 #include "proto/TimeInfoPB.pb.h"
 #include <gtest/gtest.h>
+#include <memory>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #include "game/core/gViewEvent.h"
 #include "engine/tree/Node.h"
 #include <gtest/gtest.h>
+#include <string>
 
 namespace
 {

@@ -5,6 +5,9 @@
 #include "proto/GameTask.pb.h"
 #include "proto/MiracleEventPB.pb.h"
 #include "support/GameTest.h"
+#include <map>
+#include <string>
+#include <vector>
 
 namespace
 {

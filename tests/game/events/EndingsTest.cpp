@@ -14,6 +14,12 @@
 #include "support/deeds.h"
 #include "support/fields.h"
 #include "support/flaws.h"
+#include <algorithm>
+#include <map>
+#include <ranges>
+#include <set>
+#include <string>
+#include <vector>
 
 // Whatever ends, ends in somebody's hands: a player reaches what there is to reach, takes nothing and goes
 // away. What he could have taken can be taken later, or has come by letter.

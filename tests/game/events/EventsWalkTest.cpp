@@ -26,6 +26,10 @@
 #include "localserver/events/events.pb.h"
 #include "localserver/map/land.h"
 #include "support/GameWalk.h"
+#include <algorithm>
+#include <optional>
+#include <set>
+#include <string>
 
 TEST_F(GameWalk, EventsWheelStopsOnItsReelAndRecoversFromARefusal)
 {

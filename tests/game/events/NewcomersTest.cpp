@@ -1,4 +1,8 @@
+#include "engine/widget/ProgressBar.h"
+#include "game/core/constants/LanguageType.h"
+#include "game/core/text/Language.h"
 #include "support/PageTest.h"
+#include <string>
 
 TEST_F(PageTest, NewcomersPresentsNeverOverlap)
 {

@@ -23,6 +23,10 @@
 #include "proto/MergeEquipPB.pb.h"
 #include "proto/MergeGemPB.pb.h"
 #include "support/PageTest.h"
+#include <algorithm>
+#include <stdexcept>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -2,6 +2,7 @@
 #include "game/core/constants/events.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/TableReader.h"
 #include "game/model/events/ActivityMgr.h"
@@ -16,6 +17,10 @@
 #include "proto/DustPB.pb.h"
 #include "proto/MergeEquipPB.pb.h"
 #include "support/CityTest.h"
+#include <algorithm>
+#include <map>
+#include <string>
+#include <vector>
 
 namespace
 {

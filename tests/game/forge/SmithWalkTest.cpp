@@ -11,6 +11,8 @@
 #include "localserver/forge/equipment.h"
 #include "localserver/heroes/heroes.h"
 #include "support/Sitting.h"
+#include <algorithm>
+#include <map>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "game/rules/forge/EquipGemLT.h"
 #include "proto/StoreHouse.fwd.h"
 #include "support/GameTest.h"
+#include <vector>
 
 // What the server says about equipment.
 

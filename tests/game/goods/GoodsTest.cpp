@@ -10,6 +10,8 @@
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "support/GameTest.h"
+#include <optional>
+#include <vector>
 
 namespace
 {

@@ -10,6 +10,7 @@
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -47,6 +48,11 @@
 #include "proto/StoreHouse.pb.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "support/PageTest.h"
+#include <algorithm>
+#include <memory>
+#include <string>
+#include <tuple>
+#include <vector>
 
 namespace
 {

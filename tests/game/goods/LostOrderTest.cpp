@@ -10,6 +10,10 @@
 #include "game/model/login/ModuleCntr.h"
 #include "game/troops/TroopsTest.h"
 #include "support/GameTest.h"
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
 
 namespace
 {

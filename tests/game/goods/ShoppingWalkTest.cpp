@@ -10,6 +10,9 @@
 #include "game/ui/widgets/TableViewController.h"
 #include "localserver/boosts/boosts.h"
 #include "support/Sitting.h"
+#include <algorithm>
+#include <map>
+#include <string>
 
 namespace
 {

@@ -37,11 +37,15 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include "proto/StepStatePB.pb.h"
 #include "support/PageTest.h"
 #include "support/waitUntil.h"
+#include <string>
+#include <tuple>
+#include <vector>
 
 namespace
 {

@@ -10,6 +10,8 @@
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include "support/CityTest.h"
+#include <optional>
+#include <vector>
 
 namespace
 {

@@ -12,6 +12,8 @@
 #include "game/ui/screenJumps.h"
 #include "localserver/heroes/heroes.h"
 #include "support/GameWalk.h"
+#include <functional>
+#include <vector>
 
 TEST_F(GameWalk, DrawsAHeroAtTheAltar)
 {

@@ -11,7 +11,10 @@
 #include "localserver/heroes/heroParts.h"
 #include "proto/HeroData.pb.h"
 #include "support/Sitting.h"
+#include <functional>
 #include <regex>
+#include <string>
+#include <vector>
 
 namespace
 {

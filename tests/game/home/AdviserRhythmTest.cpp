@@ -4,6 +4,7 @@
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/constants/times.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
@@ -17,6 +18,7 @@
 #include "proto/ShopPB.pb.h"
 #include "support/Overheard.h"
 #include "support/ScreenTest.h"
+#include <string>
 
 // Ten seconds after the last turn, then twenty, then thirty; never over an open page.
 TEST_F(ScreenTest, LetsTheAdviserSpeakEverMoreRarely)

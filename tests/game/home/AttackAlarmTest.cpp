@@ -9,6 +9,8 @@
 #include "game/model/player/OtherMgr.h"
 #include "proto/BuffPB.pb.h"
 #include "support/PageTest.h"
+#include <string>
+#include <vector>
 
 namespace
 {

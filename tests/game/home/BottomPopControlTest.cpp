@@ -3,6 +3,7 @@
 #include "game/core/global.h"
 #include "game/ui/WindowBase.h"
 #include "support/ScreenTest.h"
+#include <string>
 
 namespace
 {

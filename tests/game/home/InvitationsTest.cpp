@@ -1,11 +1,13 @@
 #include "engine/phone/StandIn.h"
 #include "engine/tree/Stage.h"
+#include "engine/widget/Button.h"
 #include "game/core/Launcher.h"
 #include "game/core/text/I18n.h"
 #include "game/model/settings/SharedMgr.h"
 #include "game/ui/pages.h"
 #include "localserver/settings/settings.pb.h"
 #include "support/GameWalk.h"
+#include <string>
 
 TEST_F(GameWalk, TakesAFriendsCodeHoweverItIsTyped)
 {

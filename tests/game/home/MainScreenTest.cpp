@@ -22,6 +22,8 @@
 #include "proto/TimeInfoPB.pb.h"
 #include "support/GameWalk.h"
 #include "support/Overheard.h"
+#include <algorithm>
+#include <string>
 
 // No button of the main screen is dead: each opens its page or says that it isn't open yet.
 TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)

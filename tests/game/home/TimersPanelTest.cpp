@@ -9,6 +9,9 @@
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/MainScene.h"
 #include "support/ScreenTest.h"
+#include <memory>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -6,6 +6,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/EmbassyMgr.h"
@@ -37,8 +38,14 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "support/GameWalk.h"
+#include <cmath>
 #include <dlfcn.h>
+#include <functional>
+#include <map>
+#include <set>
 #include <sstream>
+#include <string>
+#include <vector>
 
 namespace
 {

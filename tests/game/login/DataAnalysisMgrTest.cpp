@@ -5,6 +5,8 @@
 #include "game/model/player/PlayerMgr.h"
 #include "proto/MailPB.pb.h"
 #include <gtest/gtest.h>
+#include <string>
+#include <vector>
 
 namespace
 {

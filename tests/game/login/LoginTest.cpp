@@ -11,7 +11,10 @@
 #include "game/model/login/PlayerRecord.h"
 #include "localserver/LocalServer.h"
 #include "support/waitUntil.h"
+#include <functional>
 #include <gtest/gtest.h>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -9,6 +9,8 @@
 #include "support/TestWebServer.h"
 #include "support/waitUntil.h"
 #include <gtest/gtest.h>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -17,8 +17,11 @@
 #include "support/FullPhone.h"
 #include "support/TestWebServer.h"
 #include "support/waitUntil.h"
+#include <functional>
 #include <gtest/gtest.h>
+#include <string>
 #include <unistd.h>
+#include <vector>
 
 TEST(sdkmodule, TakesFiveAccountsADevice)
 {

@@ -13,6 +13,8 @@
 #include "game/samples/sampleMails.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "support/MailTest.h"
+#include <string>
+#include <vector>
 
 using tutorial::Mail;
 using tutorial::MailList;

@@ -8,6 +8,8 @@
 #include "game/screens/mail/openMail.h"
 #include "game/ui/screenJumps.h"
 #include "support/MailScreenTest.h"
+#include <optional>
+#include <string>
 
 using tutorial::Mail;
 using tutorial::MailList;

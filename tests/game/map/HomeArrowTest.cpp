@@ -1,4 +1,5 @@
 #include "game/screens/map/HomeArrow.h"
+#include <cmath>
 #include <gtest/gtest.h>
 
 TEST(HomeArrow, StaysAtTheFreeEdgeAndLeavesTheMiddleOpen)

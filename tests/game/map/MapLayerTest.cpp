@@ -2,6 +2,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
+#include "engine/widget/Button.h"
 #include "game/app/features.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
@@ -27,6 +28,10 @@
 #include "support/GameTest.h"
 #include "support/Hand.h"
 #include "support/ShortLine.h"
+#include <algorithm>
+#include <memory>
+#include <optional>
+#include <vector>
 
 namespace
 {

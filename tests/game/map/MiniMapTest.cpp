@@ -1,3 +1,4 @@
+#include "engine/tree/Sprite.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -5,6 +6,9 @@
 #include "game/screens/map/MonsterAnimationManager.h"
 #include "game/ui/screenJumps.h"
 #include "support/ScreenTest.h"
+#include <set>
+#include <string>
+#include <vector>
 
 namespace
 {

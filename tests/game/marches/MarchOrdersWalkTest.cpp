@@ -24,6 +24,8 @@
 #include "proto/InvestigatePB.pb.h"
 #include "proto/MailPB.pb.h"
 #include "support/Sitting.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -45,6 +45,10 @@
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/PageTest.h"
+#include <string>
+#include <string_view>
+#include <tuple>
+#include <vector>
 
 namespace
 {

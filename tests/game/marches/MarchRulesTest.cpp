@@ -3,6 +3,7 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
@@ -20,6 +21,10 @@
 #include "proto/BuffPB.pb.h"
 #include "proto/CollectSitePB.pb.h"
 #include "support/CityTest.h"
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -15,6 +15,10 @@
 #include "game/ui/widgets/TabBar.h"
 #include "localserver/marches/armies.h"
 #include "support/GameWalk.h"
+#include <algorithm>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace
 {

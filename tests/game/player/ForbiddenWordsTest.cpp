@@ -1,6 +1,8 @@
 #include "game/core/text/I18n.h"
 #include "game/rules/player/PlayerLT.h"
 #include "support/GameTest.h"
+#include <optional>
+#include <string_view>
 
 namespace
 {

@@ -16,6 +16,9 @@
 #include "proto/NamePB.pb.h"
 #include "support/GameTest.h"
 #include "support/ScreenTest.h"
+#include <optional>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -10,6 +10,7 @@
 #include "localserver/player/player.pb.h"
 #include "proto/MailPB.pb.h"
 #include "support/Sitting.h"
+#include <string>
 
 namespace
 {

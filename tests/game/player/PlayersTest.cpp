@@ -16,6 +16,8 @@
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/PushDataPB.pb.h"
 #include "support/GameTest.h"
+#include <string>
+#include <vector>
 
 namespace
 {

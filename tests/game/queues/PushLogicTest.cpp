@@ -2,6 +2,9 @@
 #include "engine/time/Scheduler.h"
 #include <ctime>
 #include <gtest/gtest.h>
+#include <memory>
+#include <string>
+#include <tuple>
 
 namespace
 {

@@ -5,6 +5,9 @@
 #include "game/model/queues/TimeQueueMgr.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "support/GameTest.h"
+#include <memory>
+#include <string>
+#include <vector>
 
 namespace
 {

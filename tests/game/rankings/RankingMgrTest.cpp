@@ -4,6 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/rules/rankings/HonorLT.h"
 #include "support/GameTest.h"
+#include <vector>
 
 namespace
 {

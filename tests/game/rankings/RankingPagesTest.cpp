@@ -13,6 +13,7 @@
 #include "game/ui/widgets/MenuCell.h"
 #include "proto/GameTask.pb.h"
 #include "support/PageTest.h"
+#include <string_view>
 
 namespace
 {

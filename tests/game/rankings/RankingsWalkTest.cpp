@@ -19,6 +19,8 @@
 #include "localserver/rankings/hall.h"
 #include "proto/RankingListPB.pb.h"
 #include "support/GameWalk.h"
+#include <algorithm>
+#include <string>
 
 namespace
 {

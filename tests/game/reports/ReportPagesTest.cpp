@@ -9,6 +9,11 @@
 #include "game/screens/reports/MailThroneArmyDetailsWin.h"
 #include "game/ui/WaitingView.h"
 #include "support/MailScreenTest.h"
+#include <algorithm>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
 
 struct ReportPages : MailScreenTest {
     static BattleReportPtr reportOf(const tutorial::Mail &mail)

@@ -8,6 +8,10 @@
 #include "game/rules/map/WorldMapLT.h"
 #include "game/samples/sampleMails.h"
 #include "support/MailTest.h"
+#include <algorithm>
+#include <span>
+#include <string>
+#include <vector>
 
 using tutorial::Mail;
 

@@ -14,6 +14,10 @@
 #include "game/screens/research/TechConfig.h"
 #include "proto/TechnologyPB.pb.h"
 #include "support/GameTest.h"
+#include <algorithm>
+#include <set>
+#include <string>
+#include <vector>
 
 namespace
 {

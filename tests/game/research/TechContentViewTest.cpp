@@ -9,6 +9,7 @@
 #include "game/rules/research/TechnologyLT.h"
 #include "game/screens/research/TechConfig.h"
 #include "support/ScreenTest.h"
+#include <vector>
 
 namespace
 {

@@ -10,6 +10,8 @@
 #include "game/rules/research/TechnologyLT.h"
 #include "proto/BuffPB.pb.h"
 #include "support/GameTest.h"
+#include <cmath>
+#include <vector>
 
 namespace
 {

@@ -12,6 +12,7 @@
 #include "support/PageTest.h"
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <vector>
 
 using SettingsPages = PageTest;
 

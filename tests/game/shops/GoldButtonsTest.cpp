@@ -61,6 +61,11 @@
 #include "proto/StoreHouse.pb.h"
 #include "support/GameWalk.h"
 #include "support/Tunnel.h"
+#include <algorithm>
+#include <functional>
+#include <string>
+#include <tuple>
+#include <vector>
 
 namespace
 {

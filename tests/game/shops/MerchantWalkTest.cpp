@@ -12,6 +12,7 @@
 #include "game/ui/screenJumps.h"
 #include "localserver/shops/shops.pb.h"
 #include "support/ShopWalk.h"
+#include <string>
 
 namespace
 {

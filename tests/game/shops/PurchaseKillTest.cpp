@@ -14,7 +14,10 @@
 #include "support/waitUntil.h"
 #include <csignal>
 #include <filesystem>
+#include <functional>
 #include <gtest/gtest.h>
+#include <optional>
+#include <string>
 #include <sys/wait.h>
 #include <unistd.h>
 

@@ -2,12 +2,15 @@
 #include "engine/files/Settings.h"
 #include "engine/phone/StandIn.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/constants/mail.h"
 #include "game/core/global.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "localserver/mail/mail.pb.h"
 #include "support/ShopWalk.h"
+#include <algorithm>
+#include <string>
 
 namespace
 {

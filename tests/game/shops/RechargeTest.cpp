@@ -11,6 +11,7 @@
 #include "proto/RechargePB.pb.h"
 #include "support/GameTest.h"
 #include "support/PageTest.h"
+#include <vector>
 
 using Recharge = GameTest;
 using RechargePage = PageTest;

@@ -14,8 +14,16 @@
 #include "game/ui/screenJumps.h"
 #include "support/GameWalk.h"
 #include "support/ServerProgram.h"
+#include <algorithm>
+#include <chrono>
+#include <functional>
+#include <memory>
 #include <random>
+#include <set>
+#include <string>
+#include <string_view>
 #include <thread>
+#include <vector>
 
 namespace
 {

@@ -9,6 +9,9 @@
 #include "game/model/shops/ShopLogic.h"
 #include "proto/ShopPB.pb.h"
 #include "support/GameTest.h"
+#include <map>
+#include <optional>
+#include <string>
 
 namespace
 {

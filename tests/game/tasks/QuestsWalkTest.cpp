@@ -10,6 +10,8 @@
 #include "localserver/tasks/tasks.h"
 #include "localserver/tasks/tasks.pb.h"
 #include "support/Sitting.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

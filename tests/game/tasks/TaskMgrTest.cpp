@@ -14,6 +14,9 @@
 #include "proto/GameTask.pb.h"
 #include "proto/QuestPB.pb.h"
 #include "support/GameTest.h"
+#include <cmath>
+#include <tuple>
+#include <vector>
 
 namespace
 {

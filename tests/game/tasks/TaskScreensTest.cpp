@@ -21,6 +21,9 @@
 #include "support/Overheard.h"
 #include "support/ScreenTest.h"
 #include "support/waitUntil.h"
+#include <string>
+#include <tuple>
+#include <vector>
 
 namespace
 {

@@ -22,6 +22,10 @@
 #include "game/ui/widgets/TableViewController.h"
 #include "localserver/Player.h"
 #include "support/GameWalk.h"
+#include <cmath>
+#include <map>
+#include <string>
+#include <string_view>
 
 namespace
 {

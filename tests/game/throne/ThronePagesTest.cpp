@@ -22,6 +22,11 @@
 #include "proto/MailPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
 #include "support/PageTest.h"
+#include <algorithm>
+#include <string>
+#include <string_view>
+#include <tuple>
+#include <vector>
 
 namespace
 {

@@ -13,6 +13,9 @@
 #include "localserver/mail/mail.pb.h"
 #include "localserver/throne/war.h"
 #include "support/GameWalk.h"
+#include <algorithm>
+#include <string>
+#include <string_view>
 
 namespace
 {

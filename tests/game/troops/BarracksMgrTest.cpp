@@ -6,6 +6,9 @@
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/rules/troops/TroopLT.h"
+#include <cmath>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -20,6 +20,9 @@
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CountControls.h"
 #include "support/PageTest.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 namespace
 {

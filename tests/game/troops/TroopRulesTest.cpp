@@ -5,6 +5,8 @@
 #include "game/rules/research/TechnologyLT.h"
 #include "game/rules/troops/FragmentLT.h"
 #include "game/rules/troops/TroopLT.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

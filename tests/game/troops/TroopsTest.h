@@ -5,6 +5,7 @@
 #include "proto/BuildPB.fwd.h"
 #include "proto/TroopPB.pb.h"
 #include "support/CityTest.h"
+#include <vector>
 
 constexpr std::int64_t Militia = 80000, Slingers = 80001, Scouts = 80002, Spearmen = 81000, Swordsmen = 82000,
                        Axemen = 83004, Caltrops = 86001, Pitfall = 86002;

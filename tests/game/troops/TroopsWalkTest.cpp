@@ -10,6 +10,8 @@
 #include "localserver/Player.h"
 #include "localserver/troops/troops.h"
 #include "support/GameWalk.h"
+#include <string>
+#include <string_view>
 
 namespace
 {

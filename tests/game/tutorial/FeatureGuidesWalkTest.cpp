@@ -11,6 +11,7 @@
 #include "localserver/shops/shops.pb.h"
 #include "localserver/tutorial/tutorial.pb.h"
 #include "support/flaws.h"
+#include <functional>
 
 namespace
 {

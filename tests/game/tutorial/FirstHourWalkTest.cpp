@@ -30,6 +30,9 @@
 #include "localserver/Player.h"
 #include "localserver/mail/mail.pb.h"
 #include "support/flaws.h"
+#include <map>
+#include <string>
+#include <string_view>
 
 namespace
 {

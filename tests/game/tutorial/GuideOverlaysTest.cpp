@@ -14,6 +14,11 @@
 #include "proto/StepStatePB.pb.h"
 #include "support/GameTest.h"
 #include "support/ScreenTest.h"
+#include "support/waitUntil.h"
+#include <algorithm>
+#include <functional>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -3,6 +3,8 @@
 #include "game/rules/tutorial/guideOrder.h"
 #include "localserver/Player.h"
 #include "localserver/tutorial/tutorial.pb.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,10 @@
 #pragma once
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "support/GameWalk.h"
+#include <functional>
+#include <map>
+#include <set>
+#include <string>
 
 // How a pupil does what a guide asks for.
 enum class Habit {

@@ -17,6 +17,10 @@
 #include "localserver/tutorial/tutorial.h"
 #include "localserver/tutorial/tutorial.pb.h"
 #include "support/flaws.h"
+#include <functional>
+#include <set>
+#include <string>
+#include <tuple>
 
 namespace
 {

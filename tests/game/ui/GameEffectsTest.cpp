@@ -19,6 +19,8 @@
 #include "support/Hand.h"
 #include <algorithm>
 #include <cmath>
+#include <string>
+#include <vector>
 
 namespace
 {

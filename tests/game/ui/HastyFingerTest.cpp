@@ -21,6 +21,8 @@
 #include "support/Overheard.h"
 #include "support/ScreenTest.h"
 #include "support/waitUntil.h"
+#include <functional>
+#include <optional>
 
 namespace
 {

@@ -4,6 +4,10 @@
 #include "game/ui/spare/UIListViewEx.h"
 #include "game/ui/spare/widgetFactory.h"
 #include "support/Hand.h"
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace
 {

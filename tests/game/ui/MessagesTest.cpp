@@ -10,6 +10,8 @@
 #include "game/core/text/I18n.h"
 #include "game/ui/WaitingView.h"
 #include "support/ScreenTest.h"
+#include <functional>
+#include <string>
 
 namespace
 {

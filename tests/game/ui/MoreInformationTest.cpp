@@ -5,6 +5,9 @@
 #include "game/core/text/Language.h"
 #include "game/ui/widgets/InfoTable.h"
 #include "support/ScreenTest.h"
+#include <map>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #include "game/ui/widgets/NumJump.h"
 #include "engine/time/Scheduler.h"
 #include "support/ScreenTest.h"
+#include <string>
 
 namespace
 {

@@ -5,6 +5,7 @@
 #include "game/core/ModuleMgr.h"
 #include "support/waitUntil.h"
 #include <gtest/gtest.h>
+#include <string>
 
 namespace
 {

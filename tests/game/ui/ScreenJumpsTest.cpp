@@ -14,6 +14,9 @@
 #include "proto/BuildPB.pb.h"
 #include "support/ScreenTest.h"
 #include "support/flaws.h"
+#include <functional>
+#include <optional>
+#include <string>
 
 namespace
 {

@@ -3,6 +3,10 @@
 #include "game/ui/widgets/SingleTableCon.h"
 #include "game/ui/widgets/TableCell.h"
 #include "support/Hand.h"
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -12,6 +12,10 @@
 #include "proto/BuildPB.pb.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "support/PageTest.h"
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
 
 namespace
 {

@@ -6,6 +6,7 @@
 #include "proto/BuildPB.pb.h"
 #include "proto/GameTask.pb.h"
 #include "support/PageTest.h"
+#include <string>
 
 namespace
 {

@@ -4,6 +4,11 @@
 #include "game/core/screens.h"
 #include "game/ui/WindowBase.h"
 #include "support/ScreenTest.h"
+#include <functional>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
 
 namespace
 {

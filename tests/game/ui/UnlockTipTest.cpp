@@ -1,6 +1,7 @@
 #include "game/ui/UnlockTip.h"
 #include "engine/draw/Pictures.h"
 #include "support/ScreenTest.h"
+#include <string>
 
 namespace
 {

@@ -3,6 +3,8 @@
 #include "support/ScreenTest.h"
 #include "support/TestWebServer.h"
 #include "support/waitUntil.h"
+#include <string>
+#include <vector>
 
 TEST(WebPage, KeepsWhatAPlayerReads)
 {

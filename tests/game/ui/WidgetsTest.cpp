@@ -12,6 +12,9 @@
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/tableColumns.h"
 #include "support/ScreenTest.h"
+#include <functional>
+#include <string>
+#include <vector>
 
 namespace
 {

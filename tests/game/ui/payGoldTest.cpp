@@ -3,6 +3,7 @@
 #include "engine/tree/Node.h"
 #include "game/core/constants/objectCateID.h"
 #include "support/GameTest.h"
+#include <functional>
 
 namespace
 {

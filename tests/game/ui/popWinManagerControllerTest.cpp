@@ -2,6 +2,7 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include <gtest/gtest.h>
+#include <string>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceWelfarePB.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 AllianceGifts::AllianceGifts()
 {

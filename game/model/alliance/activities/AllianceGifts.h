@@ -3,6 +3,8 @@
 #include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/AllianceWelfarePB.fwd.h"
+#include <memory>
+#include <vector>
 
 struct GiftBox {
     int index = 0;

@@ -10,6 +10,7 @@
 #include "game/model/queues/TimeQueueMgr.h"
 #include "proto/AllianceHelp.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 namespace
 {

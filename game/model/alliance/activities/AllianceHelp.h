@@ -5,6 +5,7 @@
 #include "game/core/net/CmdPB.h"
 #include "proto/AllianceHelp.fwd.h"
 #include <set>
+#include <vector>
 
 // A member waits for something, and each help makes the wait shorter.
 struct HelpRequest {

@@ -4,6 +4,7 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/rules/alliance/AllianceLT.h"
+#include <algorithm>
 
 namespace
 {

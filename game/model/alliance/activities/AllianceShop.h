@@ -4,6 +4,7 @@
 #include "proto/AllianceShopPB.fwd.h"
 #include "proto/AllianceWelfarePB.fwd.h"
 #include <map>
+#include <vector>
 
 // The alliance's shop: its leaders stock it from the fund, the members buy with their loyalty, and mark with
 // a star what they would like to see there. Every answer that isn't a refusal is the module event `shop`.

@@ -5,6 +5,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "proto/AllianceLogic.pb.h"
 #include "proto/globalcmd.h"
+#include <ranges>
 
 AllianceSupply::AllianceSupply()
 {

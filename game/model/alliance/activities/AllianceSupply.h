@@ -5,6 +5,7 @@
 #include "game/core/net/CmdPB.h"
 #include "game/model/alliance/activities/AllianceExtChange.h"
 #include "proto/AllianceLogic.fwd.h"
+#include <vector>
 
 // Where it lies is known to the OtherMgr.
 struct MemberCity {

@@ -5,6 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "proto/AllianceTechnologyPB.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 namespace
 {

@@ -5,6 +5,7 @@
 #include "game/core/net/CmdPB.h"
 #include "proto/AllianceTechnologyPB.fwd.h"
 #include <array>
+#include <vector>
 
 struct AllianceTechnology {
     // One of the three sizes of a donation, as it is offered to the player now.

@@ -6,6 +6,7 @@
 #include "game/core/net/CmdPB.h"
 #include "proto/AllianceLogic.fwd.h"
 #include <map>
+#include <vector>
 
 // A rally of the alliance, or one against a member.
 struct DeclarationRecord {

@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "proto/AllianceWelfarePB.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 namespace
 {

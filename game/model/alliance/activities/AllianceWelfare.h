@@ -3,6 +3,7 @@
 #include "game/core/constants/alliance.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/AllianceWelfarePB.fwd.h"
+#include <vector>
 
 // How far the alliance has come today in one of the two things that it rewards.
 struct WelfareTrack {

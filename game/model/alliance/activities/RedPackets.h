@@ -5,6 +5,7 @@
 #include "proto/RedPacketPB.fwd.h"
 #include <map>
 #include <optional>
+#include <vector>
 
 struct RedPacketSent {
     bool issuccess = false;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/TextEntryPage.h"
+#include <string>
 
 // Writes on an alliance's board or, for the king, the notice of the throne war. It stays until the text is
 // taken.

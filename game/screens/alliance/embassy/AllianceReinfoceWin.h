@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/ProgressBar.h"
 #include "game/ui/WindowBase.h"
+#include <functional>
 
 // Shows how full an ally's embassy is, before the player chooses troops for it.
 class AllianceReinfoceWin : public WindowBase

@@ -11,6 +11,7 @@
 #include "game/screens/alliance/gifts/AllianceGiftCell.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/MoreInformation.h"
+#include <algorithm>
 
 namespace
 {

@@ -11,6 +11,8 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/rules/alliance/AllianceRights.h"
 #include "game/ui/UnlockTip.h"
+#include <algorithm>
+#include <random>
 
 namespace
 {

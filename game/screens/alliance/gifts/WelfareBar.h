@@ -4,6 +4,7 @@
 #include "engine/widget/ProgressBar.h"
 #include "game/rules/alliance/AllianceLT.h"
 #include "game/ui/widgets/TableCell.h"
+#include <vector>
 
 // A scale with gifts along it. Those that the alliance has reached shake until they are claimed; the others
 // tell what they hold.

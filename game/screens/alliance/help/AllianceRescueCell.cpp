@@ -6,6 +6,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
+#include <algorithm>
 
 AllianceRescueCell::AllianceRescueCell()
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/text/Label.h"
 #include "game/screens/alliance/ListTab.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 

@@ -2,6 +2,7 @@
 #include "game/screens/alliance/AllianceSearchView.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <string>
 
 // The kingdom's strongest alliances, or the one whose name the player has typed.
 class AllianceListView : public TableCell

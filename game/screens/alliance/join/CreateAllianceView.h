@@ -5,6 +5,8 @@
 #include "game/screens/alliance/pickers.h"
 #include "game/screens/alliance/typing.h"
 #include "game/ui/widgets/TableCell.h"
+#include <optional>
+#include <string>
 
 // The form with which a player founds an alliance. Its button waits until the server has said that both name
 // and tag are free.

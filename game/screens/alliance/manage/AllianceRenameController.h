@@ -4,6 +4,8 @@
 #include "game/screens/alliance/manage/ManagePage.h"
 #include "game/screens/alliance/typing.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
+#include <optional>
+#include <string>
 
 // Where the leader gives the alliance another name and tag, for a card.
 class AllianceRenameController : public ManagePage

@@ -3,6 +3,7 @@
 #include "game/screens/alliance/manage/ManagePage.h"
 #include "game/screens/alliance/pickers.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
+#include <string>
 
 // Whether players join without being accepted. Each tap is sent at once; the record has the last word.
 class AllianceSetRecruitController : public TableCell

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/ObjectId.h"
 #include "game/screens/alliance/manage/ManagePage.h"
+#include <string>
 
 // Where the leader makes another member the leader.
 class AllianceDemiseController : public ManagePage

@@ -2,6 +2,7 @@
 #include "engine/widget/Button.h"
 #include "game/screens/alliance/PlayerRowCell.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <vector>
 
 // A player, and what the alliance's leaders can do about him.
 class AllianceApplicationCell : public PlayerRowCell

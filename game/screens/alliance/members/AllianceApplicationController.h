@@ -3,6 +3,7 @@
 #include "game/screens/alliance/AllianceSearchView.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <string>
 
 struct PlayerSearch;
 

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/model/alliance/AllianceInfo.h"
 #include "game/screens/alliance/ChoiceWindow.h"
+#include <string>
+#include <string_view>
 
 // A window about a member of the player's alliance, under his name and post.
 class MemberWindow : public ChoiceWindow

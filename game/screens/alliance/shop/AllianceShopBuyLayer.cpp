@@ -9,6 +9,7 @@
 #include "game/screens/alliance/shop/AllianceShopNewCell.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/ui/WaitingView.h"
+#include <algorithm>
 
 AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
     : WindowBase(

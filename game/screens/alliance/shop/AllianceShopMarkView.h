@@ -2,6 +2,7 @@
 #include "game/model/alliance/activities/AllianceOffer.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <vector>
 
 // The members who had marked goods of the catalogue when the window opened.
 class AllianceShopMarkView : public WindowBase

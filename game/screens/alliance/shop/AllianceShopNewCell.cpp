@@ -10,6 +10,7 @@
 #include "game/screens/alliance/shop/AllianceShopMarkView.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/screens/shops/shopPages.h"
+#include <algorithm>
 
 const char *allianceCoin(std::int64_t currency)
 {

@@ -4,6 +4,7 @@
 #include "engine/widget/CheckBox.h"
 #include "game/model/alliance/activities/AllianceOffer.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
 
 // A row of the alliance's shops: the goods, their stock and stars, and a price or a star to tap.
 class AllianceShopNewCell : public TableCell

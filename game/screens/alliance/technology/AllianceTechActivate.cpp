@@ -11,6 +11,7 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/rules/alliance/AllianceTechLT.h"
 #include "game/screens/alliance/technology/technologyLook.h"
+#include <algorithm>
 
 namespace
 {

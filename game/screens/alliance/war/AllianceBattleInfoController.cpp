@@ -12,6 +12,7 @@
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
+#include <algorithm>
 
 void AllianceBattleInfoController::loadView()
 {

@@ -3,6 +3,7 @@
 #include "engine/widget/Button.h"
 #include "game/model/alliance/activities/AllianceWars.h"
 #include "game/screens/alliance/PlayerRow.h"
+#include <functional>
 
 // An army that has joined a rally, and when it will be there.
 class SupportArmyCell : public PlayerRow

@@ -4,6 +4,7 @@
 #include "game/model/alliance/activities/AllianceWars.h"
 #include "game/ui/widgets/AllianceBadge.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string_view>
 
 // A war at a glance: who marches against whom, where, with how many troops, and when.
 class WarCard : public TableCell

@@ -1,4 +1,6 @@
 #include "game/screens/chat/bubbles/ChatBubble.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/constants/colors.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"

@@ -2,6 +2,8 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Panel.h"
 #include "game/rules/chat/ChatMessage.h"
+#include <string>
+#include <string_view>
 
 class PlayAudioView;
 

@@ -1,5 +1,6 @@
 #include "game/screens/chat/bubbles/DialogCell.h"
 #include "engine/anim/Armature.h"
+#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -11,6 +12,7 @@
 #include "game/rules/player/PlayerLT.h"
 #include "game/screens/chat/bubbles/bubbleLooks.h"
 #include "game/screens/player/PlayerInfoWindow.h"
+#include <algorithm>
 
 DialogCell::DialogCell(const ChatMessage &line, bool own, PlayAudioView &voices)
     : line(line), bubble(makeChatBubble(line, own, voices)), own(own)

@@ -4,6 +4,7 @@
 #include "game/screens/chat/bubbles/ChatBubble.h"
 #include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
 
 // A row of the chat: who speaks, his bubble, and when he spoke if that was a while ago.
 class DialogCell : public TableCell

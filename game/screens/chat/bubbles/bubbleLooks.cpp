@@ -1,6 +1,7 @@
 #include "game/screens/chat/bubbles/bubbleLooks.h"
 #include "engine/draw/Pictures.h"
 #include "game/core/constants/colors.h"
+#include <algorithm>
 
 namespace
 {

@@ -3,6 +3,9 @@
 #include "game/core/constants/guides.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
+#include <memory>
+#include <optional>
+#include <string_view>
 
 struct BuildingChange;
 

@@ -5,6 +5,7 @@
 #include "game/model/city/BuildingLogic.h"
 #include "game/screens/city/buildings/ResourceRewardLayer.h"
 #include "game/ui/UIViewController.h"
+#include <optional>
 
 // What the next level of a building needs, how long it takes and what it brings. The buttons follow from what
 // stands in the way; what they send is up to the page that derives from it.

@@ -14,6 +14,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/payGold.h"
 #include "game/ui/screenJumps.h"
+#include <algorithm>
 
 BuildingUpgradeViewController::BuildingUpgradeViewController(ObjectId building)
     : BuildingUpgradeBaseController(building, {"building_btn_upgrade", "instant_upgrade", "upgrade_now"})

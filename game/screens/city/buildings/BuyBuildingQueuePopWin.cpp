@@ -10,6 +10,7 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/ui/WaitingView.h"
+#include <algorithm>
 
 BuyBuildingQueuePopWin::BuyBuildingQueuePopWin(std::int64_t time)
     : WindowBase({.title = i18n("tip_default_title"), .wType = WindowType::Custom, .Cheight = 450}),

@@ -6,6 +6,7 @@
 #include "game/screens/city/buildings/Need.h"
 #include "game/ui/numberColors.h"
 #include "game/ui/widgets/TableCell.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/widget/ListView.h"
 #include "game/model/goods/GeneralLogic.h"
+#include <map>
+#include <memory>
+#include <string>
 
 class TimeInfo;
 

@@ -6,6 +6,7 @@
 #include "game/model/city/MoreInfoLogic.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/ui/widgets/MoreInformation.h"
+#include <algorithm>
 
 void showBuilding(Node &frame, std::int64_t kind, int level)
 {

@@ -3,6 +3,7 @@
 #include "engine/tree/Action.h"
 #include "game/screens/city/extras/NPCDialogue.h"
 #include "game/screens/city/scene/mapPieces.h"
+#include <cmath>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/anim/Armature.h"
 #include "engine/widget/Widget.h"
+#include <functional>
 
 class NPCDialogueBase;
 

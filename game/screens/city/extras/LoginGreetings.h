@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include <string>
 
 // What greets the player in the city, once a day: the news that it was moved, the day's bonus, the operators'
 // notices or an offer, and the question whether a fingerprint shall guard the account.

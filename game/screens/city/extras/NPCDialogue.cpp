@@ -15,6 +15,8 @@
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/ui/UnlockTip.h"
+#include <algorithm>
+#include <random>
 
 namespace
 {

@@ -2,6 +2,9 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Widget.h"
 #include "game/core/TimeInfo.h"
+#include <optional>
+#include <string>
+#include <vector>
 
 // What an adviser says, in a bubble that stands on its tail. It shows for some seconds and stays away for
 // some; each begins elsewhere in that cycle, so that they don't all speak at once. Where the edge of the

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/tree/Node.h"
 #include "game/model/city/squads.h"
+#include <vector>
 
 // The troops that are at home, in squads on the drill ground. Tapped, a squad shows what it can do.
 class SoldiersViewController : public Node

@@ -3,6 +3,8 @@
 #include "engine/layout/Layouts.h"
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/ui/widgets/TableCell.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

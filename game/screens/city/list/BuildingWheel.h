@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
 #include "game/model/city/BuildingLogic.h"
+#include <functional>
+#include <optional>
+#include <vector>
 
 class NewBuildingCell;
 

@@ -20,6 +20,7 @@
 #include "game/screens/city/list/RequestAndReward.h"
 #include "game/ui/payGold.h"
 #include "game/ui/screenJumps.h"
+#include <algorithm>
 
 namespace
 {

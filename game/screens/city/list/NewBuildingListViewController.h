@@ -6,6 +6,7 @@
 #include "game/core/constants/queues.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/ui/UIViewController.h"
+#include <vector>
 
 class BuildingWheel;
 class RequestAndReward;

@@ -4,6 +4,8 @@
 #include "engine/widget/Button.h"
 #include "game/screens/city/buildings/Need.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
+#include <string_view>
 
 // One thing that a new building brings or needs, in a few words. What is missing is red, with a button that
 // leads to where there is more.

@@ -10,6 +10,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/ui/WaitingView.h"
+#include <algorithm>
 
 CultureLevel::CultureLevel(Size size)
 {

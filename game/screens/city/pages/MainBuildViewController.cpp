@@ -9,6 +9,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/pages/MainDetailLayer.h"
 #include "game/screens/shops/gifts/LVGiftLayer.h"
+#include <algorithm>
 
 void MainBuildViewController::loadView()
 {

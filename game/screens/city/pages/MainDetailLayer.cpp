@@ -20,6 +20,7 @@
 #include "game/screens/goods/PropWindow.h"
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/ui/widgets/TableCell.h"
+#include <cmath>
 
 namespace
 {

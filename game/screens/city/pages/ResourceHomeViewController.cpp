@@ -19,6 +19,8 @@
 #include "game/screens/city/pages/ResourceShowCell.h"
 #include "game/screens/city/pages/boostTip.h"
 #include "game/ui/UINavigationController.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

@@ -4,6 +4,8 @@
 #include "engine/widget/Button.h"
 #include "game/core/constants/colors.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
 
 // One figure of a building that makes something, and what the player can do about it.
 struct ResourceRow {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/ObjectId.h"
 #include "game/screens/city/scene/HarvestIcon.h"
+#include <functional>
 
 // The balloon that tells of something that waits in a building: work that can be finished for nothing, a
 // free draw of heroes, dust, gold, or the growth fund. A tap leads to it.

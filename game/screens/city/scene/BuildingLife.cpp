@@ -13,6 +13,7 @@
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/producers.h"
 #include "game/screens/city/scene/mapPieces.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/tree/Node.h"
 #include "game/core/ObjectId.h"
+#include <string>
 
 // What goes on at a building: guards and workers, fires, the signs of work while there is some, the stock
 // that piles up before a field, and the shine of a boost.

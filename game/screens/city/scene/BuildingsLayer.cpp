@@ -12,6 +12,7 @@
 #include "game/screens/city/scene/BuildingLife.h"
 #include "game/screens/city/scene/GetResourceCell.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <algorithm>
 
 namespace
 {

@@ -14,6 +14,8 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/scene/GetResourceCell.h"
 #include "game/screens/city/scene/mapPieces.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

@@ -3,6 +3,9 @@
 #include "engine/widget/ScrollView.h"
 #include "game/core/ObjectId.h"
 #include "game/screens/city/scene/BuildingsLayer.h"
+#include <functional>
+#include <optional>
+#include <vector>
 
 // The city's land, which the player drags and pinches, with a slot for each building. It shows what the city
 // has on them. A finger that comes down on a harvest doesn't drag: it collects all that it sweeps over.

@@ -16,6 +16,7 @@
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,5 +1,7 @@
 #pragma once
 #include "game/screens/city/scene/CityMap.h"
+#include <functional>
+#include <optional>
 
 struct BuildPreview;
 struct CityPlace;

@@ -15,6 +15,8 @@
 #include "game/screens/home/ResourceBarLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <cmath>
+#include <random>
 
 namespace
 {

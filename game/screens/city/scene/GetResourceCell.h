@@ -2,6 +2,7 @@
 #include "game/core/ObjectId.h"
 #include "game/core/Wish.h"
 #include "game/screens/city/scene/HarvestIcon.h"
+#include <memory>
 
 struct Harvest;
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
+#include <string_view>
 
 // A balloon over a building, with a picture of what waits there. It stands on its tip.
 class HarvestIcon : public Panel

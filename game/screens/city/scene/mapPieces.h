@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/tree/Sprite.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <string_view>
 
 // What covers what on the city's map. Between these, all that stands on the ground has its depthAt().
 enum CityDepth { SkyDepth = -10001, AmbientDepth = -3000, AdviserDepth = 1, SquadDepth = 16, SignDepth = 90 };

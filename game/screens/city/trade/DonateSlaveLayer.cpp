@@ -14,6 +14,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/ui/WaitingView.h"
+#include <algorithm>
 
 DonateSlaveLayer::DonateSlaveLayer(std::int64_t playerID)
     : WindowBase({.title = i18n("donate_slave_title"), .wType = WindowType::Custom, .Cheight = 400})

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/text/Label.h"
 #include "engine/widget/ProgressBar.h"
 #include "game/core/ObjectId.h"
 #include "game/ui/UIViewController.h"

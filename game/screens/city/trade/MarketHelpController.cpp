@@ -1,4 +1,5 @@
 #include "game/screens/city/trade/MarketHelpController.h"
+#include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"

@@ -1,9 +1,11 @@
 #pragma once
+#include "engine/text/Label.h"
 #include "engine/widget/Slider.h"
 #include "game/core/MapPoint.h"
 #include "game/rules/city/Shipment.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
+#include <vector>
 
 // Where the player loads resources for an ally, a slider for each, and sees what the market keeps of them.
 class MarketHelpController : public SimpleControllerBase

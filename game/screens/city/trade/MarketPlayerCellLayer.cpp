@@ -12,6 +12,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/map/WorldMapLT.h"
+#include <algorithm>
 
 namespace
 {

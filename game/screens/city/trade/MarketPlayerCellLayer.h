@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/CheckBox.h"
 #include "game/ui/widgets/TableCell.h"
+#include <vector>
 
 // Where the player asks the alliance for one or two resources, and sees how long that request stands.
 class MarketPlayerCellLayer : public TableCell

@@ -11,6 +11,7 @@
 #include "game/rules/events/PointEvent.h"
 #include "game/screens/events/hub/festivalCells.h"
 #include "game/screens/events/hub/hubRows.h"
+#include <algorithm>
 
 namespace
 {

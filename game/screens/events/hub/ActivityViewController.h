@@ -4,6 +4,9 @@
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/PageSymbol.h"
+#include <functional>
+#include <string>
+#include <vector>
 
 // The events hub: the festivals in a pager that turns by itself, and under it a row for each running event.
 class ActivityViewController : public SimpleControllerBase

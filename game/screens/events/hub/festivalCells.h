@@ -3,6 +3,8 @@
 #include "engine/widget/Button.h"
 #include "game/model/city/CityMgr.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
 
 // A page of the hub's pager: a banner with a title, a few words, a running time and a button.
 class FestivalBanner : public TableCell

@@ -1,6 +1,7 @@
 #include "game/screens/events/hub/hubRows.h"
 
 #include "engine/phone/Phone.h"
+#include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/Panel.h"
 #include "game/core/Launcher.h"

@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "game/core/constants/events.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 
 // A point event in the hub, with its points and its time. It opens the event's page once its ranking is
 // there.

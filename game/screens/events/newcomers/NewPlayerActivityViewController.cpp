@@ -1,6 +1,7 @@
 #include "game/screens/events/newcomers/NewPlayerActivityViewController.h"
 
 #include "engine/base/find.h"
+#include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
@@ -16,6 +17,7 @@
 #include "game/ui/pages.h"
 #include "game/ui/widgets/SubTitle.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <algorithm>
 
 namespace
 {

@@ -8,6 +8,7 @@
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/PageSymbol.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <vector>
 
 // The event of a player's first days, one kind at a time: coming every day, power, the castle, recharging
 // and the hall of fame.

@@ -10,6 +10,7 @@
 #include "game/screens/events/prizeCells.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/widgets/TableCell.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/core/constants/events.h"
 #include "game/ui/widgets/TableRow.h"
+#include <string>
+#include <vector>
 
 // The rewards of one kind of the new players' event: a row for each day, each threshold or each band of
 // places.

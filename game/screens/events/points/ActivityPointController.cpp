@@ -1,6 +1,8 @@
 #include "game/screens/events/points/ActivityPointController.h"
 #include "game/core/Wish.h"
 
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"

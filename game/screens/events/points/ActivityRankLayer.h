@@ -3,6 +3,7 @@
 #include "game/core/ObjectId.h"
 #include "game/screens/events/points/PointEventPage.h"
 #include "game/ui/widgets/TableRow.h"
+#include <string>
 
 // What one place, or a band of places such as "4-10", wins: a row for the lists of events and of the throne.
 struct RankBand {

@@ -1,5 +1,6 @@
 #include "game/screens/events/points/ActivityRewardLayer.h"
 
+#include "engine/text/Label.h"
 #include "game/core/text/I18n.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/screens/events/points/milestoneRows.h"

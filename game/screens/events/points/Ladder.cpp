@@ -1,6 +1,9 @@
 #include "game/screens/events/points/Ladder.h"
 #include "engine/layout/Layouts.h"
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/text/NumberText.h"
+#include <algorithm>
 
 Ladder::Ladder(const Node &place, std::vector<std::int64_t> wanted, Steps steps, std::string unit)
     : thresholds(std::move(wanted)), steps(steps), unit(std::move(unit))

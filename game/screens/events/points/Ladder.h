@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/widget/ProgressBar.h"
+#include <string>
+#include <vector>
 
 // A bar with a mark at each threshold.
 class Ladder : public ProgressBar

@@ -3,6 +3,8 @@
 #include "game/model/events/RouletteMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <vector>
 
 // One reel in the column: its value and its first four prizes.
 class WheelSingleLayer : public TableCell

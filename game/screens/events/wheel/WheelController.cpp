@@ -1,6 +1,7 @@
 #include "game/screens/events/wheel/WheelController.h"
 
 #include "engine/effect/Particles.h"
+#include "engine/tree/Action.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"

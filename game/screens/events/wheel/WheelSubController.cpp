@@ -1,5 +1,6 @@
 #include "game/screens/events/wheel/WheelSubController.h"
 #include "engine/time/smooth.h"
+#include "engine/tree/Action.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
@@ -14,6 +15,7 @@
 #include "game/screens/events/prizeCells.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
+#include <numbers>
 
 namespace
 {

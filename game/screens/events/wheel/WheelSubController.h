@@ -3,6 +3,7 @@
 #include "game/core/ViewEvent.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/ui/UIViewController.h"
+#include <vector>
 
 inline constexpr ViewEvent<> event_wheel_add_reward_to_bage;
 

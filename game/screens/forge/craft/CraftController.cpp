@@ -7,6 +7,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/forge/craft/CraftViewCell.h"
 #include "game/screens/forge/forgeLook.h"
+#include <algorithm>
 
 CraftController::CraftController(EquipCate kind, City_Position post) : firstKind(kind), firstPost(post) {}
 

@@ -5,6 +5,7 @@
 #include "game/screens/forge/craft/EquipQualityRateView.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
+#include <vector>
 
 // The anvil: one design with its materials, whose colours the player may change to set the odds. It is forged
 // in its time, while the fires burn, or at once for gold.

@@ -3,6 +3,7 @@
 #include "engine/widget/Button.h"
 #include "game/model/forge/DustMgr.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 
 // A slot in which dust becomes a material: locked, empty, or with an order that its minus takes out.
 class DustComCell : public TableCell

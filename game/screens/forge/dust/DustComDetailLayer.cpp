@@ -17,6 +17,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/numberColors.h"
 #include "game/ui/placing.h"
+#include <algorithm>
 
 namespace
 {

@@ -4,6 +4,7 @@
 #include "game/screens/forge/dust/DustComCell.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
+#include <vector>
 
 // The player chooses what the free slots shall make of dust, grade by grade, as far as dust and slaves go.
 class DustComDetailLayer : public SimpleControllerBase

@@ -2,6 +2,8 @@
 #include "game/screens/forge/dust/DustComCell.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
+#include <memory>
+#include <vector>
 
 struct QueueChange;
 

@@ -8,6 +8,7 @@
 #include "game/screens/forge/dust/DustResolveWindow.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/goods/ObjectCell.h"
+#include <algorithm>
 
 namespace
 {

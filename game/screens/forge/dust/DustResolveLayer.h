@@ -3,6 +3,7 @@
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <vector>
 
 // The player's materials, of all grades or of one: those that are marked become dust.
 class DustResolveLayer : public TableCell

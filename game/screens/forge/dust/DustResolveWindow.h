@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/widgets/CountControls.h"
+#include <vector>
 
 // How many of one material become dust, and for how much silver.
 class DustResolveWindow : public WindowBase

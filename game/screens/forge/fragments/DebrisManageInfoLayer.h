@@ -4,6 +4,8 @@
 #include "engine/widget/ListView.h"
 #include "game/core/constants/equipment.h"
 #include "game/ui/WindowBase.h"
+#include <optional>
+#include <vector>
 
 struct DebrisInfo {
     DebrisManageType debrisType = DebrisManageType::armDebris;

@@ -5,6 +5,9 @@
 #include "game/rules/chests/ChestsLT.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/troops/FragmentLT.h"
+#include <algorithm>
+#include <set>
+#include <vector>
 
 namespace
 {

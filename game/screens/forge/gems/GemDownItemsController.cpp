@@ -1,4 +1,5 @@
 #include "game/screens/forge/gems/GemDownItemsController.h"
+#include "engine/widget/ListView.h"
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"

@@ -5,6 +5,7 @@
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <optional>
 
 // The gems that may go into an empty socket; the highest is chosen at first.
 class SelectGemController : public SimpleControllerBase

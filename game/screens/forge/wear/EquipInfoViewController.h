@@ -3,6 +3,7 @@
 #include "game/screens/forge/EquipCompareLayer.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <optional>
 
 // The pieces that suit one slot of a hero, each compared with the one that is worn there: the player puts one
 // on, or takes the worn one off.

@@ -2,6 +2,8 @@
 #include "engine/widget/Button.h"
 #include "game/core/ObjectId.h"
 #include "game/ui/widgets/TableCell.h"
+#include <optional>
+#include <vector>
 
 struct HeroRecord;
 

@@ -13,6 +13,8 @@
 #include "game/screens/heroes/paperTable.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/MoreInformation.h"
+#include <algorithm>
+#include <cmath>
 
 HeroInfoController::HeroInfoController(ObjectId hero, std::int64_t playerId)
     : heroID(hero), owner(playerId == playerMgr().GetPlayerid() ? 0 : playerId)

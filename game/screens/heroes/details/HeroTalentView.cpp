@@ -22,6 +22,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
 #include "game/ui/popWinManagerController.h"
+#include <cmath>
 
 namespace
 {

@@ -13,6 +13,8 @@
 #include "game/rules/heroes/HeroLT.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/ui/WaitingView.h"
+#include <algorithm>
+#include <tuple>
 
 namespace
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/screens/heroes/list/HeroGrid.h"
+#include <vector>
 
 // The player's shards: ten of a kind call a hero, and any heap can be turned into experience.
 class HeroChipLayer : public HeroGrid

@@ -6,6 +6,9 @@
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 // Portraits in rows of three that the player ticks, over two buttons that do something with what is ticked.
 class HeroGrid : public TableCell

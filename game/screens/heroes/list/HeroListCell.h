@@ -2,6 +2,7 @@
 #include "engine/widget/Button.h"
 #include "game/core/ObjectId.h"
 #include "game/screens/heroes/HeroIconCell.h"
+#include <functional>
 
 class HeroItem;
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/screens/heroes/list/HeroGrid.h"
+#include <vector>
 
 // The heroes whom the player can do without: they are given up for shards, or turned into experience.
 class HeroResolveLayer : public HeroGrid

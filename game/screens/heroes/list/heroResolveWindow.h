@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/ObjectId.h"
 #include "game/ui/WindowBase.h"
+#include <vector>
 
 // What the player gets for giving up these heroes. It sends exactly those that it shows.
 class heroResolveWindow : public WindowBase

@@ -14,6 +14,7 @@
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/MoreInformation.h"
 #include "game/ui/widgets/SubTitle.h"
+#include <algorithm>
 
 namespace
 {

@@ -8,6 +8,7 @@
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/heroes/details/HeroTalentLayer.h"
 #include "game/screens/heroes/heroLooks.h"
+#include <algorithm>
 
 HeroPageBase::HeroPageBase()
 {

@@ -5,6 +5,7 @@
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
+#include <vector>
 
 class HeroEquipSlots;
 class HeroTalentLayer;

@@ -10,6 +10,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
+#include <algorithm>
 
 namespace
 {

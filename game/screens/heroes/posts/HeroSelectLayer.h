@@ -4,6 +4,9 @@
 #include "game/core/ObjectId.h"
 #include "game/core/ViewEvent.h"
 #include "game/screens/heroes/HeroIconCell.h"
+#include <functional>
+#include <optional>
+#include <vector>
 
 inline constexpr ViewEvent<ObjectId> event_Select_Hero_Post; // this hero has got another post
 

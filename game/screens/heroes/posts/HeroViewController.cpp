@@ -19,6 +19,7 @@
 #include "game/screens/heroes/posts/heroMarch.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include <algorithm>
 
 namespace
 {

@@ -8,6 +8,7 @@
 #include "game/screens/heroes/heroLooks.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
+#include <algorithm>
 
 void OtherHeroController::loadView()
 {

@@ -2,6 +2,7 @@
 #include "engine/widget/Button.h"
 #include "game/screens/heroes/HeroIconCell.h"
 #include "game/screens/heroes/prison/Captive.h"
+#include <optional>
 
 // A captive in the prison's list: whose it is or who holds it, where, and when it goes free.
 class PrisonCellLayer : public TableCell

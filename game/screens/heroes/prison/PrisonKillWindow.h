@@ -1,6 +1,7 @@
 #pragma once
 #include "game/screens/heroes/prison/Captive.h"
 #include "game/ui/WindowBase.h"
+#include <functional>
 
 // Before an execution: who dies, and what the city's altar grants for it.
 class PrisonKillWindow : public WindowBase

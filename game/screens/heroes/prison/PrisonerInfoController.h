@@ -3,6 +3,7 @@
 #include "game/screens/heroes/prison/Captive.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
+#include <functional>
 
 // One captive from head to foot. For a prisoner the player asks a ransom, lets it go or has it executed; for
 // an own hero, pays the ransom or calls on the alliance. The page leaves when the hero's time is up.

@@ -2,6 +2,7 @@
 #include "game/core/Wish.h"
 
 #include "engine/widget/Button.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"

@@ -1,6 +1,9 @@
 #pragma once
 #include "game/model/heroes/BuyHeroMgr.h"
 #include "game/screens/heroes/rewards/PopWindownBase.h"
+#include <functional>
+#include <optional>
+#include <vector>
 
 // What a draw at the altar has brought, with a button that draws the same again.
 class DrawPopWindown : public PopWindownBase

@@ -5,6 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
+#include <algorithm>
 
 namespace
 {

@@ -2,6 +2,7 @@
 #include "engine/widget/ScrollView.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/screens/heroes/rewards/PopWindownBase.h"
+#include <vector>
 
 // All that a chest, a pack or a purchase held, one thing after the other.
 //   popupQueue().addToWindow([goods] { return make<ItemPopWindown>(goods); });

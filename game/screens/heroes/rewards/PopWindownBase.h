@@ -3,6 +3,8 @@
 #include "engine/widget/Button.h"
 #include "game/core/constants/heroes.h"
 #include "game/ui/effects/Celebration.h"
+#include <functional>
+#include <string>
 
 // Shows the player something that has been won, over the whole screen: two banners fly apart, and it appears
 // between them. Once it is there, a tap anywhere or the back key closes the popup.

@@ -1,5 +1,6 @@
 #include "game/screens/heroes/skills/HeroSkillController.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "game/core/constants/objectCateID.h"

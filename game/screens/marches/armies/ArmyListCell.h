@@ -3,6 +3,9 @@
 #include "game/model/map/BlockData.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
+#include <functional>
+#include <string>
+#include <string_view>
 
 // What the army does, in a word.
 std::string marchTitle(const MarchRecord &);

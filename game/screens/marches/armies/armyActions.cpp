@@ -11,6 +11,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/MoreInformation.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/InfoSection.h"
 #include "game/model/map/BlockData.h"
+#include <functional>
 
 class ArmyData;
 

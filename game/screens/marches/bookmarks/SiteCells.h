@@ -4,6 +4,7 @@
 #include "engine/widget/Button.h"
 #include "game/model/map/CollectSiteMgr.h"
 #include "game/ui/widgets/TableCell.h"
+#include <string>
 
 // A place that the player wants to find again, with the way there.
 class SiteCell : public TableCell

@@ -8,6 +8,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/map/WorldMapLT.h"
+#include <algorithm>
 
 namespace
 {

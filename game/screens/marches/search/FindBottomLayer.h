@@ -3,7 +3,9 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/TextField.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 #include <span>
+#include <string>
 
 // The foot of a page that looks for something: a level or a kind to choose, and one button. 640 by 110.
 class FindBottomLayer : public TableCell

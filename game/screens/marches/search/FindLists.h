@@ -2,6 +2,8 @@
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <functional>
+#include <string>
 
 // What one kind of search has found. Each list looks around as soon as it is made.
 class FindListLayer : public TableCell

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/widget/TextField.h"
 #include "game/ui/WindowBase.h"
+#include <functional>
+#include <string>
 
 // The player types where on the map he wants to look.
 class GotoPositionLayer : public WindowBase

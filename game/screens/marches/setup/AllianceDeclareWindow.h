@@ -1,6 +1,7 @@
 #pragma once
 #include "game/model/map/BlockData.h"
 #include "game/ui/WindowBase.h"
+#include <vector>
 
 class CheckBox;
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/WindowBase.h"
+#include <functional>
 
 // Too few troops: the player chooses the building in which to train more.
 class BarracksPicker : public WindowBase

@@ -2,6 +2,8 @@
 #include "game/model/marches/MarchChoice.h"
 #include "game/screens/heroes/HeroIconCell.h"
 #include "game/screens/marches/setup/MarchTroopCell.h"
+#include <functional>
+#include <vector>
 
 struct MarchHeroRowData {
     MarchChoice::Leader leader;

@@ -4,6 +4,8 @@
 #include "game/model/marches/MarchChoice.h"
 #include "game/screens/boosts/PopBuffTipLayer.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
 
 // What the march that is being put together comes to: its size and its load, and how fast and how long it
 // will gather, or which boosts help it to fight. A tap explains each, a plus leads to the items that raise

@@ -5,6 +5,8 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/troops/BarracksMgr.h"
+#include <algorithm>
+#include <cmath>
 
 MarchTroopCell::MarchTroopCell()
 {

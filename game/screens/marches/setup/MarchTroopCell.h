@@ -5,6 +5,7 @@
 #include "engine/widget/TextField.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 
 using TroopCountCallback = std::function<void(std::int64_t troopID, std::int64_t count)>;
 

@@ -2,6 +2,7 @@
 #include "engine/tree/Sprite.h"
 #include "game/core/MapPoint.h"
 #include "game/ui/WindowBase.h"
+#include <string>
 
 // Before scouts set out: where to, and what they ask for it.
 class DetectCostWindow : public WindowBase

@@ -16,6 +16,7 @@
 #include "game/ui/numberColors.h"
 #include "game/ui/placing.h"
 #include "game/ui/widgets/Countdown.h"
+#include <algorithm>
 
 namespace
 {

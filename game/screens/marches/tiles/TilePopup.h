@@ -1,6 +1,10 @@
 #pragma once
 #include "game/model/map/BlockData.h"
 #include "game/ui/WindowBase.h"
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
 
 struct BookmarkRecord;
 struct PlayerData;

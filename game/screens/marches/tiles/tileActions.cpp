@@ -11,6 +11,7 @@
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
+#include <algorithm>
 
 std::string tileName(const BlockData &tile)
 {

@@ -1,4 +1,6 @@
 #include "game/screens/rankings/hall/HallOfFameLayer.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -13,6 +15,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
+#include <cmath>
 
 namespace
 {

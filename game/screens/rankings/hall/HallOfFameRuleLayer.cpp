@@ -9,6 +9,7 @@
 #include "game/ui/widgets/InfoTable.h"
 #include "game/ui/widgets/SubTitle.h"
 #include "game/ui/widgets/textLabels.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/widget/ListView.h"
 #include "game/screens/rankings/hall/HallPage.h"
+#include <string>
+#include <vector>
 
 // The rules of the hall of fame, or those of the throne war.
 class HallOfFameRuleLayer : public HallPage

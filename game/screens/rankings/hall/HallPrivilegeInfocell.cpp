@@ -1,7 +1,10 @@
 #include "game/screens/rankings/hall/HallPrivilegeInfocell.h"
+#include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include <algorithm>
 
 HallPrivilegeInfocell::HallPrivilegeInfocell(IdValue bonus)
 {

@@ -1,4 +1,5 @@
 #include "game/screens/rankings/hall/HallPrivilegelayer.h"
+#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -9,6 +10,7 @@
 #include "game/screens/rankings/hall/privilegeDetailLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/SubTitle.h"
+#include <algorithm>
 
 namespace
 {

@@ -1,4 +1,5 @@
 #include "game/screens/rankings/hall/HonorItemList.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"

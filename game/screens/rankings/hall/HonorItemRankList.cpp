@@ -16,6 +16,7 @@
 #include "game/ui/widgets/TableViewController.h"
 #include "game/ui/widgets/rowsOf.h"
 #include "proto/RankingListPB.pb.h"
+#include <cmath>
 
 namespace
 {

@@ -1,4 +1,5 @@
 #include "game/screens/rankings/hall/HonorRankLayer.h"
+#include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/player/PlayerMgr.h"
@@ -7,6 +8,7 @@
 #include "game/screens/rankings/hall/HonorItemList.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
+#include <algorithm>
 
 namespace
 {

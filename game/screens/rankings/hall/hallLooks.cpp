@@ -1,5 +1,6 @@
 #include "game/screens/rankings/hall/hallLooks.h"
 #include "engine/base/whole.h"
+#include "engine/layout/Layouts.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"

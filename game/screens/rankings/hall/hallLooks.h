@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/core/InfoSection.h"
+#include <string>
+#include <vector>
 
 struct HallBand;
 

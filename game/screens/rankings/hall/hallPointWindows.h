@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/WindowBase.h"
+#include <vector>
 
 struct HonorPlace;
 

@@ -1,5 +1,7 @@
 #include "game/screens/rankings/hall/privilegeDetailLayer.h"
 #include "engine/base/find.h"
+#include "engine/layout/Layouts.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/text/I18n.h"
 #include "game/rules/rankings/HonorLT.h"
 #include "game/screens/rankings/hall/hallLooks.h"

@@ -9,6 +9,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/placing.h"
+#include <algorithm>
 
 namespace
 {

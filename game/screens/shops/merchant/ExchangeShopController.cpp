@@ -15,6 +15,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/payGold.h"
 #include "game/ui/placing.h"
+#include <algorithm>
 
 namespace
 {

@@ -2,6 +2,7 @@
 #include "game/core/ObjectId.h"
 #include "game/screens/shops/CommonController.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <string>
 
 // Goods for gold or for tokens: the goblin's own, an event's, the lanterns' and the army tokens' shop.
 class ExchangeShopController : public CommonController

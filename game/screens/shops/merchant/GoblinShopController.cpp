@@ -16,6 +16,7 @@
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/rowsOf.h"
+#include <algorithm>
 
 namespace
 {

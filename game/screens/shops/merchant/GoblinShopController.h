@@ -1,6 +1,9 @@
 #pragma once
 #include "game/screens/shops/CommonController.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <functional>
+#include <string>
+#include <vector>
 
 // The merchant's stall: the way to each of his shops, games and gifts. Those that are open only now and
 // then come and go.

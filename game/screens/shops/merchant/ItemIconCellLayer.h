@@ -4,6 +4,7 @@
 #include "engine/widget/Panel.h"
 #include "game/core/ObjectCount.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 
 // A prize of the lucky wheel. Gold and chips show their amount, fragments their sign.
 class ItemIconCellLayer : public TableCell

@@ -4,6 +4,8 @@
 #include "game/screens/shops/merchant/ItemIconCellLayer.h"
 #include "game/screens/shops/merchant/RouletteRewardWin.h"
 #include "game/ui/UIViewController.h"
+#include <map>
+#include <optional>
 
 // The goblin's lucky wheel. The server draws; a light runs round and rests on what was won.
 class RouletteController : public SimpleControllerBase

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/widget/Panel.h"
 #include "game/core/ObjectCount.h"
+#include <functional>
+#include <vector>
 
 // The prize of a spin, on a card that turns over in front of the darkened screen.
 class RouletteRewardWin : public Panel

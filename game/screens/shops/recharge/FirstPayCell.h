@@ -4,6 +4,8 @@
 #include "engine/widget/Button.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
+#include <string>
 
 // A line of the recharge page: a pack of gold, or the way to the growth fund or to other ways of paying.
 class FirstPayCell : public TableCell

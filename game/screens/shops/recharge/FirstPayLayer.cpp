@@ -10,6 +10,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/WebPage.h"
 #include "game/ui/pages.h"
+#include <algorithm>
 
 void FirstPayLayer::loadView()
 {

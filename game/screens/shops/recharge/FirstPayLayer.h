@@ -3,6 +3,7 @@
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/PageSymbol.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <vector>
 
 struct RechargeRow;
 

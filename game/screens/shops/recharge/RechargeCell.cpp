@@ -15,6 +15,7 @@
 #include "game/screens/shops/shopPages.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/Countdown.h"
+#include <algorithm>
 
 RechargeCell::RechargeCell(int offer)
     : WindowBase({.wType = WindowType::Custom, .Cheight = 860}), shown(offer)

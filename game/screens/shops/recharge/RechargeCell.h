@@ -3,6 +3,8 @@
 #include "game/ui/WindowBase.h"
 #include "game/ui/widgets/PageSymbol.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <optional>
+#include <vector>
 
 struct RechargeData;
 

@@ -13,6 +13,7 @@
 #include "game/screens/shops/GoodsCard.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
+#include <algorithm>
 
 namespace
 {

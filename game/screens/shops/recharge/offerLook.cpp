@@ -1,5 +1,6 @@
 #include "game/screens/shops/recharge/offerLook.h"
 #include "game/core/text/I18n.h"
+#include <algorithm>
 
 namespace
 {

@@ -12,6 +12,7 @@
 #include "game/screens/shops/vip/vipBenefits.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/messages.h"
+#include <algorithm>
 
 namespace
 {

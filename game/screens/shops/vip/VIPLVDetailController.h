@@ -3,6 +3,7 @@
 #include "engine/widget/Button.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <algorithm>
 
 // What each VIP level brings, one after the other.
 class VIPLVDetailController : public SimpleControllerBase

@@ -11,6 +11,7 @@
 #include "game/screens/tasks/taskViews.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/TableCell.h"
+#include <algorithm>
 
 namespace
 {

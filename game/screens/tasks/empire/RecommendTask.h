@@ -5,6 +5,7 @@
 #include "engine/widget/ProgressBar.h"
 #include "game/model/tasks/TaskItem.h"
 #include "game/ui/widgets/TableCell.h"
+#include <vector>
 
 // The task that the game recommends, or the one of battle, with what it brings.
 class RecommendTask : public TableCell

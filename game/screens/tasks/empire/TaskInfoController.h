@@ -5,6 +5,7 @@
 #include "game/screens/tasks/TaskPage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <string>
 
 // One task of the empire with all that it brings.
 class TaskInfoController : public TaskPage

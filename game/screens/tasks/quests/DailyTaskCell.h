@@ -5,6 +5,8 @@
 #include "game/model/tasks/TimedQuests.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
+#include <functional>
+#include <memory>
 
 // One quest: how good it is, how long it takes, and what the player can do with it now.
 class DailyTaskCell : public TableCell

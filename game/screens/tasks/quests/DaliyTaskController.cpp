@@ -15,6 +15,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
+#include <algorithm>
 
 DaliyTaskController::DaliyTaskController(ObjectId category)
     : cateid(category.ObjectID == ALLIANCE_TASK ? ALLIANCE_TASK : DAILY_TASK)

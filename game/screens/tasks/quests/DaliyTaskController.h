@@ -5,6 +5,7 @@
 #include "game/screens/tasks/TaskPage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <vector>
 
 // The quests of the day, or those of the alliance. One of them at a time is folded out to show its rewards.
 class DaliyTaskController : public TaskPage

@@ -4,6 +4,7 @@
 #include "engine/widget/ProgressBar.h"
 #include "game/screens/tasks/TaskPage.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <vector>
 
 // What there is to do today, the points that it has brought so far, and the four chests that they open.
 class ToDoController : public TaskPage

@@ -6,6 +6,7 @@
 #include "game/screens/tasks/wall/WallMedalCell.h"
 #include "game/ui/widgets/SingleTableCon.h"
 #include "game/ui/widgets/rowsOf.h"
+#include <algorithm>
 
 namespace
 {

@@ -3,6 +3,7 @@
 #include "game/screens/tasks/TaskPage.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <vector>
 
 // The player's medals and the achievements that earn them; of another player, only the medals to look at.
 class WallController : public TaskPage

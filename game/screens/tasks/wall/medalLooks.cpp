@@ -5,6 +5,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/rules/tasks/AchievementLT.h"
 #include "game/screens/tasks/taskViews.h"
+#include <algorithm>
 
 void showEmblem(Node &emblem, int id, int level)
 {
