@@ -197,7 +197,7 @@ void App::setAway(bool now)
         guarded(hook);
     if (away) { // a phone may end it there, and those first that hold most memory
         preferences().flush();
-        Texture::makeRoom(true);
+        Texture::makeRoom();
     }
 }
 
@@ -259,7 +259,7 @@ void App::handleEvents(Canvas &canvas)
             setAway(false);
             break;
         case SDL_APP_LOWMEMORY:
-            Texture::makeRoom(true);
+            Texture::makeRoom();
             break;
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:

@@ -169,7 +169,7 @@ void Canvas::begin(Color background)
     frameNow->corners.clear();
     frameNow->indices.clear();
     clips.clear();
-    Texture::makeRoom();
+    Texture::nextFrame();
     ++frames;
 }
 

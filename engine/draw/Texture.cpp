@@ -1,6 +1,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include <SDL.h>
 #include <SDL_image.h>
 #include <algorithm>
@@ -99,15 +100,20 @@ void Texture::forget()
     era = rendererEra;
 }
 
-void Texture::makeRoom(bool isNeeded)
+void Texture::makeRoom(std::size_t most)
 {
     SmallFiles &small = smallFiles();
-    while (small.bytes > (isNeeded ? 0 : RoomForSmallFiles)) {
+    while (small.bytes > most) {
         Texture &oldest = **std::ranges::min_element(small.loaded, {}, &Texture::usedIn);
         if (oldest.usedIn == frameNumber)
             break;
         oldest.unload();
     }
+}
+
+void Texture::nextFrame()
+{
+    makeRoom(RoomForSmallFiles);
     const auto nextUnused = [] {
         return std::ranges::find_if(
             copied(), [](const Texture *each) { return each->half->usedIn + CopyFrames < frameNumber; });
@@ -162,8 +168,10 @@ void Texture::load(SDL_Surface *ready)
     }
     pixels = ready ? ready : read(path);
     broken = !pixels;
-    if (broken)
+    if (broken) {
+        preferences().set(UNREADABLE_KEY, true);
         return logOnce("the picture " + path + " can't be read: " + IMG_GetError());
+    }
     usedIn = frameNumber;
     if (bytes() <= SmallFileBytes && smallFiles().loaded.insert(this).second)
         smallFiles().bytes += bytes();

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
+#include <cstddef>
 #include <cstdint>
 #include <map>
 #include <string>
@@ -8,6 +9,9 @@
 struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Texture;
+
+// Kept in the preferences: a picture's file was damaged.
+inline constexpr const char *UNREADABLE_KEY = "unreadablePicture";
 
 // A picture for the graphics memory. It goes there when it is drawn first (or when somebody calls load()
 // ahead of that), so a game without a window needs none. A file that is read quickly leaves it again when
@@ -38,9 +42,11 @@ public:
     // Itself, or a copy of half or a quarter of its size when it is drawn as small as that: the points in
     // between would be skipped.
     Texture *copyFor(SDL_Renderer *, double pixelsForEachOfIts);
-    // Between two frames: lets go of the small files that were drawn longest ago, if there are too many; or
-    // of all that the screen doesn't show, where the phone needs the room.
-    static void makeRoom(bool isNeeded = false);
+    // For the canvas, which begins a frame.
+    static void nextFrame();
+    // Lets go of small files until they take no more bytes than that, those first that were drawn longest
+    // ago. What the latest frame shows stays.
+    static void makeRoom(std::size_t most = 0);
     // How often any texture has been written to.
     static std::uint64_t changes();
     // The renderer is gone, and all its textures with it; they are made again when they are drawn.

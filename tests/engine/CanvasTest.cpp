@@ -187,3 +187,29 @@ TEST(Canvas, SkipsNoPointOfAPictureThatIsDrawnSmall)
             EXPECT_NEAR(drawn.at(x, 30).r, 128, 3) << scale << " at " << x;
     }
 }
+
+// Who goes to another app on a full phone is told twice, and no frame comes between.
+TEST(Canvas, KeepsWhatTheScreenShowsWhenRoomIsShort)
+{
+    const std::string file = files().writable("shown.png"), look = files().writable("look.png");
+    SDL_Surface *white = SDL_CreateRGBSurfaceWithFormat(0, 8, 8, 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_FillRect(white, nullptr, 0xFFFFFFFF);
+    files().write(file, "");
+    IMG_SavePNG(white, file.c_str());
+    SDL_FreeSurface(white);
+
+    const auto texture = make<Texture>(file, 8, 8);
+    Canvas canvas(8, 8);
+    const auto drawn = [&] {
+        canvas.begin(Black);
+        canvas.box({{}, White}, texture.get(), {0, 0, 8, 8}, {0, 0, 8, 8});
+        canvas.end();
+        canvas.save(look);
+        return readFile(look);
+    };
+    const auto before = drawn();
+    files().remove(file); // it can't be read again
+    Texture::makeRoom();
+    Texture::makeRoom();
+    EXPECT_EQ(drawn(), before);
+}

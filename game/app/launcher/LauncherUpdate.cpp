@@ -1,5 +1,6 @@
 #include "game/app/launcher/LauncherUpdate.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include "engine/files/Preferences.h"
@@ -141,13 +142,15 @@ void LauncherUpdate::start()
         return offerRetry(noRoom, [this] { beginAgain(); });
     if (!current)
         return endUpdate(false);
-    // A damaged file may have kept him out. To read them all takes a while, so nobody else waits for it.
-    const bool gotIn = preferences().flag(GOT_IN_KEY, true);
+    // A damaged file may have kept him out, or a picture was missing. To read them all takes a while, so
+    // nobody else waits for it.
+    const bool isWhole = preferences().flag(GOT_IN_KEY, true) && !preferences().flag(UNREADABLE_KEY);
+    preferences().set(UNREADABLE_KEY, false);
     inBackground(
-        [this, gotIn] {
-            if (installed && (!gotIn || lacksFiles(*current)))
+        [this, isWhole] {
+            if (installed && (!isWhole || lacksFiles(*current)))
                 lookAtFiles(*installed);
-            return folder.repair(installed.value_or(FileList()), gotIn);
+            return folder.repair(installed.value_or(FileList()), isWhole);
         },
         [this](bool wasDamaged) {
             if (wasDamaged && !std::exchange(beganAnew, true))

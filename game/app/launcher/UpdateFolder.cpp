@@ -214,15 +214,16 @@ std::int64_t UpdateFolder::layPackages(std::int64_t inFiles)
     return last;
 }
 
-bool UpdateFolder::repair(const FileList &installed, bool isTrusted)
+bool UpdateFolder::repair(const FileList &installed, bool arePicturesWhole)
 {
     const auto newest = list();
     const bool hasWholePackages = arePackagesWhole((newest ? *newest : installed).bgkVersion);
     if (!hasWholePackages)
         files().remove(laidFolder() + laid);
     const auto isWhole = [&](const auto &file) {
-        return (isTrusted && files().exists(path(file.first))) ||
-               codeOf(file.first, installed) == file.second;
+        const auto &[name, code] = file;
+        const bool isLarge = name.starts_with("atlas/") || name.starts_with("sound/");
+        return (isLarge && arePicturesWhole && files().exists(path(name))) || codeOf(name, installed) == code;
     };
     if (!newest || std::ranges::all_of(newest->fileInfoList, isWhole))
         return !hasWholePackages;

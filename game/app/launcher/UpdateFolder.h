@@ -19,8 +19,9 @@ public:
     // Forgets all of it.
     void clear();
     // What a worn memory has damaged is unpacked or fetched anew, once the folder is opened again. True when
-    // there was any; it takes some milliseconds a megabyte, so files that are trusted need only be there.
-    bool repair(const FileList &installed, bool isTrusted);
+    // there was any. To read the pictures and sounds, too, takes some milliseconds a megabyte, so it's left
+    // out where nobody has missed one.
+    bool repair(const FileList &installed, bool arePicturesWhole);
 
     // The list that came with the newest update; nothing when there was none.
     std::optional<FileList> list() const;

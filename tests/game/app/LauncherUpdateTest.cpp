@@ -559,7 +559,6 @@ TEST_F(LauncherUpdateTest, WhatAWornMemoryHasDamagedIsMadeGoodAtTheNextStart)
         EXPECT_EQ(requests, 1) << "the package is on the phone";
 
         harm("upd/a.txt");
-        preferences().set(GOT_IN_KEY, false); // it has kept him out
         std::string asked;
         beforeFiles = [&] { asked = preferences().text("download_res_url"); };
         EXPECT_TRUE(run());
@@ -567,6 +566,19 @@ TEST_F(LauncherUpdateTest, WhatAWornMemoryHasDamagedIsMadeGoodAtTheNextStart)
         EXPECT_NE(asked.find("a.txt"), std::string::npos);
         EXPECT_EQ(asked.find("b.txt"), std::string::npos) << "only what is damaged";
     }
+}
+
+TEST_F(LauncherUpdateTest, SoIsAPictureOnceItWasMissing)
+{
+    const std::string picture = "atlas/a.png";
+    publishVersion({{picture, "whole"}});
+    EXPECT_TRUE(run());
+    files().write(files().writable("upd/" + picture), "damaged");
+    EXPECT_TRUE(run());
+    EXPECT_EQ(files().read(picture), "damaged") << "no start reads all pictures";
+    make<Texture>(files().find(picture).value(), 1, 1)->load();
+    EXPECT_TRUE(run());
+    EXPECT_EQ(files().read(picture), "whole");
 }
 
 TEST_F(LauncherUpdateTest, SoIsWhatCameWithTheAppWhenItHasKeptHimOut)
