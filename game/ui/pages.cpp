@@ -7,12 +7,10 @@ namespace
 {
 std::vector<JumpPage> pages;
 
-void open(std::string_view name, ObjectId argument, bool isRoot)
+void show(const JumpPage &page, const std::any &about, bool isRoot)
 {
-    const auto page = std::ranges::find(pages, name, &JumpPage::name);
-    if (page == pages.end())
-        return logError("no page is called " + std::string(name));
-    page->open(argument, isRoot);
+    if (UINavigationController *stack = gNavigationController())
+        stack->pushViewController(page.make(about), page.name, isRoot);
 }
 }
 
@@ -27,25 +25,18 @@ const JumpPage *pageOf(std::int64_t id)
     return id == 0 || found == pages.end() ? nullptr : &*found;
 }
 
-void JumpPage::open(ObjectId argument, bool isRoot) const
+void JumpPage::open(ObjectId building, bool isRoot) const
 {
-    if (UINavigationController *stack = gNavigationController())
-        stack->pushViewController(make(argument), name, isRoot);
+    show(*this, building, isRoot);
 }
 
-void openPage(std::string_view name, ObjectId argument)
+void showPage(const char *name, const std::any &about, PageWay way)
 {
-    if (!gNavigationController() || !gNavigationController()->getLayerIsOpend(name))
-        open(name, argument, true);
-}
-
-void pushPage(std::string_view name, ObjectId argument)
-{
-    open(name, argument, false);
-}
-
-void pushOnce(std::string_view name, ObjectId argument)
-{
-    if (gNavigationController() && !gNavigationController()->getLayerIsOpend(name))
-        pushPage(name, argument);
+    const UINavigationController *stack = gNavigationController();
+    if (way != PageWay::Over && stack && stack->getLayerIsOpend(name))
+        return;
+    const auto page = std::ranges::find(pages, std::string_view(name), &JumpPage::name);
+    if (page == pages.end())
+        return logError("no page is called " + std::string(name));
+    show(*page, about, way == PageWay::InPlaceOfAll);
 }

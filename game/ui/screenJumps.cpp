@@ -115,7 +115,7 @@ void openModuleById(std::int64_t id)
 void jumpToAlliance()
 {
     const bool member = allianceBaseMgr().GetAllianceID() != 0;
-    pageOf(member ? std::int64_t(module_alliance) : AllianceCreatePage)->open({}, true);
+    pageOf(member ? std::int64_t(module_alliance) : WithoutAlliance)->open({}, true);
 }
 
 void popToMain()

@@ -28,7 +28,8 @@ struct Sitting : GameWalk {
         server.makeTrouble(trouble, global().playerid);
         advance(0.5);
     }
-    void open(const char *page, ObjectId about = {})
+    template <class About>
+    void open(Page<About> page, std::type_identity_t<About> about = {})
     {
         popToMain();
         advance(0.5);

@@ -37,16 +37,11 @@ class Whole(unittest.TestCase):
         if left:
             self.fail(f"{remedy}\n  " + "\n  ".join(map(str, sorted(left))))
 
-    def test_every_page_that_is_named_exists(self):
-        named = found(r'(?:pushPage|openPage|pushOnce)\(\s*"(\w+)"', "game")
-        # A page's name in a table, or handed on; not where it is only the key of a page made on the spot.
-        classes = found(r"class (\w+) : public", "game/screens")
-        for code in code_in("game/screens"):
-            named |= {name for name in re.findall(r'(?<!IsOpend\()"(\w+Controller)"', code)
-                      if name in classes and f"<{name}>" not in code}
-        brought = "".join(found(r"(?s)addPages\(\{.*?\}\s*,?\s*\}\);", "game"))
-        self.expect_none(named - set(re.findall(r'"(\w+)"', brought)),
-                         "These pages are opened by name. Bring them with addPages in the ...Screens.cpp of their feature:")
+    def test_every_page_that_others_open_is_made(self):
+        named = found(r"constexpr Page<\w*> (\w+)\{", "game")
+        made = "".join(found(r"(?s)addPages\(\{.*?\}\s*,?\s*\}\);", "game"))
+        self.expect_none(named - set(re.findall(r"\{(\w+),", made)),
+                         "Others may open these pages. Say with addPages who makes them, in the ...Screens.cpp of their feature:")
 
     def test_the_server_knows_every_request(self):
         request = r"\bCTS_\w+"

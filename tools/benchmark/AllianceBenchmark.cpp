@@ -1,5 +1,6 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/ui/pages.h"
 #include "proto/AllianceBasePB.pb.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
@@ -45,7 +46,7 @@ void fillBoard(int entries)
 static void OpenTheAlliancesHome(benchmark::State &state)
 {
     showSample();
-    measureOpening(state, [] { pushPage("AllianceViewController"); });
+    measureOpening(state, [] { pushPage(AllianceHomePage); });
 }
 BENCHMARK(OpenTheAlliancesHome)->Unit(benchmark::kMillisecond);
 
@@ -53,7 +54,7 @@ static void OpenAListOf80Members(benchmark::State &state)
 {
     showSample();
     fillAlliance();
-    measureOpening(state, [] { pushPage("AllianceMemberController"); });
+    measureOpening(state, [] { pushPage(AllianceMemberPage); });
 }
 BENCHMARK(OpenAListOf80Members)->Unit(benchmark::kMillisecond);
 
@@ -61,6 +62,6 @@ static void OpenABoardOf500Entries(benchmark::State &state)
 {
     showSample();
     fillBoard(500);
-    measureOpening(state, [] { pushPage("AllianceReviewController"); });
+    measureOpening(state, [] { pushPage(AllianceReviewPage); });
 }
 BENCHMARK(OpenABoardOf500Entries)->Unit(benchmark::kMillisecond);

@@ -12,7 +12,7 @@ namespace
 
 constexpr double Frame = 1 / 60.0;
 
-class Page : public SimpleControllerBase
+class EmptyPage : public SimpleControllerBase
 {
     void loadView() override
     {
@@ -43,7 +43,7 @@ static void openAndLeavePage(benchmark::State &state)
     const auto stack = make<UINavigationController>();
     scene->addChild(stack);
     for (auto _ : state) {
-        stack->pushViewController(make<Page>());
+        stack->pushViewController(make<EmptyPage>());
         stack->popViewController();
         stage().advance(Frame);
     }

@@ -2,6 +2,7 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/ui/pages.h"
 #include "tools/benchmark/measure.h"
 #include <vector>
@@ -36,7 +37,7 @@ std::vector<ObjectId> ownAllHeroes()
 static void OpenTheListOf80Heroes(benchmark::State &state)
 {
     ownAllHeroes();
-    measureOpening(state, [] { pushPage("HeroListController"); });
+    measureOpening(state, [] { pushPage(HeroListPage); });
 }
 BENCHMARK(OpenTheListOf80Heroes)->Unit(benchmark::kMillisecond);
 

@@ -1,4 +1,5 @@
 #include "game/app/gallery/sampleRankings.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/pages.h"
 #include "tools/benchmark/measure.h"
 
@@ -8,7 +9,7 @@ static void openARankingOf1000Rows(benchmark::State &state)
     showSample();
     const tutorial::RankingListPB answer = sampleRanking(RL_PowerRank_PID, 1000);
     measureOpening(state, [&] {
-        pushPage("RankDetailLayer", int(RL_PowerRank_PID));
+        pushPage(RankDetailPage, {RL_PowerRank_PID});
         hearRanking(answer);
     });
 }

@@ -6,6 +6,7 @@
 #include "game/app/runGame.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/tasks/ToDoMgr.h"
+#include "game/screens/goods/goodsPages.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/pages.h"
 #include "tools/benchmark/measure.h"
@@ -72,7 +73,7 @@ Script visit()
         once([] { toDoMgr().tipTag = false; }), // the adviser would step in
         pause(4),
         [] { return !gViewEvent().backToWindow(); }, // what greets the player
-        once([] { openPage("ShopBagviewController"); }),
+        once([] { openPage(ShopBagPage); }),
         pause(3),
     };
     for (int second = 0; second <= StillSeconds; ++second)

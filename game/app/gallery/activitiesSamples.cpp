@@ -13,6 +13,7 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/embassy/AllianceReinfoceWin.h"
 #include "game/screens/alliance/embassy/SupportController.h"
 #include "game/screens/alliance/packets/RedPacketLayer.h"
@@ -61,12 +62,12 @@ void nameCity(tutorial::ObjectIDPB &city, std::int64_t player)
     city.set_privateid(player);
 }
 
-void openBuilding(const char *page, std::int64_t kind)
+void openBuilding(std::int64_t kind)
 {
     tutorial::CityDataPB city = sampleCity();
     addBuilding(city, kind, 8);
     hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
-    pushPage(page, {kind, kind});
+    pageOf(kind)->open({kind, kind});
 }
 
 // This one has been driven off the map.
@@ -130,7 +131,7 @@ void openHelp()
         rescue.mutable_herodata()->set_endtime(activityMgr().getServerTimeStr(fromNow(20'000 + 900 * place)));
     }
     hear(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, lists);
-    pushPage("AllianceHelpController");
+    pushPage(AllianceHelpPage);
 }
 
 void giveShop()
@@ -181,7 +182,7 @@ void openGifts()
     }
     allianceExtMgr();
     hear(CMD_ALLIANCE_MEMBER_MODULE, STC_ALLIANCE_GIFT_DATA_BACK, gifts);
-    pushPage("AllianceGiftController");
+    pushPage(AllianceGiftPage);
 }
 
 void openWelfare()
@@ -193,7 +194,7 @@ void openWelfare()
     welfare.mutable_loyalpb()->set_loyalpoint(41'500);
     allianceExtMgr();
     hear(CMD_ALLIANCE_MEMBER_MODULE, STC_REQUEST_WELFARE_DATA_BACK, welfare);
-    pushPage("AllianceConstructionController");
+    pushPage(AllianceConstructionPage);
 }
 
 const AllianceTechnology &activeTechnology()
@@ -270,7 +271,7 @@ void givePackets()
 
 void openPackets()
 {
-    pushPage("redAndhomerController");
+    pushPage(RedAndHomerPage);
 }
 
 void describe(tutorial::DeclarationRecord &war, std::int64_t attacker, std::int64_t target, int wait)
@@ -308,7 +309,7 @@ void giveWars()
 
 void openWarHall()
 {
-    openBuilding("PalaceOfWarController", Build_Cate::Build_WarHalls);
+    openBuilding(Build_Cate::Build_WarHalls);
 }
 
 void openEmbassy()
@@ -327,7 +328,7 @@ void openEmbassy()
     }
     embassyMgr();
     hear(CMD_CITY_MODULE, STC_REQUEST_EMBASSY_LIST_BACK, city);
-    openBuilding("EmbassyController", Build_Cate::Build_Embassy);
+    openBuilding(Build_Cate::Build_Embassy);
 }
 }
 
@@ -337,7 +338,7 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_help", openHelp, showTab<1>},
         {"alliance_help_slaves", openHelp, showTab<2>},
         {"alliance_help_rescue", openHelp, showTab<3>},
-        {"alliance_shops", [] { pushPage("AllianceShopListController"); }},
+        {"alliance_shops", [] { pushPage(AllianceShopListPage); }},
         {"alliance_shop_loyalty", giveShop, [] { push(make<AllianceShopBaseController>(LOYAL_POINT)); }},
         {"alliance_shop_catalogue", giveShop, [] { push(make<AllianceShopBaseController>(ALLIANCE_FUND)); }},
         {"alliance_shop_wishes", obeySampleAlliance, giveShop,
@@ -348,7 +349,7 @@ std::vector<Samples::Page> activitiesSamples()
          [] { make<AllianceShopMarkView>(AllianceOffer::forFund(124001, true))->open(); }},
         {"alliance_gifts", openGifts},
         {"alliance_welfare", openWelfare},
-        {"alliance_tech", giveTechnologies, [] { pushPage("AllianceTechController"); }},
+        {"alliance_tech", giveTechnologies, [] { pushPage(AllianceTechPage); }},
         {"alliance_tech_donate", giveTechnologies, openDonation},
         {"alliance_tech_tired", [] { giveTechnologiesAfter(true); }, openDonation},
         {"alliance_tech_activate", giveTechnologies,
@@ -373,8 +374,7 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_minimap_city", giveCities,
          [] { make<MiniMapCityInfoLayer>(*present(otherMgr().getCityPoint(Ally)))->open(); }},
         {"alliance_embassy", openEmbassy},
-        {"alliance_support", [] { giveCitiesAndExile(Ally + 5); },
-         [] { pushPage("AllianceSupportController"); }},
+        {"alliance_support", [] { giveCitiesAndExile(Ally + 5); }, [] { pushPage(AllianceSupportPage); }},
         {"alliance_support_confirm", [] { make<AllianceReinfoceWin>(1200, 5000, [] {})->open(); }},
         {"alliance_support_troops", giveCities,
          [] { SupportController::Show(*present(otherMgr().getCityPoint(Ally))); }},

@@ -160,9 +160,13 @@ Samples eventsSamples()
              [] { push(make<ActivityPointController>(Solo_Alliance, OfAlliance)); }},
             {"events_milestones", runEvents, [] { push(make<ActivityRewardLayer>(Solo_Player, Challenge)); }},
             {"events_rank_rewards", runEvents,
-             [] { push(make<ActivityRankLayer>(ObjectId(int(RL_SOLO_EVENT), Challenge))); }},
+             [] {
+                 push(make<ActivityRankLayer>(Ranking{RL_SOLO_EVENT, Challenge}));
+             }},
             {"events_alliance_rank_rewards", runEvents,
-             [] { push(make<ActivityRankLayer>(ObjectId(int(RL_ALLIANCE_EVENT), OfAlliance))); }},
+             [] {
+                 push(make<ActivityRankLayer>(Ranking{RL_ALLIANCE_EVENT, OfAlliance}));
+             }},
             {"events_newcomer_login", showNewcomerTab<0>},
             {"events_newcomer_power", showNewcomerTab<1>},
             {"events_newcomer_castle", showNewcomerTab<2>},

@@ -13,6 +13,7 @@
 #include "game/screens/forge/craft/CraftLayer.h"
 #include "game/screens/forge/dust/DustComDetailLayer.h"
 #include "game/screens/forge/dust/DustResolveWindow.h"
+#include "game/screens/forge/forgePages.h"
 #include "game/screens/forge/fragments/DebrisManageInfoLayer.h"
 #include "game/screens/forge/gems/GemDownItemsController.h"
 #include "game/screens/forge/gems/ObjCombineController.h"
@@ -160,17 +161,17 @@ Samples forgeSamples()
             {"forge_remove_gem", [] { push(make<GemDownItemsController>(Sword, 75013, 1)); }},
             {"forge_hero_slots", postCommander, showSlots},
             {"forge_wear", postCommander, [] { push(make<EquipInfoViewController>(Commander, 4)); }},
-            {"forge_dust", openDustSlots, [] { pushPage("DustController"); }},
+            {"forge_dust", openDustSlots, [] { pushPage(DustPage); }},
             {"forge_dust_orders", openDustSlots, [] { push(make<DustComDetailLayer>()); }},
-            {"forge_resolve", [] { pushPage("DustController"); }, showTab<2>},
+            {"forge_resolve", [] { pushPage(DustPage); }, showTab<2>},
             {"forge_resolve_one", [] { make<DustResolveWindow>(70510)->open(); }},
             {"forge_resolve_many",
              [] {
                  make<DustResolveManyWindow>(std::vector<std::int64_t>{70001, 70028})->open();
              }},
-            {"forge_fragments", [] { pushPage("DebrisManageControllers"); }},
-            {"forge_shards", [] { pushPage("DebrisManageControllers"); }, showTab<2>},
-            {"forge_recommended", postCommander, [] { pushPage("DebrisManageControllers"); }, showTab<3>},
+            {"forge_fragments", [] { pushPage(DebrisManagePage); }},
+            {"forge_shards", [] { pushPage(DebrisManagePage); }, showTab<2>},
+            {"forge_recommended", postCommander, [] { pushPage(DebrisManagePage); }, showTab<3>},
             {"forge_fragment_info", showFragment},
             {"forge_shard_info",
              [] {

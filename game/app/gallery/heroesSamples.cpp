@@ -21,6 +21,7 @@
 #include "game/rules/heroes/heroBonuses.h"
 #include "game/screens/heroes/details/HeroInfoController.h"
 #include "game/screens/heroes/heroActions.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/heroes/list/heroResolveWindow.h"
 #include "game/screens/heroes/posts/HeroGoFightLayer.h"
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
@@ -164,7 +165,7 @@ void showMarchingHero()
     kingdom.march(BattleQueue_Battle, homePoint(), homePoint() + MapPoint(6, 2), playerMgr().GetPlayerid(),
                   Army);
     kingdom.tell();
-    pushPage("HeroViewController");
+    pushPage(HeroesPage);
     gViewEvent().dispatch(event_Select_Hero_Post, Emperor);
 }
 
@@ -176,9 +177,9 @@ void buryForGood()
     heroMgr().AddData(dead);
 }
 
-ObjectId building(int kind)
+void openBuilding(std::int64_t kind)
 {
-    return {kind, kind};
+    pageOf(kind)->open({kind, kind});
 }
 
 void showStarUp()
@@ -202,50 +203,49 @@ Samples heroesSamples()
     return {
         nullptr,
         {
-            {"heroes", gatherHeroes, [] { pushPage("HeroViewController"); }},
+            {"heroes", gatherHeroes, [] { pushPage(HeroesPage); }},
             {"heroes_marching", gatherHeroes, showMarchingHero},
             {"heroes_march", gatherHeroes, showMarchingHero,
              [] { make<ShowheroState>(Emperor, present(marchOf(Emperor))->data)->open(); }},
-            {"heroes_none", [] { pushPage("HeroViewController"); }},
-            {"heroes_of_another", gatherHeroes, [] { pushPage("OtherHeroController", OtherLord); }},
+            {"heroes_none", [] { pushPage(HeroesPage); }},
+            {"heroes_of_another", gatherHeroes, [] { pushPage(OtherHeroesPage, PlayerNo(OtherLord)); }},
             {"heroes_choice", gatherHeroes,
              [] {
                  SampleHero{{Emperor.ObjectID, 811}}.give(); // not offered beside the emperor
                  push(make<HeroGoFightLayer>(Commander));
              }},
             {"heroes_no_choice", [] { push(make<HeroGoFightLayer>(Aediles)); }},
-            {"heroes_list", gatherHeroes, [] { pushPage("HeroListController"); }},
-            {"heroes_shards", gatherHeroes, [] { pushPage("HeroListController"); }, showTab<2>},
-            {"heroes_spare", gatherHeroes, [] { pushPage("HeroListController"); }, showTab<3>},
+            {"heroes_list", gatherHeroes, [] { pushPage(HeroListPage); }},
+            {"heroes_shards", gatherHeroes, [] { pushPage(HeroListPage); }, showTab<2>},
+            {"heroes_spare", gatherHeroes, [] { pushPage(HeroListPage); }, showTab<3>},
             {"heroes_dismiss", gatherHeroes,
              [] {
                  make<heroResolveWindow>(std::vector{King, Knight})->open();
              }},
             {"heroes_convert", [] { askToConvert({}, 120, 12000, 48000); }},
-            {"heroes_details", gatherHeroes, [] { pushPage("HeroInfoController", Princess); }},
-            {"heroes_details_captured", gatherHeroes, [] { pushPage("HeroInfoController", Hostage); }},
+            {"heroes_details", gatherHeroes, [] { pushPage(HeroInfoPage, HeroNo(Princess)); }},
+            {"heroes_details_captured", gatherHeroes, [] { pushPage(HeroInfoPage, HeroNo(Hostage)); }},
             {"heroes_details_of_another", gatherHeroes,
              [] { push(make<HeroInfoController>(ObjectId(14051, 903), OtherLord)); }},
             {"heroes_experience", gatherHeroes, [] { openExperiencePage(Princess); }},
-            {"heroes_stars", gatherHeroes, [] { pushPage("HeroTalentView", Maiden); }},
-            {"heroes_all_stars", gatherHeroes, [] { pushPage("HeroTalentView", Knight); }},
+            {"heroes_stars", gatherHeroes, [] { pushPage(HeroTalentPage, HeroNo(Maiden)); }},
+            {"heroes_all_stars", gatherHeroes, [] { pushPage(HeroTalentPage, HeroNo(Knight)); }},
             {"heroes_new_star", gatherHeroes, showStarUp},
             {"heroes_new_level", gatherHeroes,
              [] {
                  addWidgetToCurWindow(
                      make<HeroLvUpWindown>(LvUp{LvUpType::Hero, Emperor, {21, 22}, {88410, 89230}}), 99);
              }},
-            {"heroes_skills", gatherHeroes, [] { pushPage("HeroSkillController", Princess); }},
+            {"heroes_skills", gatherHeroes, [] { pushPage(HeroSkillPage, HeroNo(Princess)); }},
             {"heroes_skills_commander", gatherHeroes, giveThings<HeroItems::REGRET_PORTIAL>,
-             [] { pushPage("HeroSkillController", Emperor); }},
-            {"heroes_skills_vindicator", gatherHeroes, [] { pushPage("HeroSkillController", Maiden); }},
+             [] { pushPage(HeroSkillPage, HeroNo(Emperor)); }},
+            {"heroes_skills_vindicator", gatherHeroes, [] { pushPage(HeroSkillPage, HeroNo(Maiden)); }},
             {"heroes_skill", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53202)->open(); }},
             {"heroes_skill_locked", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53207)->open(); }},
             {"heroes_gains", gatherHeroes, [] { push(make<GainViewController>()); }},
-            {"heroes_altar", gatherHeroes, giveVip,
-             [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }},
-            {"heroes_altar_figures", gatherHeroes,
-             [] { pushPage("HeroAltarController", building(Kind::Build_HeroExpAltar)); }, showTab<2>},
+            {"heroes_altar", gatherHeroes, giveVip, [] { openBuilding(Kind::Build_HeroExpAltar); }},
+            {"heroes_altar_figures", gatherHeroes, [] { openBuilding(Kind::Build_HeroExpAltar); },
+             showTab<2>},
             {"heroes_vip_event", gatherHeroes, [] { make<VIPBuyHeroWindow>()->open(); }},
             {"heroes_drawn_hero",
              [] {
@@ -265,8 +265,7 @@ Samples heroesSamples()
                      std::vector<Reward>{{GOLD, 250}, {70004, 2}, {46200, 3}, {73601, 10}, {97009, 1}})
                      ->open();
              }},
-            {"heroes_prison", gatherHeroes,
-             [] { pushPage("PrisonViewController", building(Kind::Build_Prison)); }},
+            {"heroes_prison", gatherHeroes, [] { openBuilding(Kind::Build_Prison); }},
             {"heroes_prisoner", gatherHeroes,
              [] { push(make<PrisonerInfoController>(Captive::prisoners().at(0))); }},
             {"heroes_hostage", gatherHeroes,
@@ -277,11 +276,9 @@ Samples heroesSamples()
                  make<PrisonKillWindow>(doomed, [=] { cityMgr().ExecuteHero(doomed.index); })->open();
              }},
             {"heroes_captured", gatherHeroes, [] { captureNotices().addShowTips({Hostage}); }},
-            {"heroes_cemetery", gatherHeroes,
-             [] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }},
-            {"heroes_graves", gatherHeroes, buryForGood,
-             [] { pushPage("CemeteryController", building(Kind::Build_HeroCemetery)); }},
+            {"heroes_cemetery", gatherHeroes, [] { openBuilding(Kind::Build_HeroCemetery); }},
+            {"heroes_graves", gatherHeroes, buryForGood, [] { openBuilding(Kind::Build_HeroCemetery); }},
             {"heroes_dead", gatherHeroes, giveThings<HeroItems::RELIVE>,
-             [] { pushPage("DeadHeroInfoController", Fallen); }},
+             [] { pushPage(DeadHeroInfoPage, HeroNo(Fallen)); }},
         }};
 }

@@ -11,6 +11,7 @@
 #include "game/samples/sampleMails.h"
 #include "game/screens/mail/MailController.h"
 #include "game/screens/mail/MailSendController.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/mail/openMail.h"
 #include "game/ui/pages.h"
 #include "proto/globalcmd.h"
@@ -115,7 +116,7 @@ Samples mailSamples()
 {
     return {giveMail,
             {
-                {"mail_home", [] { pushPage("MailMenuLayer"); }},
+                {"mail_home", [] { pushPage(MailMenuPage); }},
                 {"mail_list", list<MailSortType::System>},
                 {"mail_list_events", list<MailSortType::Activity>},
                 {"mail_left", [] { openMail(idOfLeft(LeftInFestival)); }},
@@ -126,8 +127,8 @@ Samples mailSamples()
                 {"mail_notice_title", show<MAIL_THRONE_TITLE_PLAYER>},
                 {"mail_notice_version", show<MAIL_VERSION>},
                 {"mail_compose", compose},
-                {"mail_compose_alliance", giveSampleAlliance, [] { pushPage("MailToAlliance"); }},
-                {"mail_compose_kingdom", [] { pushPage("MailToKingdom"); }},
+                {"mail_compose_alliance", giveSampleAlliance, [] { pushPage(MailToAlliancePage); }},
+                {"mail_compose_kingdom", [] { pushPage(MailToKingdomPage); }},
                 {"mail_gift", gift},
                 {"mail_scout", show<MAIL_INVESTIGATE>},
                 {"mail_alert", alert},

@@ -18,6 +18,7 @@
 #include "game/screens/marches/armies/DispatchLayer.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/marches/bookmarks/CollectRemarkWindow.h"
+#include "game/screens/marches/marchesPages.h"
 #include "game/screens/marches/search/FindMonsterController.h"
 #include "game/screens/marches/search/GotoPositionLayer.h"
 #include "game/screens/marches/setup/AllianceDeclareWindow.h"
@@ -114,7 +115,7 @@ void showBookmarks()
     enemies.add_playerlistid(Rival + 1); // nobody knows his city, or when he'll be forgotten
     enemies.add_playerlistid(Rival);
     hear(CMD_GAME_INIT, STC_GET_ENEMYLIST_BACK, enemies);
-    pushPage("CollectViewController");
+    pushPage(CollectPage);
 }
 
 // So only some of those that he finds are too strong for him.
@@ -228,11 +229,11 @@ Samples marchesSamples()
                  }},
                 {"march_barracks", [] { make<BarracksPicker>()->open(); }},
                 {"march_rally", giveCommanders, chooseRally},
-                {"march_armies", [] { pushPage("ArmyListController"); }},
+                {"march_armies", [] { pushPage(ArmyListPage); }},
                 {"march_army", [] { make<DispatchLayer>(worldMapMgr().GetArmyList().at(0))->open(); }},
                 {"march_army_details", [] { showArmyData(worldMapMgr().GetArmyList().at(0)); }},
                 {"march_army_load", showLoad},
-                {"march_caravans", [] { pushPage("RobberyController"); }},
+                {"march_caravans", [] { pushPage(RobberyPage); }},
                 {"tile_own_city", [] { openTile(tileAt({})); }},
                 {"tile_city", showTile<StrangersTile>},
                 {"tile_city_fallen", showFallenCity},

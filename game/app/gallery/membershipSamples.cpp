@@ -3,6 +3,7 @@
 #include "game/core/constants/rankings.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/board/InputAllianceDiscussController.h"
 #include "game/screens/alliance/board/ReviewInfoWindow.h"
 #include "game/screens/alliance/join/AllianceCreateController.h"
@@ -85,7 +86,7 @@ void hearBoard()
 void openBanner()
 {
     giveNoAlliance();
-    pushPage("AllianceCreateController");
+    pushPage(AllianceCreatePage);
     hearRanking();
 }
 
@@ -107,14 +108,14 @@ void openRecruiting()
 
 void openBoard()
 {
-    pushPage("AllianceReviewController");
+    pushPage(AllianceReviewPage);
     hearBoard();
 }
 
 template <class Window, std::int64_t member>
 void openAbout()
 {
-    pushPage("AllianceMemberController");
+    pushPage(AllianceMemberPage);
     make<Window>(otherMgr().nameOf(member), *present(allianceBaseMgr().GetPlayerInfo(member)))->open();
 }
 }
@@ -126,26 +127,26 @@ std::vector<Samples::Page> membershipSamples()
         {"alliance_pending", openWithoutAlliance, showTab<AllianceCreateController::Invitations>},
         {"alliance_list", openWithoutAlliance, showTab<AllianceCreateController::Join>},
         {"alliance_create", openWithoutAlliance, showTab<AllianceCreateController::Create>},
-        {"alliance_home", [] { pushPage("AllianceViewController"); }},
-        {"alliance_public", [] { pushPage("AllianceInfoController"); }, hearStatistics},
-        {"alliance_foreign", giveNoAlliance, [] { pushPage("AllianceInfoController", SampleAlliance); },
+        {"alliance_home", [] { pushPage(AllianceHomePage); }},
+        {"alliance_public", [] { pushPage(AllianceInfoPage); }, hearStatistics},
+        {"alliance_foreign", giveNoAlliance, [] { pushPage(AllianceInfoPage, {AllianceNo(SampleAlliance)}); },
          hearSampleAlliance, hearStatistics},
-        {"alliance_statistics", [] { pushPage("AlianceStaAndPropertyController"); }, hearStatistics},
-        {"alliance_members", [] { pushPage("AllianceMemberController"); }},
+        {"alliance_statistics", [] { pushPage(AllianceStatisticsPage); }, hearStatistics},
+        {"alliance_members", [] { pushPage(AllianceMemberPage); }},
         {"alliance_member", openAbout<AllianceManagePopWin, FirstSampleAlly + 3>},
         {"alliance_post", openAbout<AllianceMemChangeRankPop, FirstSampleAlly + 5>},
         {"alliance_neighbors", openRecruiting<AllianceApplicationController::Invite>},
         {"alliance_applicants", openRecruiting<AllianceApplicationController::Applications>},
         {"alliance_invited", openRecruiting<AllianceApplicationController::Invitations>},
-        {"alliance_blocked", [] { pushPage("AllianceShieldController"); }},
-        {"alliance_manage", [] { pushPage("AllianceManageController"); }},
-        {"alliance_settings", [] { pushPage("AllianceSettingsController"); }},
-        {"alliance_rename", giveThings<ALLIANCE_CHANGE_NAME>, [] { pushPage("AllianceRenameController"); }},
-        {"alliance_handover", [] { pushPage("AllianceDemiseController"); }},
-        {"alliance_dismiss", [] { pushPage("AllianceDismissController"); }},
-        {"alliance_quit", obeySampleAlliance, [] { pushPage("AllianceExitController"); }},
-        {"alliance_posts", [] { pushPage("AlianceRightController"); }},
-        {"alliance_rights", [] { pushPage("AllianceRightInfoController", AORG_APOS_VICEPRESIDENT); }},
+        {"alliance_blocked", [] { pushPage(AllianceShieldPage); }},
+        {"alliance_manage", [] { pushPage(AllianceManagePage); }},
+        {"alliance_settings", [] { pushPage(AllianceSettingsPage); }},
+        {"alliance_rename", giveThings<ALLIANCE_CHANGE_NAME>, [] { pushPage(AllianceRenamePage); }},
+        {"alliance_handover", [] { pushPage(AllianceDemisePage); }},
+        {"alliance_dismiss", [] { pushPage(AllianceDismissPage); }},
+        {"alliance_quit", obeySampleAlliance, [] { pushPage(AllianceExitPage); }},
+        {"alliance_posts", [] { pushPage(AllianceRightPage); }},
+        {"alliance_rights", [] { pushPage(AllianceRightInfoPage, AORG_APOS_VICEPRESIDENT); }},
         {"alliance_board", openBoard},
         {"alliance_entry", openBoard,
          [] {

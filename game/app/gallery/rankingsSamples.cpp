@@ -10,6 +10,7 @@
 #include "game/screens/rankings/hall/HonorItemRankList.h"
 #include "game/screens/rankings/hall/hallPointWindows.h"
 #include "game/screens/rankings/hall/privilegeDetailLayer.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TabBar.h"
@@ -23,7 +24,7 @@ constexpr int Conquest = 1461000, Finished = 1460002, Unfinished = 1460011;
 template <RankingListType kind, int rows = 20>
 void showRanking()
 {
-    pushPage("RankDetailLayer", int(kind));
+    pushPage(RankDetailPage, {kind});
     hearRanking(sampleRanking(kind, rows));
 }
 
@@ -33,7 +34,7 @@ void showLastRanking()
     *last.mutable_rankinglist() = sampleRanking(RL_SOLO_EVENT, 12).rankinglist();
     rankingMgr();
     hear(CMD_RANK_MODULE, STC_REQUEST_LAST_RANKING_LIST_BACK, last);
-    pushPage("LastRankDetailLayer", int(RL_SOLO_EVENT));
+    pushPage(LastRankDetailPage, RL_SOLO_EVENT);
 }
 
 Podium::Rows bestOf(RankingListType kind)
@@ -55,7 +56,7 @@ template <int tab, int ranking = 1>
 void showHall()
 {
     hearRanking(sampleRanking(RL_HallOfFameRank, 5));
-    pushPage("HallOfFameController");
+    pushPage(HallOfFamePage);
     showTab(tab);
     hearCareer(ranking, ranking ? 2960 : 0);
 }
@@ -83,37 +84,36 @@ void showFastest()
 
 Samples rankingsSamples()
 {
-    return {
-        nullptr,
-        {
-            {"rank_menu", [] { pushPage("RankController"); }},
-            {"rank_throne_menu", [] { pushPage("RankHonorandkillLayer"); }},
-            {"rank_players", showRanking<RL_PowerRank_PID>},
-            {"rank_alliances", showRanking<RL_RatioRank>},
-            {"rank_alliance_card",
-             [] {
-                 const AllianceInfo alliance{.aid = 20, .name = "Lionheart"};
-                 make<RankAllianceWindow>(alliance, false)->open();
-             }},
-            {"rank_heroes", showRanking<RL_HeroPowerRank>},
-            {"rank_throne_honor", showRanking<PL_THRONE_WAR_HONOR>},
-            {"rank_empty", showRanking<RL_THRONE_WAR_KILLS_PID, 0>},
-            {"rank_last", showLastRanking},
-            {"rank_showcase", showHeroes},
-            {"rank_kings", [] { push(make<ThroneHeroView>(bestOf(RL_THRONE_WAR_WIN_PID))); }},
-            {"hall_best", showHall<1>},
-            {"hall_empty", [] { pushPage("HallOfFameController"); }},
-            {"hall_groups", showHall<2>},
-            {"hall_privileges", showHall<3>},
-            {"hall_unranked", showHall<3, 0>},
-            {"hall_band", [] { push(make<privilegeDetailLayer>(4)); }},
-            {"hall_targets", giveCareer, showTargets},
-            {"hall_fastest", giveCareer, showFastest<Finished, 5>},
-            {"hall_progress", giveCareer, showFastest<Unfinished, 0>},
-            {"hall_own_points", giveCareer, [] { make<HallPointLayer>()->open(); }},
-            {"hall_points", giveCareer,
-             [] { make<HallofFamousLayer>(*present(taskMgr().getHonorRankDetail()))->open(); }},
-            {"hall_rules", [] { pushPage("HallOfFameRuleLayer"); }},
-            {"hall_throne_rules", [] { pushPage("HallOfFameRuleLayer", HallOfFameRuleLayer::ThroneWar); }},
-        }};
+    return {nullptr,
+            {
+                {"rank_menu", [] { pushPage(RankingsPage); }},
+                {"rank_throne_menu", [] { pushPage(RankHonorAndKillPage); }},
+                {"rank_players", showRanking<RL_PowerRank_PID>},
+                {"rank_alliances", showRanking<RL_RatioRank>},
+                {"rank_alliance_card",
+                 [] {
+                     const AllianceInfo alliance{.aid = 20, .name = "Lionheart"};
+                     make<RankAllianceWindow>(alliance, false)->open();
+                 }},
+                {"rank_heroes", showRanking<RL_HeroPowerRank>},
+                {"rank_throne_honor", showRanking<PL_THRONE_WAR_HONOR>},
+                {"rank_empty", showRanking<RL_THRONE_WAR_KILLS_PID, 0>},
+                {"rank_last", showLastRanking},
+                {"rank_showcase", showHeroes},
+                {"rank_kings", [] { push(make<ThroneHeroView>(bestOf(RL_THRONE_WAR_WIN_PID))); }},
+                {"hall_best", showHall<1>},
+                {"hall_empty", [] { pushPage(HallOfFamePage); }},
+                {"hall_groups", showHall<2>},
+                {"hall_privileges", showHall<3>},
+                {"hall_unranked", showHall<3, 0>},
+                {"hall_band", [] { push(make<privilegeDetailLayer>(4)); }},
+                {"hall_targets", giveCareer, showTargets},
+                {"hall_fastest", giveCareer, showFastest<Finished, 5>},
+                {"hall_progress", giveCareer, showFastest<Unfinished, 0>},
+                {"hall_own_points", giveCareer, [] { make<HallPointLayer>()->open(); }},
+                {"hall_points", giveCareer,
+                 [] { make<HallofFamousLayer>(*present(taskMgr().getHonorRankDetail()))->open(); }},
+                {"hall_rules", [] { pushPage(HallOfFameRulePage); }},
+                {"hall_throne_rules", [] { pushPage(HallOfFameRulePage, RulesOf::ThroneWar); }},
+            }};
 }

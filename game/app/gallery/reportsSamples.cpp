@@ -1,5 +1,6 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleBattles.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/reports/BattlefieldReportController.h"
 #include "game/screens/reports/LoseReportLayer.h"
 #include "game/screens/reports/MailArmyDetailsWin.h"
@@ -61,7 +62,7 @@ void replayOfMonster()
 template <class Popup>
 void popup()
 {
-    pushPage("MailMenuLayer");
+    pushPage(MailMenuPage);
     addWidgetToCurWindow(make<Popup>(*battle(true)), 99);
 }
 }

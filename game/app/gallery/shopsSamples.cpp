@@ -12,6 +12,7 @@
 #include "game/screens/shops/gifts/LVGiftLayer.h"
 #include "game/screens/shops/merchant/RouletteRewardWin.h"
 #include "game/screens/shops/recharge/RechargeCell.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/screens/shops/vip/VIPLVDetailController.h"
 #include "game/ui/pages.h"
 #include "proto/DailyPB.pb.h"
@@ -39,7 +40,7 @@ void openShop(int shop)
     hear(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, reply);
 }
 
-void showShop(const char *page, int shop)
+void showShop(Page<objectCateID> page, objectCateID shop)
 {
     openShop(shop);
     pushPage(page, shop);
@@ -82,7 +83,7 @@ void giveFund()
 
 void showFund()
 {
-    pushPage("GrowthController");
+    pushPage(GrowthPage);
 }
 
 void showBonus()
@@ -90,7 +91,7 @@ void showBonus()
     tutorial::DailyPB series;
     *series.add_dailylogininfolist() = loginSeries(DailyLogin_Bonus, 4, false);
     hear(CMD_GAME_INIT, STC_REQUEST_DAILY_LOGIN_INFO_BACK, series);
-    pushPage("BonusController");
+    pushPage(BonusPage);
 }
 
 void showCastleGifts()
@@ -105,7 +106,8 @@ void showCastleGifts()
 void showMerchant()
 {
     openShop(PVPLOST_SHOP_ITEM);
-    showShop("GoblinShopController", GOBLIN_SHOP_ITEM);
+    openShop(GOBLIN_SHOP_ITEM);
+    pushPage(GoblinShopPage);
 }
 
 void showRoulette()
@@ -122,7 +124,7 @@ void showRoulette()
         write(*cell.mutable_reward(), {prize, 200});
     }
     hear(CMD_ROULETTE_MODULE, STC_REQUEST_ROULETTE_LIST_BACK, wheel);
-    pushPage("RouletteController");
+    pushPage(RoulettePage);
 }
 }
 
@@ -130,23 +132,23 @@ Samples shopsSamples()
 {
     return {[] { openShop(SHOP_ITEM); },
             {
-                {"shops_recharge", givePacks, [] { pushPage("FirstPayLayer"); }},
+                {"shops_recharge", givePacks, [] { pushPage(FirstPayPage); }},
                 {"shops_offer", givePacks, [] { make<RechargeCell>(123102)->open(); }},
                 {"shops_offer_feast", givePacks, [] { make<RechargeCell>(123105)->open(); }},
-                {"shops_give_back", givePacks, [] { pushPage("RechargeGiveBackLayer"); }},
+                {"shops_give_back", givePacks, [] { pushPage(RechargeGiveBackPage); }},
                 {"shops_fund", givePacks, giveFund<GrowPlanStatus::Can_Buy>, showFund},
                 {"shops_fund_again", givePacks, giveFund<GrowPlanStatus::Can_Buy, true>, showFund},
                 {"shops_fund_bought", givePacks, giveFund<GrowPlanStatus::NotClaim>, showFund},
-                {"shops_vip", giveVip, [] { pushPage("VIPController"); }},
+                {"shops_vip", giveVip, [] { pushPage(VIPPage); }},
                 {"shops_vip_levels", [] { push(make<VIPLVDetailController>(12)); }},
                 {"shops_login_bonus", showBonus},
                 {"shops_castle_gifts", showCastleGifts},
                 {"shops_merchant", giveFund<GrowPlanStatus::NotClaim>, showMerchant},
-                {"shops_goblin", [] { showShop("ExchangeShopController", GOBLIN_SHOP_ITEM); }},
-                {"shops_tokens", [] { showShop("ExchangeShopController", ARM_MONEY_SHOP); }},
-                {"shops_festival", [] { showShop("ExchangeShopController", ACTIVITY_SHOP_ITEM); }},
-                {"shops_lanterns", [] { showShop("ExchangeShopController", FASTING_MONTH_SHOP); }},
-                {"shops_revenge", [] { showShop("RevengeShopController", PVPLOST_SHOP_ITEM); }},
+                {"shops_goblin", [] { showShop(ExchangeShopPage, GOBLIN_SHOP_ITEM); }},
+                {"shops_tokens", [] { showShop(ExchangeShopPage, ARM_MONEY_SHOP); }},
+                {"shops_festival", [] { showShop(ExchangeShopPage, ACTIVITY_SHOP_ITEM); }},
+                {"shops_lanterns", [] { showShop(ExchangeShopPage, FASTING_MONTH_SHOP); }},
+                {"shops_revenge", [] { showShop(RevengeShopPage, PVPLOST_SHOP_ITEM); }},
                 {"shops_roulette", showRoulette},
                 {"shops_roulette_card",
                  [] {

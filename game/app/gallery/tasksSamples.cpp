@@ -13,6 +13,7 @@
 #include "game/screens/tasks/adviser/AdviserDialogue.h"
 #include "game/screens/tasks/empire/EmpireRecommendTaskCell.h"
 #include "game/screens/tasks/empire/TaskInfoController.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/screens/tasks/wall/GetMedalView.h"
 #include "game/screens/tasks/wall/MedalView.h"
 #include "game/ui/UINavigationController.h"
@@ -171,10 +172,10 @@ void openChallenge()
     make<LimitedChallengeLayer>()->open();
 }
 
-template <int category>
+template <objectCateID category>
 void openQuests()
 {
-    pushPage("DaliyTaskController", category);
+    pushPage(DailyTaskPage, category);
 }
 
 template <int id>
@@ -204,8 +205,8 @@ Samples tasksSamples()
 {
     return {give,
             {
-                {"tasks", giveQuests<ALLIANCE_TASK>, [] { pushPage("TaskViewController"); }},
-                {"tasks_empire", [] { pushPage("MainTaskController"); }},
+                {"tasks", giveQuests<ALLIANCE_TASK>, [] { pushPage(TasksPage); }},
+                {"tasks_empire", [] { pushPage(MainTaskPage); }},
                 {"tasks_detail",
                  [] {
                      push(make<TaskInfoController>(*present(taskMgr().GetTaskItem(Castle9)),
@@ -219,11 +220,11 @@ Samples tasksSamples()
                  }},
                 {"tasks_daily", giveVip, giveQuests<DAILY_TASK>, openQuests<DAILY_TASK>},
                 {"tasks_alliance", giveQuests<DAILY_TASK>, openQuests<ALLIANCE_TASK>, unfoldFirst},
-                {"tasks_todo", [] { pushPage("ToDoController"); }},
-                {"tasks_courses", [] { pushPage("TutorialController"); }},
-                {"tasks_medals", [] { pushPage("WallController"); }},
-                {"tasks_achievements", [] { pushPage("WallController"); }, showTab<2>},
-                {"tasks_others_medals", [] { pushPage("WallController", 101); },
+                {"tasks_todo", [] { pushPage(ToDoPage); }},
+                {"tasks_courses", [] { pushPage(TutorialPage); }},
+                {"tasks_medals", [] { pushPage(WallPage); }},
+                {"tasks_achievements", [] { pushPage(WallPage); }, showTab<2>},
+                {"tasks_others_medals", [] { pushPage(WallPage, PlayerNo(101)); },
                  [] { hear(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, medals()); }},
                 {"tasks_medal", openMedal<FirstMedal>},
                 {"tasks_medal_locked", openMedal<720801>},

@@ -14,6 +14,7 @@
 #include "game/screens/throne/DetectThroneCostWindow.h"
 #include "game/screens/throne/SetFlagLayer.h"
 #include "game/screens/throne/StarFieldArmyInfoController.h"
+#include "game/screens/throne/thronePages.h"
 #include "game/screens/throne/throneTexts.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
@@ -178,10 +179,10 @@ Samples throneSamples()
                 {"throne_unscouted", giveThrone<Times::War>,
                  [] { push(make<StarFieldArmyInfoController>(tileOf(WestBarrack))); }},
                 {"throne_troops", [] { showTroopDetails(ThroneArmies(sampleGarrisons()).troopListData[2]); }},
-                {"throne_dynasty", giveTitles, [] { pushPage("TitleListController"); }},
-                {"throne_confer", giveTitles, [] { pushPage("TitleListController", FirstSampleStranger); }},
+                {"throne_dynasty", giveTitles, [] { pushPage(TitleListPage); }},
+                {"throne_confer", giveTitles, [] { pushPage(TitleListPage, PlayerNo(FirstSampleStranger)); }},
                 {"throne_crown", explainCrown},
                 {"throne_flags", [] { push(make<SetFlagLayer>()); }},
-                {"throne_rewards", [] { pushPage("ThroneRankAwardListLayer"); }},
+                {"throne_rewards", [] { pushPage(ThroneRankAwardListPage); }},
             }};
 }

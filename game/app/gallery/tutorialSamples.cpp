@@ -2,7 +2,9 @@
 #include "game/app/gallery/sampleCity.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/chests/chestsPages.h"
 #include "game/screens/city/scene/CityNavigation.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/screens/tutorial/MovieScene.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
@@ -36,7 +38,7 @@ void inCity(newGuideID guide, int sentence, int slot)
 }
 
 template <class Value>
-void onPage(const char *page, newGuideID guide, Value GuideStep::*part, Value value)
+void onPage(Page<> page, newGuideID guide, Value GuideStep::*part, Value value)
 {
     forget(guide);
     pushPage(page);
@@ -55,9 +57,8 @@ Samples tutorialSamples()
             {"guide_scout", [] { inCity(op_World, 162, Castle); }},
             {"guide_king", [] { inCity(op_BuildFarm, 123, FirstField); }},
             {"guide_request", [] { inCity(op_BuildFarm, 131, FirstField); }},
-            {"guide_shade",
-             [] { onPage("ChestsViewController", op_Chests, &GuideStep::place, GuidePlace::FirstChest); }},
-            {"guide_showing", [] { onPage("ChestsViewController", op_FreeChests, &GuideStep::key, 195); }},
-            {"guide_feature", [] { onPage("TaskViewController", op_Task, &GuideStep::key, 391); }},
+            {"guide_shade", [] { onPage(ChestsPage, op_Chests, &GuideStep::place, GuidePlace::FirstChest); }},
+            {"guide_showing", [] { onPage(ChestsPage, op_FreeChests, &GuideStep::key, 195); }},
+            {"guide_feature", [] { onPage(TasksPage, op_Task, &GuideStep::key, 391); }},
         }};
 }

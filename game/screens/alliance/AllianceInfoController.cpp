@@ -8,6 +8,7 @@
 #include "game/screens/alliance/allianceTexts.h"
 #include "game/screens/alliance/board/AllianceReviewController.h"
 #include "game/screens/alliance/members/AllianceMemberController.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 
@@ -38,7 +39,7 @@ void AllianceInfoController::loadView()
     btn_mail->setVisible(fromMe);
     btn_apply->onTap([this] { allianceBaseMgr().ApplyAlliance(aid); });
     onTapWithRecord(*btn_mail, [](const AllianceInfo &alliance) {
-        pushPage("MailSendController", alliance.presidentID);
+        pushPage(MailSendPage, PlayerNo(alliance.presidentID));
     });
     onTapWithRecord(*btn_review, [this](const AllianceInfo &) {
         openOver<AllianceReviewController>("AllianceReviewController", aid, PlayerID);

@@ -9,7 +9,9 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/model/city/CityMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/allianceTexts.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
@@ -38,7 +40,7 @@ void openReinforcements()
     if (!isUnlocked(Build_Cate::Build_Embassy))
         return;
     if (highest(Build_Cate::Build_Embassy))
-        pushPage("AllianceSupportController");
+        pushPage(AllianceSupportPage);
     else
         say(i18n("no_building_content", {{"name", DescriptionLT::GetName(Build_Cate::Build_Embassy)}}));
 }
@@ -47,19 +49,19 @@ void openWelfare()
 {
     allianceExtMgr().ReqWelfareList();
     WaitingView::startWaiting();
-    pushPage("AllianceConstructionController");
+    pushPage(AllianceConstructionPage);
 }
 
 void openTechnologies()
 {
     allianceExtMgr().sendAllianceTechList();
-    pushPage("AllianceTechController");
+    pushPage(AllianceTechPage);
 }
 
 void mailToAll()
 {
     if (!AllianceLogic::GetAllianceMemberList().empty())
-        pushPage("MailToAlliance");
+        pushPage(MailToAlliancePage);
 }
 
 void tellEnd(const char *text)
@@ -84,8 +86,8 @@ void AllianceViewController::loadView()
 {
     load("lian_meng3.csb");
     btn_mail->onTap(mailToAll);
-    btn_apply->onTap([] { pushPage("AllianceApplicationController"); });
-    btn_gift->onTap([] { pushPage("AllianceGiftController"); });
+    btn_apply->onTap([] { pushPage(AllianceApplicationPage); });
+    btn_gift->onTap([] { pushPage(AllianceGiftPage); });
     list->setDelegateClass([this] { return GetAllResourceCell(); });
 }
 
@@ -135,24 +137,23 @@ void AllianceViewController::showGifts()
 TableViewController::Rows AllianceViewController::GetAllResourceCell() const
 {
     const AllianceExtMgr &activities = allianceExtMgr();
-    const auto page = [](const char *name) { return [name] { pushPage(name); }; };
+    const auto page = [](auto page) { return [page] { pushPage(page); }; };
     const MenuEntry entries[] = {
         {i18n("alliance_battle"), "icon_alliance_war.png", openWars,
          AllianceExtLogic::GetDeclareSize() + AllianceExtLogic::GetBeDeclareSize()},
-        {i18n("alliance_shop"), "icon_alliance_shop.png", page("AllianceShopListController")},
+        {i18n("alliance_shop"), "icon_alliance_shop.png", page(AllianceShopListPage)},
         {i18n("allianceBuild"), "icon_alliance_technology.png", openWelfare,
          activities.getUnclaimedWelfare()},
         {i18n("allianceTech"), "icon_alliance_development.png", openTechnologies},
-        {i18n("alliance_discuss"), "icon_alliance_comment.png", page("AllianceReviewController")},
+        {i18n("alliance_discuss"), "icon_alliance_comment.png", page(AllianceReviewPage)},
         {i18n("alliance_resource_help"), "icon_alliance_resources.png",
          [] { openBuildingLayerByObjID(Build_Cate::Build_Market); }, activities.getResHelpNum()},
         {i18n("alliance_reinfoce"), "icon_alliance_reinforce.png", openReinforcements},
-        {i18n("alliance_alliance_help"), "icon_alliance_help.png", page("AllianceHelpController"),
+        {i18n("alliance_alliance_help"), "icon_alliance_help.png", page(AllianceHelpPage),
          activities.getAllianceHelpNum()},
-        {i18n("alliance_member"), "icon_alliance_member.png", page("AllianceMemberController")},
-        {i18n("alliance_statistic_property"), "icon_alliance_abstract.png",
-         page("AlianceStaAndPropertyController")},
-        {i18n("alliance_manage"), "icon_alliance_supervise.png", page("AllianceManageController")},
+        {i18n("alliance_member"), "icon_alliance_member.png", page(AllianceMemberPage)},
+        {i18n("alliance_statistic_property"), "icon_alliance_abstract.png", page(AllianceStatisticsPage)},
+        {i18n("alliance_manage"), "icon_alliance_supervise.png", page(AllianceManagePage)},
     };
     return rowsOf<MenuCell>(entries, {}, {.cellHeight = 94});
 }

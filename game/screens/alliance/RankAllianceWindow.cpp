@@ -2,6 +2,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/screens/alliance/AllianceInfoController.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/ui/pages.h"
 
 RankAllianceWindow::RankAllianceWindow(const AllianceInfo &shown, bool isForeign)
@@ -22,5 +23,5 @@ RankAllianceWindow::RankAllianceWindow(const AllianceInfo &shown, bool isForeign
 void RankAllianceWindow::openInfo()
 {
     closeWindow();
-    pushPage("AllianceInfoController", alliance.aid);
+    pushPage(AllianceInfoPage, {AllianceNo(alliance.aid)});
 }

@@ -2,6 +2,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceExtMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/embassy/AllianceSupportController.h"
 #include "game/screens/alliance/embassy/EmbassyController.h"
 #include "game/screens/alliance/gifts/AllianceConstructionController.h"
@@ -16,10 +17,9 @@
 
 namespace
 {
-// With an argument, at the tab of the slaves.
-Ref<UIViewController> helpPage(ObjectId toSlave)
+Ref<UIViewController> helpPage(HelpFor whom)
 {
-    return make<AllianceHelpController>(toSlave.ObjectID != 0);
+    return make<AllianceHelpController>(whom == HelpFor::Slaves);
 }
 
 void showOpened(const RedPacketOpened &opened)
@@ -32,13 +32,13 @@ void showOpened(const RedPacketOpened &opened)
 void activitiesScreens()
 {
     addPages({
-        {"AllianceHelpController", helpPage},
-        {"AllianceSupportController", plainPage<AllianceSupportController>},
-        {"AllianceShopListController", plainPage<AllianceShopListController>},
-        {"AllianceGiftController", plainPage<AllianceGiftController>},
-        {"AllianceConstructionController", plainPage<AllianceConstructionController>},
-        {"AllianceTechController", plainPage<AllianceTechController>},
-        {"redAndhomerController", plainPage<redAndhomerController>},
+        {AllianceHelpPage, helpPage},
+        {AllianceSupportPage, plainPage<AllianceSupportController>},
+        {AllianceShopListPage, plainPage<AllianceShopListController>},
+        {AllianceGiftPage, plainPage<AllianceGiftController>},
+        {AllianceConstructionPage, plainPage<AllianceConstructionController>},
+        {AllianceTechPage, plainPage<AllianceTechController>},
+        {RedAndHomerPage, plainPage<redAndhomerController>},
         {"EmbassyController", pageAbout<EmbassyController>, Build_Cate::Build_Embassy},
         {"PalaceOfWarController", pageAbout<PalaceOfWarController>, Build_Cate::Build_WarHalls},
     });

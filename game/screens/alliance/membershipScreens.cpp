@@ -3,6 +3,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/screens/alliance/AllianceInfoController.h"
 #include "game/screens/alliance/AllianceViewController.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/board/AllianceReviewController.h"
 #include "game/screens/alliance/join/AllianceCreateController.h"
 #include "game/screens/alliance/manage/AllianceManageController.h"
@@ -19,10 +20,9 @@
 
 namespace
 {
-// An alliance and the player through whom the way leads there; without them, the player's own.
-Ref<UIViewController> publicPage(ObjectId about)
+Ref<UIViewController> publicPage(AllianceVia way)
 {
-    return make<AllianceInfoController>(about.ObjectID, about.PrivateID);
+    return make<AllianceInfoController>(std::int64_t(way.alliance), std::int64_t(way.player));
 }
 
 // Who has just joined may not know his alliance yet.
@@ -45,22 +45,22 @@ void membershipScreens()
     addWidgetClass<AllianceSignController>("AllianceSignController");
     addWidgetClass<AllianceStatistics>("AllianceStatistics");
     addPages({
-        {"AllianceViewController", plainPage<AllianceViewController>, int(module_alliance)},
-        {"AllianceCreateController", plainPage<AllianceCreateController>, AllianceCreatePage},
-        {"AllianceInfoController", publicPage},
-        {"AlianceStaAndPropertyController", plainPage<AlianceStaAndPropertyController>},
-        {"AllianceReviewController", plainPage<AllianceReviewController>},
-        {"AllianceMemberController", plainPage<AllianceMemberController>},
-        {"AllianceApplicationController", plainPage<AllianceApplicationController>},
-        {"AllianceShieldController", plainPage<AllianceShieldController>},
-        {"AllianceManageController", plainPage<AllianceManageController>},
-        {"AllianceSettingsController", plainPage<AllianceSettingsController>},
-        {"AllianceRenameController", plainPage<AllianceRenameController>},
-        {"AllianceDemiseController", plainPage<AllianceDemiseController>},
-        {"AllianceDismissController", dismissPage},
-        {"AllianceExitController", exitPage},
-        {"AlianceRightController", plainPage<AlianceRightController>},
-        {"AllianceRightInfoController", pageAbout<AllianceRightInfoController>},
+        {AllianceHomePage, plainPage<AllianceViewController>, int(module_alliance)},
+        {AllianceCreatePage, plainPage<AllianceCreateController>, WithoutAlliance},
+        {AllianceInfoPage, publicPage},
+        {AllianceStatisticsPage, plainPage<AlianceStaAndPropertyController>},
+        {AllianceReviewPage, plainPage<AllianceReviewController>},
+        {AllianceMemberPage, plainPage<AllianceMemberController>},
+        {AllianceApplicationPage, plainPage<AllianceApplicationController>},
+        {AllianceShieldPage, plainPage<AllianceShieldController>},
+        {AllianceManagePage, plainPage<AllianceManageController>},
+        {AllianceSettingsPage, plainPage<AllianceSettingsController>},
+        {AllianceRenamePage, plainPage<AllianceRenameController>},
+        {AllianceDemisePage, plainPage<AllianceDemiseController>},
+        {AllianceDismissPage, dismissPage},
+        {AllianceExitPage, exitPage},
+        {AllianceRightPage, plainPage<AlianceRightController>},
+        {AllianceRightInfoPage, pageAbout<AllianceRightInfoController>},
     });
     allianceBaseMgr().adviceFollowed.add(followAdvice).detach();
 }

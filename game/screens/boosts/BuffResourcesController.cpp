@@ -3,6 +3,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/boosts/boosts.h"
 #include "game/screens/goods/ItemsCell.h"
 #include "game/ui/pages.h"
@@ -22,7 +23,7 @@ TableViewController::Rows itemsFor(int bonus)
 void openAllianceShop()
 {
     if (allianceBaseMgr().GetAllianceID())
-        pushPage("AllianceShopListController");
+        pushPage(AllianceShopListPage);
     else
         jumpToAlliance();
 }

@@ -1,9 +1,10 @@
 #include "game/screens/boosts/BuffShopController.h"
+#include "game/screens/boosts/boostsPages.h"
 #include "game/ui/pages.h"
 
 void boostsScreens()
 {
     addPages({
-        {"BuffShopController", plainPage<BuffShopController>},
+        {BuffShopPage, plainPage<BuffShopController>},
     });
 }

@@ -8,6 +8,7 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/packets/RedPacketLayer.h"
 #include "game/screens/chat/chatRadioLayer.h"
 #include "game/ui/ResLoadMgr.h"
@@ -16,7 +17,7 @@
 
 namespace
 {
-constexpr const char *ChatPictures = "chatModule", *FindAlliance = "AllianceCreateController";
+constexpr const char *ChatPictures = "chatModule";
 constexpr int LinesAtOnce = 10;
 constexpr double Following = 130; // who has scrolled up by less follows the newest lines
 constexpr std::int64_t NoneYet = std::numeric_limits<std::int64_t>::max();
@@ -31,7 +32,7 @@ void offerRedPacket()
     if (bagMgr().GetCountByOID(Red_Count) > 0)
         make<RedPacketLayer>()->open();
     else
-        pushPage("redAndhomerController");
+        pushPage(RedAndHomerPage);
 }
 }
 
@@ -95,7 +96,7 @@ void ChatController::chooseChannel(ChatType wanted)
 {
     if (wanted == UNION_CHAT && !allianceBaseMgr().GetAllianceID()) {
         tabs->switchTab(int(channel), true);
-        return pushPage(FindAlliance);
+        return pushPage(AllianceCreatePage);
     }
     channel = wanted;
     showChannel();
@@ -123,7 +124,7 @@ void ChatController::showChannel()
 void ChatController::lostAlliance()
 {
     if (channel == UNION_CHAT)
-        openPage(FindAlliance);
+        openPage(AllianceCreatePage);
 }
 
 // --- Rows

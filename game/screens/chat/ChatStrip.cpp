@@ -11,6 +11,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/chat/ChatController.h"
 #include "game/screens/chat/bubbles/bubbleLooks.h"
+#include "game/screens/chat/chatPages.h"
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -31,7 +32,7 @@ const ChatMessage *newest(const ChatMgr::Lines &lines)
 
 bool isChatOpen()
 {
-    return gNavigationController() && gNavigationController()->getLayerIsOpend("ChatController");
+    return gNavigationController() && gNavigationController()->getLayerIsOpend(ChatChannelPage.name);
 }
 
 bool isOwnRemoval(const ChatMessage &message)
@@ -79,7 +80,7 @@ void ChatStrip::openChat(ChatType wanted)
     channel = wanted;
     setContentByChannel();
     if (!isChatOpen())
-        openPage("ChatController", int(wanted));
+        openPage(ChatChannelPage, wanted);
 }
 
 void ChatStrip::setContentByChannel()

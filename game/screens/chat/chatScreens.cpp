@@ -3,15 +3,16 @@
 #include "game/core/global.h"
 #include "game/screens/chat/ChatController.h"
 #include "game/screens/chat/TextBoardCell.h"
+#include "game/screens/chat/chatPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/layoutWidgets.h"
 
 namespace
 {
 // At the kingdom's channel, unless the alliance's is asked for.
-Ref<UIViewController> chatPage(ObjectId channel)
+Ref<UIViewController> chatPage(ChatType channel)
 {
-    return make<ChatController>(channel.ObjectID == int(UNION_CHAT) ? UNION_CHAT : COUNTRY_CHAT);
+    return make<ChatController>(channel == UNION_CHAT ? UNION_CHAT : COUNTRY_CHAT);
 }
 
 void showBanner(const Banner &banner)
@@ -25,8 +26,8 @@ void showBanner(const Banner &banner)
 void chatScreens()
 {
     addPages({
-        {"ChatController", chatPage, Build_Cate::ChatController},
-        {"ChatController", chatPage, int(module_talk)},
+        {ChatChannelPage, chatPage, Build_Cate::ChatController},
+        {ChatChannelPage, chatPage, int(module_talk)},
     });
     addWidgetClass<InputFieldLayer>("InputFieldLayer");
     chatMgr().banners.add(showBanner).detach();

@@ -9,6 +9,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/chests/ChestsInfoLayer.h"
 #include "game/screens/chests/chestLooks.h"
+#include "game/screens/marches/marchesPages.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
 #include "game/ui/pages.h"
@@ -101,7 +102,7 @@ void DropOutChestsCell::chestTapped()
     const MessageBox box{.title = i18n("go_to_get_chests"),
                          .content = i18n("get_chests_des"),
                          .btnTitle = i18n("now_go"),
-                         .callback = [] { pushPage("FindMonsterController"); }};
+                         .callback = [] { pushPage(FindMonsterPage); }};
     make<SimpleTipWindow>(box, SimpleTipWindow::More{.timeCD = boughtTime(slot)})->open();
 }
 

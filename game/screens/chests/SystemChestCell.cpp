@@ -8,6 +8,7 @@
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/chests/chestLooks.h"
+#include "game/screens/marches/marchesPages.h"
 #include "game/ui/pages.h"
 
 SystemChestCell::SystemChestCell(ChestsType type, Look look)
@@ -104,5 +105,5 @@ void IntegralChestsCell::tappedTooEarly()
     screens().showMessage({.title = i18n("get_integral_title"),
                            .content = i18n("get_integral_des"),
                            .btnTitle = i18n("now_go"),
-                           .callback = [] { pushPage("FindMonsterController"); }});
+                           .callback = [] { pushPage(FindMonsterPage); }});
 }

@@ -14,7 +14,7 @@
 
 void cityScreens()
 {
-    constexpr auto resourcePage = pageAbout<ResourceHomeViewController>;
+    constexpr auto resourcePage = pageAbout<ResourceHomeViewController, ObjectId>;
     addWidgetClass<GoldOreInfoLayer>("GoldOreInfoLayer");
     addWidgetClass<MarketPlayerCellLayer>("MarketPlayerCellLayer");
     addPages({

@@ -1,4 +1,5 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/screens/events/eventsPages.h"
 #include "game/screens/events/hub/ActivityViewController.h"
 #include "game/screens/events/newcomers/NewPlayerActivityViewController.h"
 #include "game/screens/events/points/ActivityRankLayer.h"
@@ -8,9 +9,9 @@
 void eventsScreens()
 {
     addPages({
-        {"ActivityViewController", plainPage<ActivityViewController>, Build_Cate::activityControll},
-        {"ActivityRankLayer", pageAbout<ActivityRankLayer>},
-        {"NewPlayerActivityViewController", plainPage<NewPlayerActivityViewController>},
-        {"WheelController", plainPage<WheelController>},
+        {ActivityPage, plainPage<ActivityViewController>, Build_Cate::activityControll},
+        {ActivityRankPage, pageAbout<ActivityRankLayer>},
+        {NewPlayerActivityPage, plainPage<NewPlayerActivityViewController>},
+        {WheelPage, plainPage<WheelController>},
     });
 }

@@ -9,6 +9,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/forge/ObjListController.h"
 #include "game/screens/forge/craft/CraftController.h"
+#include "game/screens/forge/forgePages.h"
 #include "game/screens/forge/gems/ObjCombineController.h"
 #include "game/screens/forge/gems/SettingGemsViewController.h"
 #include "game/ui/UINavigationController.h"
@@ -41,7 +42,7 @@ void ForgeController::loadView()
          [] { openOver<ObjCombineController>("ObjCombineController", GEM); }},
         {i18n("material_combine"), "icon_fuse_material.png",
          [] { openOver<ObjCombineController>("ObjCombineController", MATERIAL); }},
-        {i18n("dust"), "icon_check_material.png", [] { pushPage("DustController"); }},
+        {i18n("dust"), "icon_check_material.png", [] { pushPage(DustPage); }},
         {i18n("gems_list"), "icon_check_gem.png",
          [] { openOver<ObjListController>("ObjListController", GEM); }},
         {i18n("equip_list"), "icon_check_equip.png", jumpToEquipList},

@@ -6,6 +6,7 @@
 #include "game/screens/forge/ForgeController.h"
 #include "game/screens/forge/craft/CraftController.h"
 #include "game/screens/forge/dust/DustController.h"
+#include "game/screens/forge/forgePages.h"
 #include "game/screens/forge/fragments/DebrisManageControllers.h"
 #include "game/screens/home/BottomPopControl.h"
 #include "game/ui/pages.h"
@@ -32,9 +33,9 @@ void forgeScreens()
 {
     addPages({
         {"ForgeController", pageAbout<ForgeController>, Build_Cate::Build_Smithy},
-        {"CraftController", plainPage<CraftController>},
-        {"DustController", plainPage<DustController>},
-        {"DebrisManageControllers", plainPage<DebrisManageControllers>, Build_Cate::DebrisManageControllers},
+        {CraftPage, plainPage<CraftController>},
+        {DustPage, plainPage<DustController>},
+        {DebrisManagePage, plainPage<DebrisManageControllers>, Build_Cate::DebrisManageControllers},
     });
     equipCardMgr().gemsChanged.add(tellOfGem).detach();
 }

@@ -14,7 +14,7 @@
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/player/ChangeNameWindow.h"
-#include "game/screens/shops/shopPages.h"
+#include "game/screens/shops/selling.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
 #include "game/ui/screenJumps.h"

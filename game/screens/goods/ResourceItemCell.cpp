@@ -8,7 +8,7 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/goods/ResourceUseLayer.h"
-#include "game/screens/shops/shopPages.h"
+#include "game/screens/shops/selling.h"
 #include "game/ui/WaitingView.h"
 
 void ResourceItemCell::setData(const ResourceItemRow &record)

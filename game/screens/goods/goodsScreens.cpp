@@ -6,6 +6,7 @@
 #include "game/screens/goods/ResourceGetController.h"
 #include "game/screens/goods/ShopBagviewController.h"
 #include "game/screens/goods/UseItemsController.h"
+#include "game/screens/goods/goodsPages.h"
 #include "game/screens/heroes/rewards/ItemPopWindown.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
@@ -65,16 +66,13 @@ void showGains(const std::vector<Screens::Gain> &gains)
 void goodsScreens()
 {
     addPages({
-        {"ResourceGetController",
-         [](ObjectId resource) -> Ref<UIViewController> {
-             return make<ResourceGetController>(int(resource.ObjectID));
-         }},
-        {"ShopBagviewController", plainPage<ShopBagviewController>},
+        {ResourceGetPage, pageAbout<ResourceGetController>},
+        {ShopBagPage, plainPage<ShopBagviewController>},
     });
     screens().showGains = showGains;
     screens().openSpeedUp = [](std::shared_ptr<const TimeInfo> time) {
         if (time)
             openOver<UseItemsController>("UseItemsController", std::move(time));
     };
-    screens().openGetResource = [](int resource) { pushOnce("ResourceGetController", resource); };
+    screens().openGetResource = [](int resource) { pushOnce(ResourceGetPage, objectCateID(resource)); };
 }

@@ -2,6 +2,7 @@
 #include "game/core/constants/jumps.h"
 #include "game/screens/heroes/details/HeroInfoController.h"
 #include "game/screens/heroes/details/HeroTalentView.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/heroes/list/HeroListController.h"
 #include "game/screens/heroes/posts/HeroGoFightLayer.h"
 #include "game/screens/heroes/posts/HeroViewController.h"
@@ -18,9 +19,9 @@
 
 namespace
 {
-Ref<UIViewController> choiceForPost(ObjectId post)
+Ref<UIViewController> choiceForPost(City_Position post)
 {
-    return make<HeroGoFightLayer>(City_Position(post.ObjectID));
+    return make<HeroGoFightLayer>(post);
 }
 }
 
@@ -30,15 +31,15 @@ void heroesScreens()
     addWidgetClass<HeroExpBar>("HeroExpBar");
     addWidgetClass<TalentIcon>("TalentIcon");
     addPages({
-        {"HeroViewController", plainPage<HeroViewController>, Build_Cate::HeroViewController},
-        {"HeroViewController", plainPage<HeroViewController>, int(module_hero)},
-        {"OtherHeroController", pageAbout<OtherHeroController>},
-        {"HeroGoFightLayer", choiceForPost},
-        {"HeroListController", plainPage<HeroListController>},
-        {"HeroInfoController", pageAbout<HeroInfoController>},
-        {"HeroTalentView", pageAbout<HeroTalentView>},
-        {"HeroSkillController", pageAbout<HeroSkillController>},
-        {"DeadHeroInfoController", pageAbout<DeadHeroInfoController>},
+        {HeroesPage, plainPage<HeroViewController>, Build_Cate::HeroViewController},
+        {HeroesPage, plainPage<HeroViewController>, int(module_hero)},
+        {OtherHeroesPage, pageAbout<OtherHeroController>},
+        {HeroGoFightPage, choiceForPost},
+        {HeroListPage, plainPage<HeroListController>},
+        {HeroInfoPage, pageAbout<HeroInfoController>},
+        {HeroTalentPage, pageAbout<HeroTalentView>},
+        {HeroSkillPage, pageAbout<HeroSkillController>},
+        {DeadHeroInfoPage, pageAbout<DeadHeroInfoController>},
         {"HeroAltarController", pageAbout<HeroAltarController>, Build_Cate::Build_HeroExpAltar},
         {"PrisonViewController", pageAbout<PrisonViewController>, Build_Cate::Build_Prison},
         {"CemeteryController", pageAbout<CemeteryController>, Build_Cate::Build_HeroCemetery},

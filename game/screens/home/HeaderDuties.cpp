@@ -11,6 +11,8 @@
 #include "game/model/shops/VipLogic.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/alliance/alliancePages.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
@@ -21,7 +23,7 @@ namespace
 {
 void openCourses()
 {
-    openPage("TutorialController");
+    openPage(TutorialPage);
 }
 }
 
@@ -32,9 +34,9 @@ HeaderDuties::HeaderDuties(HeaderColumn &place)
                           if (!allianceBaseMgr().GetAllianceID())
                               return jumpToAlliance();
                           column.show(help, false); // until the next request
-                          openPage("AllianceHelpController");
+                          openPage(AllianceHelpPage);
                       })),
-      todo(column.add({"btn_todo", "icon_homepage_todo.png", "to_do"}, [] { openPage("ToDoController"); })),
+      todo(column.add({"btn_todo", "icon_homepage_todo.png", "to_do"}, [] { openPage(ToDoPage); })),
       collect(column.add({"btn_Challenge", "Icon_resource.png", "OneKeyGetResource"},
                          [this] { btnChallengeCallBack(); })),
       guide(column.add({"btn_guide", "icon_homepage_guide.png", "btn_guide"}, openCourses))

@@ -14,8 +14,10 @@
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
+#include "game/screens/events/eventsPages.h"
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "game/screens/shops/recharge/RechargeCell.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
@@ -43,13 +45,13 @@ HeaderOffers::HeaderOffers(HeaderColumn &place)
       events(column.add({"btn_activity", EventsPicture, "header_events"},
                         [] {
                             worldMapMgr().ReqMapData({350, 350}); // around the throne
-                            openPage("ActivityViewController");
+                            openPage(ActivityPage);
                         })),
       newcomers(column.add({"btn_Activites", "icon_homepage_newcomer.png", "new_player_Activies"},
                            [this] {
                                WaitingView::startWaiting(&newcomers);
                                activityMgr().getNewPlayerData();
-                               whenGranted([] { openPage("NewPlayerActivityViewController"); });
+                               whenGranted([] { openPage(NewPlayerActivityPage); });
                            })),
       builder(column.add({"btn_build", "icon_homepage_builder.png", "header_builder"},
                          [this] { btnBuildCallback(); }))
@@ -97,7 +99,7 @@ void HeaderOffers::AddGoldAction()
 void HeaderOffers::btnRechargeCallback()
 {
     if (payGiftID.empty())
-        openPage("FirstPayLayer");
+        openPage(FirstPayPage);
     else if (rechargeMgr().GetRechargeInfo(payGiftID.front()))
         make<RechargeCell>(payGiftID.front())->open();
 }

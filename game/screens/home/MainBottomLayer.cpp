@@ -7,11 +7,19 @@
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/boosts/boostsPages.h"
 #include "game/screens/chat/ChatStrip.h"
+#include "game/screens/chests/chestsPages.h"
+#include "game/screens/forge/forgePages.h"
+#include "game/screens/goods/goodsPages.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/home/AdviserRhythm.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/bottomBadges.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/reports/LoseReportLayer.h"
+#include "game/screens/settings/settingsPages.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/effects/CloudLayer.h"
 #include "game/ui/pages.h"
@@ -38,8 +46,8 @@ MainBottomLayer::MainBottomLayer(MainLayer &layer) : mainLayer(layer)
         gViewEvent().on(this, event, [this, open] { EnterMainHome(open); });
     };
     advise(event_Jump_To_Equip, [] { openBuildingLayerByObjID(Build_Cate::Build_Smithy); });
-    advise(event_Jump_To_Hero, [] { openPage("HeroViewController"); });
-    advise(event_Jump_To_Arm, [] { openPage("DebrisManageControllers"); });
+    advise(event_Jump_To_Hero, [] { openPage(HeroesPage); });
+    advise(event_Jump_To_Arm, [] { openPage(DebrisManagePage); });
 
     global().inMainCity = true; // also after the line was lost on the map
     playBackgroudMusic();
@@ -52,16 +60,16 @@ void MainBottomLayer::addPages()
     for (const GuidePlace place : {GuidePlace::MapButton, GuidePlace::CityButton})
         newGuideMgr().SetGuideWidget(place, *btn_home, home);
 
-    const auto openBag = [] { openPage("ShopBagviewController"); };
+    const auto openBag = [] { openPage(ShopBagPage); };
     btn_items->onTap(openBag);
     newGuideMgr().SetGuideWidget(GuidePlace::BagButton, *btn_items, openBag);
 
     part<Widget>("btn_alliance").onTap(jumpToAlliance);
-    for (const auto &[button, page] : {std::pair{"btn_quest", "TaskViewController"},
-                                       {"btn_mail", "MailMenuLayer"},
-                                       {"btn_chest", "ChestsViewController"},
-                                       {"btn_buff", "BuffShopController"},
-                                       {"btn_more", "MoreHelpController"}})
+    for (const auto &[button, page] : {std::pair{"btn_quest", TasksPage},
+                                       {"btn_mail", MailMenuPage},
+                                       {"btn_chest", ChestsPage},
+                                       {"btn_buff", BuffShopPage},
+                                       {"btn_more", MoreHelpPage}})
         part<Widget>(button).onTap([page] { openPage(page); });
 }
 

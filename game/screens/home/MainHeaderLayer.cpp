@@ -15,10 +15,13 @@
 #include "game/model/shops/VipLogic.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/home/HeaderDuties.h"
 #include "game/screens/home/HeaderOffers.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/player/Celebrations.h"
+#include "game/screens/player/playerPages.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 #include <algorithm>
@@ -79,15 +82,14 @@ MainHeaderLayer::~MainHeaderLayer()
 
 void MainHeaderLayer::addPages()
 {
-    constexpr std::int64_t firstHero = 1;
-    const auto openHeroes = [] { openPage("HeroViewController", firstHero); };
+    const auto openHeroes = [] { openPage(HeroesPage); };
     part<Widget>("btn_avatar").onTap(openHeroes);
     newGuideMgr().SetGuideWidget(GuidePlace::Portrait, *btn_avatar, openHeroes);
-    part<Widget>("btn_power").onTap([] { openPage("PlayerInfoController", playerMgr().GetPlayerid()); });
-    btn_vip->onTap([] { openPage("VIPController"); });
+    part<Widget>("btn_power").onTap([] { openPage(PlayerInfoPage, PlayerNo(playerMgr().GetPlayerid())); });
+    btn_vip->onTap([] { openPage(VIPPage); });
     part<Widget>("btn_recharge").onTap([] {
         rechargeMgr().ReqRechargeList();
-        openPage("FirstPayLayer");
+        openPage(FirstPayPage);
     });
 }
 

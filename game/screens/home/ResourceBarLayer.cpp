@@ -5,6 +5,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/goods/goodsPages.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 
@@ -44,7 +45,7 @@ void ResourceBarLayer::refreshResource()
 void ResourceBarLayer::getMore(Resource &resource)
 {
     addHighLightSprite(*resource.icon, resource.picture);
-    after(0.4, [id = resource.id] { openPage("ResourceGetController", id); });
+    after(0.4, [id = resource.id] { openPage(ResourceGetPage, objectCateID(id)); });
 }
 
 Node *ResourceBarLayer::getResImg(int id)

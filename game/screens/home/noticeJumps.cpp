@@ -1,6 +1,8 @@
 #include "game/screens/home/noticeJumps.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/screens.h"
+#include "game/screens/events/eventsPages.h"
+#include "game/screens/goods/goodsPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 
@@ -31,11 +33,11 @@ void followNoticeJump(int tag)
     case ThroneNotice:
         return jumpToTile({350, 350});
     case Events:
-        return openPage("ActivityViewController");
+        return openPage(ActivityPage);
     case Recharge:
         return screens().openRecharge();
     case Shop:
-        return openPage("ShopBagviewController");
+        return openPage(ShopBagPage);
     case GoblinShop:
         return openBuildingLayerByObjID(Build_Cate::Build_GoblinShop);
     default:

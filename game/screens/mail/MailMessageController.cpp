@@ -7,6 +7,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/rules/player/PlayerLT.h"
 #include "game/screens/mail/MailSendController.h"
+#include "game/screens/player/playerPages.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
 
@@ -21,7 +22,7 @@ void MailMessageController::loadView()
     addLines(attachmentLines(*mail));
     addMailButton({{i18n("btn_reply_mail"), [this] { btnReplyClick(); }, "btn_quiet.png"}});
 
-    btn_head->onTap([sender = mail->sender] { pushPage("PlayerInfoController", sender); });
+    btn_head->onTap([sender = mail->sender] { pushPage(PlayerInfoPage, PlayerNo(sender)); });
     btn_translate->onTap([this] { Translate(); });
     otherMgr().addModuleEventListener(this, [this](const PlayerChange &change) {
         if (change.PlayerID == mail->sender)

@@ -4,16 +4,17 @@
 #include "game/screens/mail/GiftDialogue.h"
 #include "game/screens/mail/MailMenuLayer.h"
 #include "game/screens/mail/MailSendController.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/ui/pages.h"
 
 namespace
 {
-Ref<UIViewController> toPlayer(ObjectId player)
+Ref<UIViewController> toPlayer(PlayerNo player)
 {
-    return make<MailSendController>(MailDraft{.receiveList = {player.ObjectID}});
+    return make<MailSendController>(MailDraft{.receiveList = {std::int64_t(player)}});
 }
 
-Ref<UIViewController> toAlliance(ObjectId)
+Ref<UIViewController> toAlliance(Nothing)
 {
     MailDraft draft{.toAll = true};
     for (const auto &member : AllianceLogic::GetAllianceMemberList())
@@ -21,7 +22,7 @@ Ref<UIViewController> toAlliance(ObjectId)
     return make<MailSendController>(std::move(draft));
 }
 
-Ref<UIViewController> toKingdom(ObjectId)
+Ref<UIViewController> toKingdom(Nothing)
 {
     return make<MailSendController>(MailDraft{.title = i18n("btn_starmail"), .isBattleType = true});
 }
@@ -30,10 +31,10 @@ Ref<UIViewController> toKingdom(ObjectId)
 void mailScreens()
 {
     addPages({
-        {"MailMenuLayer", plainPage<MailMenuLayer>},
-        {"MailSendController", toPlayer},
-        {"MailToAlliance", toAlliance},
-        {"MailToKingdom", toKingdom},
+        {MailMenuPage, plainPage<MailMenuLayer>},
+        {MailSendPage, toPlayer},
+        {MailToAlliancePage, toAlliance},
+        {MailToKingdomPage, toKingdom},
     });
     giftMgr().addModuleEventListener([](auto &) { GiftDialogue::open(); }).detach();
 }

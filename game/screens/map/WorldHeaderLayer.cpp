@@ -5,6 +5,7 @@
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/screens/map/MiniMapScrollLayer.h"
+#include "game/screens/marches/marchesPages.h"
 #include "game/screens/marches/search/GotoPositionLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -14,10 +15,10 @@ WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
     UseCSBFile("worldmap_head.csb");
     part<Button>("btn_my").onTap([&map] { map.jumpToHome(); });
     part<Button>("btn_search").onTap([] { make<GotoPositionLayer>()->open(100); });
-    part<Button>("btn_army").onTap([] { pushPage("ArmyListController"); });
-    part<Button>("btn_collect").onTap([] { openPage("CollectViewController"); });
+    part<Button>("btn_army").onTap([] { pushPage(ArmyListPage); });
+    part<Button>("btn_collect").onTap([] { openPage(CollectPage); });
     part<Button>("btn_scroll").onTap([] { openOver<MiniMapScrollLayer>("MiniMapScrollLayer"); });
-    const auto search = [] { pushPage("FindMonsterController"); };
+    const auto search = [] { pushPage(FindMonsterPage); };
     part<Button>("btn_fine").onTap(search);
     newGuideMgr().SetGuideWidget(GuidePlace::SearchButton, part("btn_fine"), search);
     btn_zoom->onTap([this] { setFullScreen(!full); });

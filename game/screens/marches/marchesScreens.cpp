@@ -1,13 +1,14 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/screens/marches/armies/ArmyListController.h"
 #include "game/screens/marches/bookmarks/CollectViewController.h"
+#include "game/screens/marches/marchesPages.h"
 #include "game/screens/marches/search/FindMonsterController.h"
 #include "game/screens/spare/RobberyController.h"
 #include "game/ui/pages.h"
 
 namespace
 {
-Ref<UIViewController> fieldSearch(ObjectId)
+Ref<UIViewController> fieldSearch(Nothing)
 {
     return make<FindMonsterController>(FindBottomLayer::Resources);
 }
@@ -16,10 +17,10 @@ Ref<UIViewController> fieldSearch(ObjectId)
 void marchesScreens()
 {
     addPages({
-        {"FindMonsterController", plainPage<FindMonsterController>, Build_Cate::FindMonsterController},
-        {"FindMonsterController", fieldSearch, Build_Cate::FindMonster},
-        {"ArmyListController", plainPage<ArmyListController>},
-        {"CollectViewController", plainPage<CollectViewController>},
-        {"RobberyController", plainPage<RobberyController>},
+        {FindMonsterPage, plainPage<FindMonsterController>, Build_Cate::FindMonsterController},
+        {FindMonsterPage, fieldSearch, Build_Cate::FindMonster},
+        {ArmyListPage, plainPage<ArmyListController>},
+        {CollectPage, plainPage<CollectViewController>},
+        {RobberyPage, plainPage<RobberyController>},
     });
 }

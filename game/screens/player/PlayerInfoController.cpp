@@ -19,9 +19,14 @@
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/rules/player/PlayerLT.h"
 #include "game/rules/rankings/HonorLT.h"
+#include "game/screens/alliance/alliancePages.h"
+#include "game/screens/heroes/heroesPages.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/player/PlayerBattlePowerlayer.h"
 #include "game/screens/player/PlayerInfoCell.h"
 #include "game/screens/player/SetIconWindow.h"
+#include "game/screens/player/playerPages.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
@@ -116,10 +121,10 @@ void PlayerInfoController::viewDidLoad()
 void PlayerInfoController::openHeroes()
 {
     if (own)
-        return pushPage("HeroViewController");
+        return pushPage(HeroesPage);
     WaitingView::startWaiting(&*btn_hero);
     heroMgr().ReqOtherHeroList(playerID);
-    whenGranted(this, [this] { pushPage("OtherHeroController", playerID); });
+    whenGranted(this, [this] { pushPage(OtherHeroesPage, PlayerNo(playerID)); });
 }
 
 void PlayerInfoController::bindButtons()
@@ -129,9 +134,9 @@ void PlayerInfoController::bindButtons()
         button->onTap(std::move(action));
     };
     bind(btn_hero, "player_info_btn_hero", [this] { openHeroes(); });
-    bind(btn_chat, "player_info_btn_mail", [this] { pushPage("MailSendController", playerID); });
+    bind(btn_chat, "player_info_btn_mail", [this] { pushPage(MailSendPage, PlayerNo(playerID)); });
     bind(btn_mail, own ? "boost" : "player_info_btn_alliance", [this] { openAlliance(); });
-    bind(btn_review, "player_info_btn_review", [this] { pushPage("PlayerReviewController", playerID); });
+    bind(btn_review, "player_info_btn_review", [this] { pushPage(PlayerReviewPage, PlayerNo(playerID)); });
     bind(btn_achieve, "people_achieve", [this] { openMedals(); });
     bind(btn_gotoPosition, "btn_title_goto", [this] { gotoPosition(); });
     if (own)
@@ -230,14 +235,14 @@ void PlayerInfoController::showNewComments()
 void PlayerInfoController::openAlliance()
 {
     if (own)
-        return pushPage("GainViewController");
+        return pushPage(GainPage);
     if (const PlayerData *player = otherMgr().GetPlayerData(playerID))
-        pushPage("AllianceInfoController", {player->aid, playerID});
+        pushPage(AllianceInfoPage, {AllianceNo(player->aid), PlayerNo(playerID)});
 }
 
 void PlayerInfoController::openMedals()
 {
-    pushPage("WallController", own ? 0 : playerID);
+    pushPage(WallPage, PlayerNo(own ? 0 : playerID));
 }
 
 void PlayerInfoController::gotoPosition()

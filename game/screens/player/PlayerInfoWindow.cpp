@@ -7,6 +7,7 @@
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/rankings/RankingMgr.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
@@ -24,7 +25,7 @@ PlayerInfoWindow::PlayerInfoWindow(const About &about, bool isHidePos)
     btn_info->onTap([this] { openInfo(); });
     btn_mail->onTap([this] {
         closeWindow();
-        pushPage("MailSendController", this->about.oplayerID);
+        pushPage(MailSendPage, PlayerNo(this->about.oplayerID));
     });
     btn_shield->onTap([this] { askToBlock(); });
     btn_shield->setEnabled(!commentMgr().CheckInBlackList(about.oplayerID));

@@ -4,24 +4,25 @@
 #include "game/screens/player/GainViewController.h"
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/screens/player/PlayerReviewController.h"
+#include "game/screens/player/playerPages.h"
 #include "game/ui/pages.h"
 
 namespace
 {
-template <class Page>
-Ref<UIViewController> ofPlayer(ObjectId player)
+template <class Class>
+Ref<UIViewController> ofPlayer(PlayerNo player)
 {
-    return make<Page>(player.ObjectID ? player.ObjectID : playerMgr().GetPlayerid());
+    return make<Class>(player == PlayerNo() ? playerMgr().GetPlayerid() : std::int64_t(player));
 }
 }
 
 void playerScreens()
 {
     addPages({
-        {"PlayerInfoController", ofPlayer<PlayerInfoController>},
-        {"PlayerReviewController", ofPlayer<PlayerReviewController>},
-        {"ExteriorController", plainPage<ExteriorController>},
-        {"GainViewController", plainPage<GainViewController>},
+        {PlayerInfoPage, ofPlayer<PlayerInfoController>},
+        {PlayerReviewPage, ofPlayer<PlayerReviewController>},
+        {ExteriorPage, plainPage<ExteriorController>},
+        {GainPage, plainPage<GainViewController>},
     });
     celebrations(); // they listen from now on
 }

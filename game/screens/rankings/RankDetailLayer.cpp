@@ -7,8 +7,10 @@
 #include "game/rules/events/PointEvent.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/rankings/rankingKinds.h"
+#include "game/screens/events/eventsPages.h"
 #include "game/screens/rankings/RankDetailCell.h"
 #include "game/screens/rankings/rankLooks.h"
+#include "game/screens/throne/thronePages.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
@@ -86,11 +88,11 @@ void RankDetailLayer::updateRankList()
 void RankDetailLayer::RankingRewardCallBack() const
 {
     if (kind == RL_THRONE_WAR_KILLS_PID)
-        pushPage("ThroneRankAwardListLayer");
+        pushPage(ThroneRankAwardListPage);
     else if (kind == PL_THRONE_WAR_HONOR)
         explainThroneHonor();
     else
-        pushPage("ActivityRankLayer", {int(kind), event});
+        pushPage(ActivityRankPage, {kind, event});
 }
 
 bool RankDetailLayer::hasButton() const

@@ -8,6 +8,7 @@
 #include "game/rules/rankings/rankingKinds.h"
 #include "game/screens/alliance/RankAllianceWindow.h"
 #include "game/screens/player/PlayerInfoWindow.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/pages.h"
 #include "proto/RankingListPB.pb.h"
 #include <map>
@@ -31,13 +32,13 @@ std::string rankingTitle(RankingListType kind)
 
 void openRanking(RankingListType kind)
 {
-    pushPage("RankDetailLayer", int(kind));
+    pushPage(RankDetailPage, {kind});
 }
 
 void gotoLastRanklayer(RankingListType kind)
 {
     if (rankingMgr().hasLastRanking())
-        pushPage("LastRankDetailLayer", int(kind));
+        pushPage(LastRankDetailPage, kind);
     else
         say(i18n("tip_error_title"), i18n("no_last_rank"));
 }

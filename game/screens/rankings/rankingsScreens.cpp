@@ -3,34 +3,25 @@
 #include "game/screens/rankings/RankHonorandkillLayer.h"
 #include "game/screens/rankings/hall/HallOfFameController.h"
 #include "game/screens/rankings/hall/HallOfFameRuleLayer.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/pages.h"
 
 namespace
 {
-Ref<UIViewController> ranking(ObjectId kindAndEvent)
+Ref<UIViewController> rankingPage(Ranking ranking)
 {
-    return make<RankDetailLayer>(RankingListType(kindAndEvent.ObjectID), kindAndEvent.PrivateID);
-}
-
-Ref<UIViewController> lastRanking(ObjectId kind)
-{
-    return make<LastRankDetailLayer>(RankingListType(kind.ObjectID));
-}
-
-Ref<UIViewController> rules(ObjectId variant)
-{
-    return make<HallOfFameRuleLayer>(HallOfFameRuleLayer::Variant(variant.ObjectID));
+    return make<RankDetailLayer>(ranking.kind, ranking.event);
 }
 }
 
 void rankingsScreens()
 {
     addPages({
-        {"RankController", plainPage<RankController>},
-        {"RankHonorandkillLayer", plainPage<RankHonorandkillLayer>},
-        {"RankDetailLayer", ranking},
-        {"LastRankDetailLayer", lastRanking},
-        {"HallOfFameController", plainPage<HallOfFameController>},
-        {"HallOfFameRuleLayer", rules},
+        {RankingsPage, plainPage<RankController>},
+        {RankHonorAndKillPage, plainPage<RankHonorandkillLayer>},
+        {RankDetailPage, rankingPage},
+        {LastRankDetailPage, pageAbout<LastRankDetailLayer>},
+        {HallOfFamePage, plainPage<HallOfFameController>},
+        {HallOfFameRulePage, pageAbout<HallOfFameRuleLayer>},
     });
 }

@@ -17,8 +17,12 @@
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/home/MainLayer.h"
+#include "game/screens/player/playerPages.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/screens/settings/DiscussCourseController.h"
 #include "game/screens/settings/logOut.h"
+#include "game/screens/settings/settingsPages.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/effects/nodeEffects.h"
@@ -62,22 +66,22 @@ void openForge()
 
 constexpr MoreHelpEntry canshowList[] = {
     {"more_help_msgback", "icon_feedback.png", askForHelp},
-    {"btn_guide", "icon_more_course.png", [] { pushPage("TutorialController"); }},
-    {"more_help_perinfo", "icon_player_info.png", [] { pushPage("PlayerInfoController"); }},
+    {"btn_guide", "icon_more_course.png", [] { pushPage(TutorialPage); }},
+    {"more_help_perinfo", "icon_player_info.png", [] { pushPage(PlayerInfoPage); }},
     {"more_help_equipcraft", "icon_blacksmith.png", openForge},
     {"more_help_technology", "icon_academy.png",
      [] { openBuilding(Build_Cate::Build_Institute, "tip_institute_null", "tip_institute_building"); }},
-    {"send_to_friend", "icon_invite_code.png", [] { pushPage("FBSharedController"); }},
-    {"more_help_rank", "icon_top_ten.png", [] { pushPage("RankController"); }},
-    {"Exterior_title", "icon_portrait.png", [] { pushPage("ExteriorController"); }},
-    {"more_help_blacklist", "icon_block_list.png", [] { pushPage("BlackListController"); }},
-    {"wall_achievement", "icon_achievement_more.png", [] { pushPage("WallController"); }},
-    {"more_help_setting", "icon_settings.png", [] { pushPage("SettingAndExchangeGiftController"); }},
+    {"send_to_friend", "icon_invite_code.png", [] { pushPage(FBSharedPage); }},
+    {"more_help_rank", "icon_top_ten.png", [] { pushPage(RankingsPage); }},
+    {"Exterior_title", "icon_portrait.png", [] { pushPage(ExteriorPage); }},
+    {"more_help_blacklist", "icon_block_list.png", [] { pushPage(BlackListPage); }},
+    {"wall_achievement", "icon_achievement_more.png", [] { pushPage(WallPage); }},
+    {"more_help_setting", "icon_settings.png", [] { pushPage(ExchangeGiftPage); }},
     {"more_help_loginout", "icon_loginout.png", logOut},
     {"discuzz", "icon_bbs.png", [] { addWidgetToCurWindow(make<DiscussCourseController>(), 99); }},
     {"more_help_googlerank", "icon_crown.png",
      [] { phone().outside.showLeaderboard("Powers_Vrex", playerMgr().GetGoodsCount(POWER)); }},
-    {"bunding_mail_title", "icon_accountBinding.png", [] { pushPage("BundingEmailController"); }},
+    {"bunding_mail_title", "icon_accountBinding.png", [] { pushPage(BundingEmailPage); }},
 };
 
 bool canShow(std::string_view name)

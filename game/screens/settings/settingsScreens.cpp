@@ -3,15 +3,16 @@
 #include "game/screens/settings/FBSharedController.h"
 #include "game/screens/settings/MoreHelpController.h"
 #include "game/screens/settings/SettingAndExchangeGiftController.h"
+#include "game/screens/settings/settingsPages.h"
 #include "game/ui/pages.h"
 
 void settingsScreens()
 {
     addPages({
-        {"MoreHelpController", plainPage<MoreHelpController>},
-        {"SettingAndExchangeGiftController", plainPage<SettingAndExchangeGiftController>},
-        {"BlackListController", plainPage<BlackListController>},
-        {"FBSharedController", plainPage<FBSharedController>},
-        {"BundingEmailController", plainPage<BundingEmailController>},
+        {MoreHelpPage, plainPage<MoreHelpController>},
+        {ExchangeGiftPage, plainPage<SettingAndExchangeGiftController>},
+        {BlackListPage, plainPage<BlackListController>},
+        {FBSharedPage, plainPage<FBSharedController>},
+        {BundingEmailPage, plainPage<BundingEmailController>},
     });
 }

@@ -8,21 +8,22 @@
 #include "game/screens/shops/recharge/FirstPayLayer.h"
 #include "game/screens/shops/recharge/GrowthController.h"
 #include "game/screens/shops/recharge/RechargeGiveBackLayer.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/screens/shops/vip/VIPController.h"
 #include "game/ui/pages.h"
 
 void shopsScreens()
 {
     addPages({
-        {"GoblinShopController", plainPage<GoblinShopController>, Build_Cate::Build_GoblinShop},
-        {"ExchangeShopController", pageAbout<ExchangeShopController>},
-        {"RevengeShopController", pageAbout<RevengeShopController>},
-        {"RouletteController", plainPage<RouletteController>, Build_Cate::RouletteControll},
-        {"VIPController", plainPage<VIPController>, Build_Cate::VIPController},
-        {"BonusController", plainPage<BonusController>, Build_Cate::Dailyreward},
-        {"FirstPayLayer", plainPage<FirstPayLayer>},
-        {"GrowthController", plainPage<GrowthController>},
-        {"RechargeGiveBackLayer", plainPage<RechargeGiveBackLayer>},
+        {GoblinShopPage, plainPage<GoblinShopController>, Build_Cate::Build_GoblinShop},
+        {ExchangeShopPage, pageAbout<ExchangeShopController>},
+        {RevengeShopPage, pageAbout<RevengeShopController>},
+        {RoulettePage, plainPage<RouletteController>, Build_Cate::RouletteControll},
+        {VIPPage, plainPage<VIPController>, Build_Cate::VIPController},
+        {BonusPage, plainPage<BonusController>, Build_Cate::Dailyreward},
+        {FirstPayPage, plainPage<FirstPayLayer>},
+        {GrowthPage, plainPage<GrowthController>},
+        {RechargeGiveBackPage, plainPage<RechargeGiveBackLayer>},
     });
-    screens().openRecharge = [] { pushOnce("FirstPayLayer"); };
+    screens().openRecharge = [] { pushOnce(FirstPayPage); };
 }

@@ -7,6 +7,8 @@
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/screens/city/pages/LookoutTowerController.h"
+#include "game/screens/forge/forgePages.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 
@@ -73,8 +75,8 @@ std::vector<BuildingsButtonLayer::Shortcut> BuildingsButtonLayer::functionList()
     const Shortcut upgrade{"btn_upgrade", "btn_building_jiantou.png",
                            closing([this] { openUpgradePage(building); })};
     const Shortcut enter{"btn_enter", enterIcon(kind), [this] { btnEnterCallback(); }};
-    const auto toPage = [&](const char *page, const char *icon) {
-        return Shortcut{page, icon, closing([page] { pushPage(page); })};
+    const auto toPage = [&](Page<> page, const char *icon) {
+        return Shortcut{page.name, icon, closing([page] { pushPage(page); })};
     };
     const auto enemies = [this] {
         openOver<LookoutTowerController>("LookoutTowerController", building, LookoutTowerController::Enemies);
@@ -85,12 +87,12 @@ std::vector<BuildingsButtonLayer::Shortcut> BuildingsButtonLayer::functionList()
     case Kind::Build_Gold:
         return {info, enter};
     case Kind::Build_Smithy:
-        return {info, upgrade, enter, toPage("CraftController", "icon_plan_blacksmith.png")};
+        return {info, upgrade, enter, toPage(CraftPage, "icon_plan_blacksmith.png")};
     case Kind::Build_Watchtower:
         return {info, upgrade, enter, {"btn_enemy", "Icon_prison_extortion.png", closing(enemies)}};
     case Kind::Build_GoblinShop:
-        return {enter, toPage("GrowthController", "Icon_activity_chongzhi.png"),
-                toPage("BonusController", "Icon_Market_bonus.png")};
+        return {enter, toPage(GrowthPage, "Icon_activity_chongzhi.png"),
+                toPage(BonusPage, "Icon_Market_bonus.png")};
     default:
         return {info, upgrade, enter};
     }

@@ -6,6 +6,8 @@
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/screens/alliance/alliancePages.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/BadgeLayer.h"
 
@@ -69,9 +71,9 @@ void TaskCell::showTimes()
 void TaskCell::open() const
 {
     if (cateid == EMPIRE_TASK)
-        return pushPage("MainTaskController");
+        return pushPage(MainTaskPage);
     if (!isBarred(cateid))
-        return pushPage("DaliyTaskController", cateid);
+        return pushPage(DailyTaskPage, objectCateID(cateid));
     screens().showMessage(
-        {.content = i18n("tip_no_alliance_join"), .callback = [] { pushPage("AllianceCreateController"); }});
+        {.content = i18n("tip_no_alliance_join"), .callback = [] { pushPage(AllianceCreatePage); }});
 }

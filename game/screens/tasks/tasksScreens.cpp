@@ -6,6 +6,7 @@
 #include "game/screens/tasks/courses/TutorialController.h"
 #include "game/screens/tasks/empire/MainTaskController.h"
 #include "game/screens/tasks/quests/DaliyTaskController.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/screens/tasks/todo/ToDoController.h"
 #include "game/screens/tasks/wall/GetMedalView.h"
 #include "game/screens/tasks/wall/WallController.h"
@@ -24,13 +25,13 @@ void celebrate(const TaskChange &change)
 void tasksScreens()
 {
     addPages({
-        {"TaskViewController", plainPage<TaskViewController>, int(module_task)},
-        {"MainTaskController", plainPage<MainTaskController>},
-        {"DaliyTaskController", pageAbout<DaliyTaskController>},
-        {"ToDoController", plainPage<ToDoController>},
-        {"WallController", pageAbout<WallController>},
-        {"TutorialController", plainPage<TutorialController>},
-        {"NewGuideCourseController", pageAbout<NewGuideCourseController>},
+        {TasksPage, plainPage<TaskViewController>, int(module_task)},
+        {MainTaskPage, plainPage<MainTaskController>},
+        {DailyTaskPage, pageAbout<DaliyTaskController>},
+        {ToDoPage, plainPage<ToDoController>},
+        {WallPage, pageAbout<WallController>},
+        {TutorialPage, plainPage<TutorialController>},
+        {NewGuideCoursePage, pageAbout<NewGuideCourseController>},
     });
     taskMgr().addModuleEventListener(celebrate).detach();
     toDoMgr().addModuleEventListener(AdviserDialogue::open).detach();

@@ -11,6 +11,7 @@
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/throne/ThroneLT.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/screens/throne/DetectThroneCostWindow.h"
 #include "game/screens/throne/StarFieldArmylistcell.h"
 #include "game/screens/throne/throneTexts.h"
@@ -36,7 +37,7 @@ std::string minutesText(double seconds)
 
 CommonBottomLayer::Entry rankingButton(const char *title, RankingListType kind)
 {
-    return {i18n(title), [kind] { pushPage("RankDetailLayer", int(kind)); }};
+    return {i18n(title), [kind] { pushPage(RankDetailPage, {kind}); }};
 }
 }
 

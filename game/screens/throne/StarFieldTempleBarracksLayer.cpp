@@ -12,8 +12,11 @@
 #include "game/model/throne/ThroneArmies.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/screens/alliance/board/InputAllianceDiscussController.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/marches/tiles/tileActions.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/screens/throne/StarFieldArmyInfoController.h"
+#include "game/screens/throne/thronePages.h"
 #include "game/screens/throne/throneTexts.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -21,7 +24,6 @@
 namespace
 {
 constexpr const char *ArmyPage = "StarFieldArmyInfoController";
-constexpr int RulesOfTheWar = 2;
 }
 
 StarFieldTempleBarracksLayer::StarFieldTempleBarracksLayer(BlockPtr place)
@@ -44,12 +46,12 @@ StarFieldTempleBarracksLayer::StarFieldTempleBarracksLayer(BlockPtr place)
 void StarFieldTempleBarracksLayer::bindButtons()
 {
     btn_main->onTap([this] { mainButtonTapped(); });
-    btn_rules->onTap([] { pushPage("HallOfFameRuleLayer", RulesOfTheWar); });
+    btn_rules->onTap([] { pushPage(HallOfFameRulePage, RulesOf::ThroneWar); });
     btn_rank->onTap([] {
         throneWarMgr().ReqThroneRankingAward();
-        pushPage("RankHonorandkillLayer");
+        pushPage(RankHonorAndKillPage);
     });
-    btn_mail->onTap([] { pushPage("MailToKingdom"); });
+    btn_mail->onTap([] { pushPage(MailToKingdomPage); });
     btn_assembly->onTap([this] {
         if (hasAlliance() && isUnlocked(Build_Cate::Build_WarHalls))
             rally();
@@ -137,7 +139,7 @@ void StarFieldTempleBarracksLayer::showNotice()
 void StarFieldTempleBarracksLayer::mainButtonTapped()
 {
     if (!isWar())
-        return pushPage("TitleListController");
+        return pushPage(TitleListPage);
     showArmies(nullptr);
     if (isOurs(record()))
         throneWarMgr().ReqGetThroneArmyInfo(record().throneID);

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/core/ObjectId.h"
 #include "game/screens/throne/TempleMeminfoCell.h"
 #include "game/ui/UIViewController.h"
+#include "game/ui/pages.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The dynasty: the king and all whom he has given a title. Everybody may read it; for the king it is the desk
@@ -10,7 +10,7 @@ class TitleListController : public SimpleControllerBase
 {
 public:
     // With a player, a free title goes to him at a tap.
-    explicit TitleListController(ObjectId otherPlayer = {}) : otherPlayerID(otherPlayer.ObjectID) {}
+    explicit TitleListController(PlayerNo otherPlayer) : otherPlayerID(std::int64_t(otherPlayer)) {}
 
 private:
     void loadView() override;

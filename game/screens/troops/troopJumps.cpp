@@ -9,7 +9,7 @@
 void openAcademy()
 {
     if (const std::int64_t academy = BuildingLogic::GetBuildingPrivateID(Build_Cate::Build_Institute))
-        return pushPage("AcademyViewController", {Build_Cate::Build_Institute, academy});
+        return pageOf(Build_Cate::Build_Institute)->open({Build_Cate::Build_Institute, academy});
     say(i18n("no_institute_title"), i18n("no_institute"));
 }
 

@@ -8,6 +8,7 @@
 #include "game/screens/troops/TrainingPanel.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/TroopStars.h"
+#include "game/screens/troops/troopsPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/layoutWidgets.h"
 
@@ -23,7 +24,7 @@ void troopsScreens()
         {"BarrackViewController", pageAbout<BarrackViewController>, Build_Cate::Build_ShootingRange},
         {"BarrackViewController", pageAbout<BarrackViewController>, Build_Cate::Build_Siege},
         {"HospitalViewController", pageAbout<HospitalViewController>, Build_Cate::Build_Hospital},
-        {"DrillGroundViewController", plainPage<DrillGroundViewController>},
+        {DrillGroundPage, plainPage<DrillGroundViewController>},
     });
     gViewEvent()
         .on(event_new_troop_unlock_back,

@@ -13,6 +13,7 @@
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/rules/alliance/AllianceLT.h"
 #include "game/rules/alliance/AllianceTechLT.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/packets/RedPacketLayer.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -41,7 +42,7 @@ struct ActivitiesWalk : Sitting {
 TEST_F(ActivitiesWalk, HelpsAlliesAndIsHelped)
 {
     const std::int64_t loyalty = AllianceExtLogic::GetAllianceLoyalty();
-    open("AllianceHelpController");
+    open(AllianceHelpPage);
     ASSERT_TRUE(waitUntil([] { return allianceExtMgr().AllianceHelpList().size() == 3; }));
     const std::int64_t chosen = allianceExtMgr().AllianceHelpList()[1].timeID;
     press("btn_help", 1);
@@ -80,7 +81,7 @@ TEST_F(ActivitiesWalk, StocksTheShopAndBuysFromIt)
     constexpr int Shield = 42003;
     const std::int64_t shields = playerMgr().GetGoodsCount(Shield),
                        fund = AllianceExtLogic::GetAllianceFund();
-    open("AllianceShopListController");
+    open(AllianceShopListPage);
     tapText(i18n("items_menu"));
     ASSERT_TRUE(reads("6,000"));
     const std::int64_t stock = allianceExtMgr().GetShopItemCount(121005);
@@ -98,7 +99,7 @@ TEST_F(ActivitiesWalk, StocksTheShopAndBuysFromIt)
         waitUntil([&] { return !shows("btn_buy") && AllianceExtLogic::GetAllianceFund() == fund - 12'000; }));
     EXPECT_TRUE(reads(own(stock + 2)));
 
-    open("AllianceShopListController");
+    open(AllianceShopListPage);
     press("@contribution_shop");
     const auto &stocks = allianceExtMgr().AllianceShopItemList();
     const auto place = std::ranges::find(stocks, 121005, &AllianceShop::Stock::shopID) - stocks.begin();
@@ -119,7 +120,7 @@ TEST_F(ActivitiesWalk, DonatesToATechnologyAndSwitchesItOn)
         (*me().state<saved::Donor>().mutable_offers())[Lodge].set_high(1);
         sendTechnologies(me());
     });
-    open("AllianceTechController");
+    open(AllianceTechPage);
     tapAt(node("technology_60002").find("btn_upgrade")->worldBox().center());
     const std::int64_t large = AllianceTechLT::GetDonation(Lodge, 2).AcquireExp;
     press("btn_donate_2");
@@ -145,7 +146,7 @@ TEST_F(ActivitiesWalk, OpensAGiftAndClaimsTheDaysReward)
             all.push_back(box.index);
         return all;
     };
-    open("AllianceGiftController");
+    open(AllianceGiftPage);
     press("btn_open");
     ASSERT_TRUE(waitUntil([&] { return boxes().empty(); }));
     EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), gold + 10);
@@ -161,7 +162,7 @@ TEST_F(ActivitiesWalk, OpensAGiftAndClaimsTheDaysReward)
 
     const int unclaimed = allianceExtMgr().getUnclaimedWelfare();
     ASSERT_GT(unclaimed, 1);
-    open("AllianceConstructionController");
+    open(AllianceConstructionPage);
     const int step = allianceExtMgr().getWelfare(alliancePayType::contributionType).steps.at(0).index;
     press("btn_gift_" + std::to_string(step));
     EXPECT_TRUE(waitUntil([&] { return allianceExtMgr().getUnclaimedWelfare() == unclaimed - 1; }));
@@ -181,7 +182,7 @@ TEST_F(ActivitiesWalk, SendsARedPacketAndSeesWhoTookFromIt)
         waitUntil([&] { return !shows("btn_send") && playerMgr().GetGoodsCount(GOLD) == gold - 700; }));
 
     server.world.transaction([&] { server.world.skip(30); });
-    open("redAndhomerController");
+    open(RedAndHomerPage);
     tapText(i18n("red_send_recode"));
     ASSERT_TRUE(reads("2/3"));
     advance(0.5);

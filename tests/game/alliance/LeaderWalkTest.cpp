@@ -1,5 +1,6 @@
 #include "engine/widget/TextField.h"
 #include "game/core/constants/alliance.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/board/AllianceReviewController.h"
 #include "game/ui/UINavigationController.h"
 #include "localserver/alliance/membership.h"
@@ -42,7 +43,7 @@ struct LeaderWalk : Sitting {
 
 TEST_F(LeaderWalk, DecidesAboutMembersAndGuests)
 {
-    open("AllianceApplicationController");
+    open(AllianceApplicationPage);
     press("@alliance_application");
     press("btn_refuse", 1);
     EXPECT_TRUE(waitUntil([&] { return all("btn_refuse").size() == 1; }));
@@ -54,7 +55,7 @@ TEST_F(LeaderWalk, DecidesAboutMembersAndGuests)
             EXPECT_EQ(std::ranges::count(left, server.world.rolesOf(name).at(0)->id), name[0] == 'c') << name;
 
     const auto manage = [&](std::initializer_list<const char *> buttons) {
-        open("AllianceMemberController");
+        open(AllianceMemberPage);
         ASSERT_TRUE(reads("ben"));
         press("btn_action", 1);
         for (const char *button : buttons)
@@ -72,7 +73,7 @@ TEST_F(LeaderWalk, DecidesAboutMembersAndGuests)
     EXPECT_TRUE(waitUntil([&] { return !allianceOf(*ben); }));
     EXPECT_EQ(alliance().members_size(), 2);
 
-    open("AllianceDemiseController");
+    open(AllianceDemisePage);
     press("btn_single");
     EXPECT_TRUE(reads(i18n("alliance_demise_notity", {{"name", eve->name()}})));
     press("btn_left");
@@ -85,7 +86,7 @@ TEST_F(LeaderWalk, KeepsTheBoardAndTheAlliancesLook)
     {
         return server.world.state<saved::Boards>().byalliance().at(aid).entries();
     };
-    open("AllianceReviewController");
+    open(AllianceReviewPage);
     ASSERT_TRUE(reads("Down with roses"));
     const auto manage = [&](const char *words, const char *button) {
         ASSERT_TRUE(reads(words));
@@ -99,7 +100,7 @@ TEST_F(LeaderWalk, KeepsTheBoardAndTheAlliancesLook)
     manage("Down with roses", "btn_delete");
     EXPECT_TRUE(waitUntil([&] { return entries().size() == 1 && !labelWith("Down with roses"); }));
     EXPECT_EQ(entries()[0].author(), eve->id);
-    open("AllianceShieldController");
+    open(AllianceShieldPage);
     press("btn_single");
     EXPECT_TRUE(waitUntil([&] { return alliance().blocked().empty() && !shows("btn_single"); }));
 
@@ -116,7 +117,7 @@ TEST_F(LeaderWalk, KeepsTheBoardAndTheAlliancesLook)
     press("@alliance_discuss_review");
     EXPECT_TRUE(waitUntil([&] { return !shows("edit_comment") && labelWith("Hello"); })) << "at the top";
 
-    open("AllianceSettingsController");
+    open(AllianceSettingsPage);
     const auto before = alliance().record();
     press("btn_recruit");
     EXPECT_TRUE(waitUntil([&] { return alliance().record().isautojoin() != before.isautojoin(); }));
@@ -132,7 +133,7 @@ TEST_F(LeaderWalk, KeepsTheBoardAndTheAlliancesLook)
     EXPECT_NE(now.language(), before.language());
     EXPECT_EQ(now.introduction(), "Thorns for all");
 
-    open("AllianceRenameController");
+    open(AllianceRenamePage);
     advance(1);
     ScreenTest::type("edit_name", "Thorns");
     ScreenTest::type("edit_sign", "THO");

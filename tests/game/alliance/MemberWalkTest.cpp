@@ -2,6 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/rules/alliance/AllianceLT.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/packets/RedPacketLayer.h"
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
 #include "localserver/alliance/activities.pb.h"
@@ -36,7 +37,7 @@ TEST_F(MemberWalk, AnswersTheChosenInvitationAndTakesAnApplicationBack)
     const auto alliance = [&](const char *sign) { return *findAlliance(server.world, aids[sign]); };
     const auto applies = [&] { return std::ranges::count(alliance("TUL").applicants(), me().id) == 1; };
     sitDown("anna");
-    open("AllianceCreateController");
+    open(AllianceCreatePage);
     ASSERT_TRUE(sees("benefits"));
     back();
     press("@alliance_invite");
@@ -60,7 +61,7 @@ TEST_F(MemberWalk, WishesForTheAlliancesGoodsAndSharesHisGold)
     server.world.transaction(
         [&] { appoint(*server.world.rolesOf("veteran").front(), AORG_APOS_MEMBER, opType_DownLv, 0); });
     sitDown("veteran", {{Red_Count, 1}});
-    open("AllianceShopListController");
+    open(AllianceShopListPage);
     press("@items_menu");
     const int chosen = AllianceLT::GetAllianceFundShopItemList(1).at(1);
     const auto isStarred = [&] {
@@ -81,7 +82,7 @@ TEST_F(MemberWalk, WishesForTheAlliancesGoodsAndSharesHisGold)
     make<RedPacketLayer>()->open();
     press("btn_send");
     ASSERT_TRUE(waitUntil([&] { return announced() == before + 1; }));
-    open("redAndhomerController");
+    open(RedAndHomerPage);
     press("@red_send_recode");
     press("btn_again");
     EXPECT_TRUE(waitUntil([&] { return announced() == before + 2; }));

@@ -11,9 +11,11 @@
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/alliance/RankAllianceWindow.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/board/ReviewInfoWindow.h"
 #include "game/screens/alliance/members/memberWindows.h"
 #include "game/screens/alliance/pickers.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/player/PlayerInfoWindow.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -103,7 +105,7 @@ TEST_F(MembershipPages, TheAdviserLeadsANewMemberIntoHisAlliance)
 TEST_F(MembershipPages, WhoIsAcceptedWhileHeWritesFindsTheAllianceAfterwards)
 {
     open("alliance_list");
-    pushPage("MailSendController", 9);
+    pushPage(MailSendPage, PlayerNo(9));
     advance(1);
     joinAlliance(9);
     gViewEvent().dispatch(event_enter_alliance);
@@ -163,7 +165,7 @@ TEST_F(MembershipPages, EachPostHasItsMenu)
         open("alliance_home");
         joinAlliance(SampleAlliance, post);
         EXPECT_EQ(enabled("btn_apply"), post >= Vice);
-        pushPage("AllianceManageController");
+        pushPage(AllianceManagePage);
         EXPECT_EQ(node<MenuScrollView>("menu").items().size(), rows);
     }
 }
@@ -222,7 +224,7 @@ TEST_F(MembershipPages, TheSettingsWaitForTheRecordAndFollowARefusal)
 {
     open("alliance_manage");
     allianceBaseMgr().Refresh();
-    pushPage("AllianceSettingsController");
+    pushPage(AllianceSettingsPage);
     EXPECT_FALSE(bottomButton().isEnabled());
     giveSampleAlliance();
     EXPECT_TRUE(bottomButton().isEnabled());

@@ -5,8 +5,10 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/pickers.h"
 #include "game/screens/map/CitiesLayer.h"
+#include "game/screens/player/playerPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/AllianceBadge.h"
@@ -74,7 +76,7 @@ TEST_F(MembershipWalk, FoundsAnAllianceAcceptsAnApplicantAndDissolvesIt)
     choose(i18n("btn_title_agree"));
     ASSERT_TRUE(waitUntil([&] { return headCount() == 2; }));
 
-    pushPage("AllianceDismissController");
+    pushPage(AllianceDismissPage);
     tap("btn_end");
     choose(i18n("btn_title_sure"));
     EXPECT_TRUE(waitUntil([] { return !allianceBaseMgr().GetAllianceID(); }));
@@ -109,7 +111,7 @@ TEST_F(MembershipWalk, ReadsThatTheAllianceWasDissolvedWhileTheLineWasDown)
     startAs("veteran");
     enterGame();
     Player &veteran = *server.world.find(global().playerid);
-    pushPage("AllianceViewController");
+    pushPage(AllianceHomePage);
     ASSERT_TRUE(reads("(LIO)Lionheart"));
     server.dropLines();
     server.world.transaction([&] {
@@ -179,7 +181,7 @@ TEST_F(MembershipWalk, EachButtonOfANeighboursProfileLeadsSomewhere)
     const World &world = server.world;
     const MapPoint home = homePoint(), reach{9, 9};
     const std::int64_t settler = Kingdom::settlers(world, home - reach, home + reach).at(0).id;
-    pushPage("PlayerInfoController", settler);
+    pushPage(PlayerInfoPage, PlayerNo(settler));
     ASSERT_TRUE(waitUntil([=] { return otherMgr().GetPlayerData(settler) != nullptr; }));
     for (const char *button : {"btn_hero", "btn_chat", "btn_review", "btn_achieve"}) {
         if (!enabled(button))

@@ -6,6 +6,7 @@
 #include "game/model/mail/MailItem.h"
 #include "game/model/mail/MailLogic.h"
 #include "game/model/tasks/TaskMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/ui/pages.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
@@ -67,14 +68,14 @@ void TwoAlliesWalk::asAnna()
     askForHelp(anna, work);
     startAs("anna");
     enterGame();
-    pushPage("AllianceApplicationController");
+    pushPage(AllianceApplicationPage);
     type("edit_search", std::to_string(stranger.id));
     tap("btn_search");
     ASSERT_TRUE(sees("btn_cancel"));
     choose(i18n("btn_title_invite"));
     ASSERT_TRUE(reads(i18n("tip_invitation_success")));
     back();
-    openPage("AllianceMemberController");
+    openPage(AllianceMemberPage);
     startBensPhone();
 
     ASSERT_TRUE(comes("ben"));
@@ -85,7 +86,7 @@ void TwoAlliesWalk::asAnna()
     choose(i18n("btn_title_rank"));
     choose(i18n("btn_title_rankup"));
     ASSERT_TRUE(inTime([] { return headCount() == 1; })); // he leaves once he has thanked her
-    openPage("AllianceReviewController");
+    openPage(AllianceReviewPage);
     EXPECT_TRUE(comes("Thank you, and farewell"));
     EXPECT_TRUE(benHasPassed());
 }
@@ -98,19 +99,19 @@ void TwoAlliesWalk::asBen()
     tapAt(node("list").find("btn_agree")->worldBox().center());
 
     ASSERT_TRUE(inTime([] { return headCount() == 2 && allianceExtMgr().getAllianceHelpNum() == 1; }));
-    pushPage("AllianceHelpController");
+    pushPage(AllianceHelpPage);
     choose(i18n("alliance_help_all"));
     ASSERT_TRUE(inTime([] { return allianceBaseMgr().GetPost() == AORG_APOS_ELITE; }));
     EXPECT_GT(AllianceExtLogic::GetAllianceLoyalty(), 0);
 
-    pushPage("AllianceReviewController");
+    pushPage(AllianceReviewPage);
     choose(i18n("alliance_review"));
     ASSERT_TRUE(inTime([&] { return shows("edit_comment"); }));
     type("edit_comment", "Thank you, and farewell");
     choose(i18n("alliance_discuss_review"));
     ASSERT_TRUE(inTime([&] { return !shows("edit_comment"); }));
 
-    pushPage("AllianceExitController");
+    pushPage(AllianceExitPage);
     tap("btn_end");
     choose(i18n("btn_title_sure"));
     ASSERT_TRUE(inTime([] { return !allianceBaseMgr().GetAllianceID(); }));

@@ -5,6 +5,7 @@
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/EmbassyMgr.h"
 #include "game/model/boosts/BuffMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/TableViewController.h"
@@ -46,7 +47,7 @@ struct AllianceWarWalk : GameWalk {
 
 TEST_F(AllianceWarWalk, ReinforcesAnAllyIsReinforcedInTurnAndEndsBoth)
 {
-    pushPage("AllianceSupportController");
+    pushPage(AllianceSupportPage);
     ASSERT_TRUE(sees("btn_manage"));
     advance(1);
     Node &chosen = *node<TableViewController>("list").getCellAtIndex(1);
@@ -92,7 +93,7 @@ TEST_F(AllianceWarWalk, JoinsAnAllysRallyAndSeesItsVictoryInTheStatistics)
     const std::int64_t before = commonsOf(veteran).battles().battlewin();
     server.makeTrouble("skip", 3600);
     ASSERT_TRUE(reads(i18n("empty_tip_declare"))); // the rally's page has closed itself
-    pushPage("AlianceStaAndPropertyController");
+    pushPage(AllianceStatisticsPage);
     EXPECT_TRUE(waitUntil([&] { return text("lab_value_3") == std::to_string(before + 2); }));
     EXPECT_TRUE(enjoys(veteran, Shield)) << "no monster costs him his protection";
 }

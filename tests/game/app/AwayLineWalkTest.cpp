@@ -1,4 +1,6 @@
 #include "game/core/net/Svrconn.h"
+#include "game/screens/alliance/alliancePages.h"
+#include "game/screens/marches/marchesPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "support/GameWalk.h"
@@ -10,16 +12,15 @@ TEST_F(GameWalk, PagesThatOpenWhileTheLineIsAwayFillOnceItIsBack)
     startAs("veteran");
     enterGame();
     constexpr struct {
-        const char *page, *row;
+        Page<> page;
+        const char *row;
     } cases[] = {
-        {"FindMonsterController", "lab_pos"},
-        {"AllianceApplicationController", "btn_single"},
-        {"AllianceReviewController", "lab_time"},
-        {"AllianceSupportController", "lab_position"},
-        {"AlianceStaAndPropertyController", "statistics"},
+        {FindMonsterPage, "lab_pos"},           {AllianceApplicationPage, "btn_single"},
+        {AllianceReviewPage, "lab_time"},       {AllianceSupportPage, "lab_position"},
+        {AllianceStatisticsPage, "statistics"},
     };
     for (const auto &[page, row] : cases) {
-        SCOPED_TRACE(page);
+        SCOPED_TRACE(page.name);
         server.trouble.hangsUp = true;
         server.dropLines();
         ASSERT_TRUE(waitUntil([] { return !svrconn().CheckLNState(); }));

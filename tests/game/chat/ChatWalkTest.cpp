@@ -12,6 +12,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/reports/BattleReport.h"
 #include "game/screens/chat/ChatController.h"
+#include "game/screens/chat/chatPages.h"
 #include "game/screens/reports/MailBattleResultController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -114,7 +115,7 @@ TEST_F(TwoPhonesWalk, ReadEachOtherInTheChat)
     advance(1.5);
     tap("btn_enter_game");
     ASSERT_TRUE(inTime([] { return otherMgr().GetOwnData() && !chatMgr().GetWorldChat().empty(); }));
-    openPage("ChatController");
+    openPage(ChatChannelPage);
     if (isBen) {
         ASSERT_TRUE(comes("مرحبا يا بن"));
         return say("你好 Anna");
@@ -195,7 +196,7 @@ TEST_F(ChatWalk, WhoJoinsAnAllianceReadsWhatWasSaidThere)
         enterAlliance(anna, aid);
     });
     ASSERT_TRUE(waitUntil([] { return allianceBaseMgr().GetAllianceID() != 0; }));
-    openPage("ChatController", int(UNION_CHAT));
+    openPage(ChatChannelPage, UNION_CHAT);
     EXPECT_TRUE(reads("We ride at dawn"));
     EXPECT_TRUE(reads(i18n("text_email_all_join_content", {{"name", anna.name()}})));
 

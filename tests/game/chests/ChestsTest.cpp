@@ -6,6 +6,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/chests/ChestsMgr.h"
+#include "game/screens/chests/chestsPages.h"
 #include "game/ui/pages.h"
 #include "proto/ChestPB.pb.h"
 #include "support/CityTest.h"
@@ -21,7 +22,7 @@ TEST_F(GameWalk, ChestsOpenForNothingByTimeAndForGold)
         for (int victory = 0; victory < 5; ++victory)
             winChest(anna, 1);
     });
-    openPage("ChestsViewController");
+    openPage(ChestsPage);
     ASSERT_TRUE(waitUntil([] { return chestsMgr().chestAtRisk().has_value(); })) << "the fifth has no slot";
     advance(0.5);
     ASSERT_TRUE(shows("panel_risk"));
@@ -55,7 +56,7 @@ TEST_F(GameWalk, ChestsFillWithPointsRipenAndRentASlot)
     startAs("veteran");
     enterGame();
     Player &veteran = *server.world.find(global().playerid);
-    openPage("ChestsViewController");
+    openPage(ChestsPage);
     ASSERT_TRUE(waitUntil([] { return chestsMgr().isIntegralCanOpen(); }));
     advance(1);
     tap("btn_integral_chest");

@@ -17,8 +17,10 @@
 #include "game/model/shops/ShopLT.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/rules/troops/TroopLT.h"
+#include "game/screens/events/eventsPages.h"
 #include "game/screens/events/wheel/ReelColumn.h"
 #include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -39,7 +41,7 @@ TEST_F(GameWalk, EventsWheelStopsOnItsReelAndRecoversFromARefusal)
     server.world.transaction([&] { anna.change(GOLD, 10000, int(BattleSys)); });
     rouletteMgr().ReqGetWheelList();
     ASSERT_TRUE(waitUntil([] { return rouletteMgr().getWheelBackState(); }));
-    openPage("WheelController");
+    openPage(WheelPage);
     advance(0.5);
     EXPECT_FALSE(enabled("btn_reward"));
     tap("btn_select");
@@ -347,7 +349,7 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
 {
     Player &anna = enterAs("anna");
     server.world.transaction([&] { anna.change(GOLD, 10000, int(BattleSys)); });
-    openPage("GoblinShopController");
+    openPage(GoblinShopPage);
     settle();
     tap("panl_magic");
     ASSERT_TRUE(reaches("WheelController"));

@@ -5,6 +5,8 @@
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/screens/forge/forgePages.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/forge/forge.pb.h"
@@ -66,7 +68,7 @@ TEST_F(GameWalk, PutsASwordOnTheCommander)
     enterGame();
     const ObjectId hero = heroesAt(anna, City_Position::Commander).at(0);
     const std::int64_t power = heroMgr().GetHeroItemByID(hero)->getHeroAttackValue(), all = anna.count(POWER);
-    pushPage("HeroViewController");
+    pushPage(HeroesPage);
     advance(1);
     tap("img_weapon");
     advance(0.5);
@@ -84,7 +86,7 @@ TEST_F(DustWalk, MakesTheChosenMaterialAndTakesAnotherBack)
     const auto wood = [] { return bagMgr().GetCountByOID(70004) + bagMgr().GetCountByOID(70504); };
     const double before = wood();
     const auto &slots = std::as_const(me()).state<saved::DustSlots>().slots();
-    open("DustController");
+    open(DustPage);
     press("panel_slot_2");
     press("btn_left");
     ASSERT_TRUE(waitUntil([&] { return slots.size() == 2; }));
@@ -110,7 +112,7 @@ TEST_F(DustWalk, AnOrderWhoseAnswerIsLostIsntGivenAgain)
     const auto &slots = std::as_const(me()).state<saved::DustSlots>().slots();
     dustMgr().ReqDustItemList();
     ASSERT_TRUE(waitUntil([] { return dustMgr().GetDustIsUnlockItemCount() == 2; }));
-    open("DustController");
+    open(DustPage);
     press("panel_slot_1");
     press("btn_material_5");
     const Vec2 agree = node("btn_left").worldBox().center();

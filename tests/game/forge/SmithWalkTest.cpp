@@ -6,6 +6,7 @@
 #include "game/screens/forge/dust/DustResolveWindow.h"
 #include "game/screens/forge/gems/ObjCombineController.h"
 #include "game/screens/forge/gems/SettingGemsViewController.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/forge/equipment.h"
@@ -88,7 +89,7 @@ TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
 TEST_F(SmithWalk, DressesAndUndressesTheHeroOnShow)
 {
     sitDown("veteran");
-    pushPage("HeroViewController");
+    pushPage(HeroesPage);
     press("BtnEquipSelect");
     const ObjectId hero = heroesAt(me(), City_Position::Aediles).at(0);
     ASSERT_TRUE(waitUntil([&] { return piecesWornBy(me(), hero).size() > 3; }));

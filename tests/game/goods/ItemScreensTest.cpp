@@ -38,7 +38,7 @@
 #include "game/screens/goods/ResourceGetController.h"
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/screens/goods/UseItemsController.h"
-#include "game/screens/shops/shopPages.h"
+#include "game/screens/shops/selling.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/AllianceShopPB.pb.h"

@@ -7,6 +7,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/boosts/boosts.h"
+#include "game/screens/boosts/boostsPages.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "localserver/boosts/boosts.h"
 #include "support/Sitting.h"
@@ -87,7 +88,7 @@ TEST_F(ShoppingWalk, BuysAndUsesAsManyPiecesAsHeChooses)
             closeRewards();
         }
         const std::int64_t gold = me().count(GOLD);
-        open("BuffShopController");
+        open(BuffShopPage);
         advance(1);
         const std::size_t running = all("bar_time").size();
         press("panel_cell", rowOf(boostName(bonus), "panel_cell"));

@@ -31,6 +31,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroRules.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
 #include "game/screens/heroes/rewards/DrawPopWindows.h"
@@ -122,7 +123,7 @@ TEST_F(HeroPages, TheChoiceClosesOnlyItselfAndOnlyAfterItsOwnChange)
     tap("btn_action");
     const auto order = request<tutorial::HeroPostPB>(CMD_CITY_MODULE, CTS_SET_CITY_POSITION);
     EXPECT_EQ(ObjectId(order.beheroid()), Princess);
-    pushPage("HeroListController");
+    pushPage(HeroListPage);
     hear(CMD_CITY_MODULE, STC_SET_CITY_POSITION_BACK, order);
     advance(1);
     EXPECT_FALSE(isOpen("HeroGoFightLayer"));
@@ -312,7 +313,7 @@ TEST_F(HeroPages, TheFirstWordOfThePoolIsNoGain)
 {
     open("heroes_altar");
     heroMgr().Refresh();
-    pushPage("HeroListController");
+    pushPage(HeroListPage);
     std::vector<std::int64_t> gains;
     const auto listening = gViewEvent().on(event_Update_Exp_Pool_Back,
                                            [&](const ExpPoolChange &pool) { gains.push_back(pool.differ); });

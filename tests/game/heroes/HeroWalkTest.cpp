@@ -8,6 +8,7 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/heroes/heroBonuses.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/heroes/heroes.h"
@@ -81,7 +82,7 @@ TEST_F(GameWalk, AppointsAndTeachesAHero)
     Player &anna = *server.world.find(global().playerid);
     server.world.transaction([&] { addHero(anna, 18001); }); // the best stands first
     ASSERT_TRUE(waitUntil([] { return HeroLogic::candidatesFor(City_Position::Aediles).size() > 1; }));
-    pushPage("HeroViewController");
+    pushPage(HeroesPage);
     advance(1);
     tap("btn_slot_1");
     advance(1);

@@ -6,6 +6,7 @@
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroRules.h"
 #include "game/screens/heroes/heroActions.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "localserver/alliance/activities.pb.h"
 #include "localserver/eraseIf.h"
 #include "localserver/heroes/heroParts.h"
@@ -117,7 +118,7 @@ TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
             tellHero(me(), chosen);
         });
         const int points = hero(chosen).skillPoint;
-        open("HeroSkillController", chosen);
+        open(HeroSkillPage, HeroNo(chosen));
         press("@btn_title_reset_skill");
         if (items == 0)
             press("btn_use");
@@ -140,7 +141,7 @@ TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
     server.world.transaction([&] { me().change(*HeroLT::GetHeroDebris(chosen.ObjectID), 1000); });
     closeRewards();
     const int stars = hero(chosen).star;
-    open("HeroTalentView", chosen);
+    open(HeroTalentPage, HeroNo(chosen));
     press("btn_upgrade");
     press("btn_left");
     EXPECT_TRUE(waitUntil([&] { return hero(chosen).star == stars + 1; }));
@@ -157,7 +158,7 @@ TEST_F(HeroesWalk, RecruitsAndGivesUpWhatHeHasChosen)
     });
     closeRewards();
     const auto heroes = heroesOf(me()).size();
-    open("HeroListController");
+    open(HeroListPage);
     press("@hero_chip");
     press("btn_select", 1);
     press("@hero_recruit");
@@ -202,12 +203,12 @@ TEST_F(HeroesWalk, SeesOnOpenPagesWhatHasHappenedWhileTheLineWasDown)
     ASSERT_GE(spare.size(), 2u);
 
     const std::function<void()> pages[] = {
-        [] { pushPage("HeroViewController"); },
-        [&] { pushPage("HeroTalentView", governor); },
+        [] { pushPage(HeroesPage); },
+        [&] { pushPage(HeroTalentPage, HeroNo(governor)); },
         [&] { openExperiencePage(governor); },
         [] { openBuildingLayerByObjID(Build_Cate::Build_Prison, true); },
-        [this] { pushPage("HeroListController"), advance(1), tapText(i18n("hero_chip")); },
-        [this] { pushPage("HeroListController"), advance(1), tapText(i18n("hero_resolve")); },
+        [this] { pushPage(HeroListPage), advance(1), tapText(i18n("hero_chip")); },
+        [this] { pushPage(HeroListPage), advance(1), tapText(i18n("hero_resolve")); },
     };
     const auto read = [] { // but for the times
         std::string words;

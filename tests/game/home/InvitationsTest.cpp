@@ -4,6 +4,7 @@
 #include "game/core/Launcher.h"
 #include "game/core/text/I18n.h"
 #include "game/model/settings/SharedMgr.h"
+#include "game/screens/settings/settingsPages.h"
 #include "game/ui/pages.h"
 #include "localserver/settings/settings.pb.h"
 #include "support/GameWalk.h"
@@ -13,7 +14,7 @@ TEST_F(GameWalk, TakesAFriendsCodeHoweverItIsTyped)
 {
     startAs("anna");
     enterGame();
-    openPage("FBSharedController");
+    openPage(FBSharedPage);
     ASSERT_TRUE(sees("btn_get"));
     type("edit_code", " oasis " + std::to_string(server.world.rolesOf("ben")[0]->id) + "\n");
     tap("btn_get");
@@ -28,7 +29,7 @@ TEST_F(GameWalk, BringsFriendsIntoTheKingdom)
     enterGame();
     constexpr const char *Nowhere = "http://127.0.0.1:1";
     const std::string web = std::exchange(Launcher.DefaultDomain, Nowhere);
-    openPage("FBSharedController");
+    openPage(FBSharedPage);
     tapText(i18n("reward"));
     Launcher.DefaultDomain = web;
     shareMgr().requestRewardList();

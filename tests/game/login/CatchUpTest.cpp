@@ -32,6 +32,15 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/model/troops/BarracksMgr.h"
+#include "game/screens/alliance/alliancePages.h"
+#include "game/screens/chests/chestsPages.h"
+#include "game/screens/events/eventsPages.h"
+#include "game/screens/forge/forgePages.h"
+#include "game/screens/goods/goodsPages.h"
+#include "game/screens/heroes/heroesPages.h"
+#include "game/screens/mail/mailPages.h"
+#include "game/screens/rankings/rankingsPages.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/pages.h"
@@ -369,11 +378,10 @@ TEST_F(CatchUp, AnOpenPageTakesItCalmly)
         });
         return sight;
     };
-    for (const char *page :
-         {"ShopBagviewController", "MailMenuLayer", "HeroListController", "TaskViewController",
-          "ChestsViewController", "AllianceMemberController", "AllianceRenameController", "RankController",
-          "ActivityViewController", "CraftController"}) {
-        SCOPED_TRACE(page);
+    for (const Page<> page :
+         {ShopBagPage, MailMenuPage, HeroListPage, TasksPage, ChestsPage, AllianceMemberPage,
+          AllianceRenamePage, RankingsPage, ActivityPage, CraftPage}) {
+        SCOPED_TRACE(page.name);
         pushPage(page);
         rest(2);
         stage().scene()->forEach([](Node &node) {

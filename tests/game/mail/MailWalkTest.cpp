@@ -5,6 +5,7 @@
 #include "game/model/mail/MailLogic.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopLogic.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "localserver/mail/mail.h"
@@ -37,7 +38,7 @@ TEST_F(GameWalk, TakesAGiftFromTheMailAndSendsAPresent)
     tapText(i18n("btn_delete_mail"));
     ASSERT_TRUE(waitUntil([] { return MailLogic::GetMailListBySort(MailSortType::System).empty(); }));
 
-    pushPage("MailSendController", ben.id);
+    pushPage(MailSendPage, PlayerNo(ben.id));
     ASSERT_TRUE(sees("btn_add"));
     node<TextField>("edit_text").type("For your city");
     tap("btn_add");

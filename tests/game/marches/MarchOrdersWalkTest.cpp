@@ -9,6 +9,8 @@
 #include "game/model/map/MapSearchMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/rules/city/Shipment.h"
+#include "game/screens/alliance/alliancePages.h"
+#include "game/screens/marches/marchesPages.h"
 #include "localserver/alliance/activities.pb.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
@@ -60,7 +62,7 @@ TEST_F(MarchOrdersWalk, ScoutRallyAndAttackTheChosenCity)
     pass(ONE_DAY_SEC);                                                        // his army is home
     server.world.transaction([&] { gainTroops(me(), {{Militia, 50'000}}); }); // for two armies
     const std::size_t reports = mails(MAIL_INVESTIGATE).size();
-    pushPage("FindMonsterController");
+    pushPage(FindMonsterPage);
     press("@find_cities");
     ASSERT_TRUE(waitUntil([] { return mapSearchMgr().getMapCityList().size() > 1; }));
     press("panel_card", 1);
@@ -111,7 +113,7 @@ TEST_F(MarchOrdersWalk, ScoutRallyAndAttackTheChosenCity)
         for (const std::int64_t enemy : enemies)
             addEnemy(me(), enemy);
     });
-    pushPage("CollectViewController");
+    pushPage(CollectPage);
     press("@tower_enemy");
     enemies = collectSiteMgr().getEnemyList();
     press("btn_remove", 1);
@@ -156,7 +158,7 @@ TEST_F(MarchOrdersWalk, BringGoodsAndCaptivesToTheChosenAlly)
     EXPECT_TRUE(merchants.load().contains(Shipment::Resources[2]));
     EXPECT_TRUE(merchants.load().contains(Shipment::Resources[4]));
 
-    pushPage("AllianceHelpController", 1);
+    pushPage(AllianceHelpPage, HelpFor::Slaves);
     ASSERT_TRUE(waitUntil([&] { return allianceExtMgr().getSlaveHelpNum() > 1; }));
     const Player &miner = *world().find(allianceExtMgr().AllianceSlaveHelpList().at(1));
     const std::int64_t captives = miner.city().goldmine().accumulativeslave();

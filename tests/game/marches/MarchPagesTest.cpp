@@ -33,6 +33,7 @@
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/screens/map/openTile.h"
+#include "game/screens/marches/marchesPages.h"
 #include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/troops/TroopsTest.h"
@@ -730,7 +731,7 @@ TEST_F(MarchPages, OpensNoPopupOverWhatCameUpSinceTheTap)
     open("march_map");
     const Vec2 home = scene->size().center();
     tapAt(home);
-    pushPage("ArmyListController");
+    pushPage(ArmyListPage);
     advance(1);
     EXPECT_FALSE(shows("btn_enter"));
     gNavigationController()->popViewController();

@@ -3,8 +3,11 @@
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/player/PlayerLT.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/player/ChangeNameWindow.h"
 #include "game/screens/player/SetIconWindow.h"
+#include "game/screens/player/playerPages.h"
+#include "game/screens/settings/settingsPages.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/mail/mail.pb.h"
 #include "localserver/player/player.pb.h"
@@ -45,7 +48,7 @@ TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
     back();
 
     server.makeTrouble("visit", ben.id);
-    open("PlayerReviewController", ben.id);
+    open(PlayerReviewPage, PlayerNo(ben.id));
     ASSERT_TRUE(reads("Well fought! That was battle 25."));
     drag("list", {0, 100});
     press("@alliance_review");
@@ -68,7 +71,7 @@ TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
     EXPECT_FALSE(labelWith("Again!")) << "he reads on while the wall comes";
     server.makeTrouble("slow", 0);
 
-    open("MailSendController", ben.id);
+    open(MailSendPage, PlayerNo(ben.id));
     advance(1);
     type("edit_subject", "Peace");
     type("edit_text", "Shall we?");
@@ -79,7 +82,7 @@ TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
     EXPECT_EQ(letters.rbegin()->title() + letters.rbegin()->content(), "PeaceShall we?");
     press("@btn_title_sure");
 
-    open("BlackListController");
+    open(BlackListPage);
     press("btn_revoke");
     const Vec2 first = node("btn_revoke").worldBox().center();
     const auto &blocked = std::as_const(me()).state<saved::Wall>().blocked();
@@ -89,7 +92,7 @@ TEST_F(PlayerWalk, NamesHisCityAndWritesToTheChosenPlayer)
     ASSERT_EQ(blocked.size(), 1);
     EXPECT_EQ(blocked[0], eve.id);
 
-    open("SettingAndExchangeGiftController");
+    open(ExchangeGiftPage);
     advance(1);
     drag("btn_switch_5", {0, 500});
     const auto &wanted = std::as_const(me()).state<saved::Pushes>().wanted();

@@ -4,6 +4,7 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/player/PlayerLT.h"
+#include "game/screens/player/playerPages.h"
 #include "game/ui/pages.h"
 #include "localserver/player/player.h"
 #include "support/GameWalk.h"
@@ -25,7 +26,7 @@ TEST_F(GameWalk, BuysACitySkinForSomeDaysAndWearsIt)
     server.world.transaction([&] { earnSkins(*server.world.rolesOf("anna").front(), HallOfFame); });
     startAs("anna");
     enterGame();
-    openPage("ExteriorController");
+    openPage(ExteriorPage);
     ASSERT_TRUE(waitUntil([] { return buffMgr().getExteriorInfoList(141502); }));
     tap("btn_2");
     drag("panel_icon", {193, 0}); // to the one before it, which is his for ever

@@ -1,6 +1,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/player/playerPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "support/GameWalk.h"
@@ -11,7 +12,7 @@ TEST_F(GameWalk, ReadsItsWallAndDeletesAComment)
     enterGame();
     const std::int64_t own = playerMgr().GetPlayerid();
     server.makeTrouble("visit", own);
-    openPage("PlayerInfoController");
+    openPage(PlayerInfoPage);
     ASSERT_TRUE(waitUntil([] { return commentMgr().getNewComment() > 0; }));
     tap("btn_review");
     const auto comments = [&] {

@@ -8,6 +8,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/player/PlayerInfoWindow.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/MenuCell.h"
@@ -51,7 +52,7 @@ struct RankingPages : PageTest {
 TEST_F(RankingPages, AnEventsRankingTakesOnlyItsOwnAnswer)
 {
     open("rank_menu");
-    pushPage("RankDetailLayer", {int(RL_SOLO_EVENT), 11});
+    pushPage(RankDetailPage, {RL_SOLO_EVENT, 11});
     hearRanking(sampleRanking(RL_SOLO_EVENT, 5, 12));
     hearRanking(sampleRanking(RL_ALLIANCE_EVENT, 5, 11));
     EXPECT_EQ(count("panel_row"), 0);
@@ -72,14 +73,14 @@ TEST_F(RankingPages, OnlyRankingsWithRewardsHaveAButton)
     constexpr std::int64_t Recharge = 800'000'001;
     open("rank_menu");
     hearRanking(sampleRanking(RL_SOLO_EVENT, 1, Recharge));
-    for (const auto &[ranking, buttons] : {std::pair{ObjectId(int(RL_PowerRank)), 0},
-                                           {int(RL_THRONE_WAR_WIN_PID), 0},
-                                           {int(RL_THRONE_WAR_KILLS_PID), 1},
-                                           {int(PL_THRONE_WAR_HONOR), 1},
-                                           {{int(RL_ALLIANCE_EVENT), 11}, 1},
-                                           {{int(RL_SOLO_EVENT), Recharge}, 0}}) {
-        pushPage("RankDetailLayer", ranking);
-        EXPECT_EQ(count("bottom"), buttons) << ranking.ObjectID;
+    for (const auto &[ranking, buttons] : {std::pair{Ranking{RL_PowerRank}, 0},
+                                           {{RL_THRONE_WAR_WIN_PID}, 0},
+                                           {{RL_THRONE_WAR_KILLS_PID}, 1},
+                                           {{PL_THRONE_WAR_HONOR}, 1},
+                                           {{RL_ALLIANCE_EVENT, 11}, 1},
+                                           {{RL_SOLO_EVENT, Recharge}, 0}}) {
+        pushPage(RankDetailPage, ranking);
+        EXPECT_EQ(count("bottom"), buttons) << int(ranking.kind);
     }
     hearRanking(sampleRanking(RL_SOLO_EVENT, 1, Recharge));
     EXPECT_EQ(text("lab_power"), "") << "what was paid stays secret";

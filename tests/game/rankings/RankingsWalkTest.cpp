@@ -12,6 +12,7 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/screens/player/PlayerInfoWindow.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/MenuCell.h"
@@ -52,7 +53,7 @@ struct RankingsWalk : GameWalk {
 TEST_F(RankingsWalk, FromTheRankingsToCardsAndHeroes)
 {
     enterAs("veteran");
-    openPage("RankController");
+    openPage(RankingsPage);
     waitUntil([] { return false; }, 1);
     tapText(i18n("rank_power"));
     ASSERT_TRUE(reads("My rank: 1"));

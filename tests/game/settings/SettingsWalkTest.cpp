@@ -6,6 +6,7 @@
 #include "game/core/text/Language.h"
 #include "game/model/mail/MailLogic.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/settings/settingsPages.h"
 #include "game/ui/pages.h"
 #include "support/GameWalk.h"
 
@@ -14,7 +15,7 @@ TEST_F(GameWalk, ChangesItsLanguageAndLogsInAgain)
     startAs("anna");
     enterGame();
     ASSERT_TRUE(waitUntil([] { return playerMgr().GetPushState(PushChest); }));
-    openPage("MoreHelpController");
+    openPage(MoreHelpPage);
     tapText(i18n("more_help_setting"));
     ASSERT_TRUE(sees("btn_switch_1"));
     EXPECT_EQ(preferences().text("music_setting"), "on");
@@ -39,9 +40,9 @@ TEST_F(GameWalk, IsSentThePresentForHisAddressOnce)
 {
     startAs("anna");
     enterGame();
-    openPage("MoreHelpController");
+    openPage(MoreHelpPage);
     ASSERT_TRUE(reads(i18n("bunding_mail_title")));
-    pushPage("BundingEmailController");
+    pushPage(BundingEmailPage);
     ASSERT_TRUE(reads(i18n("get_reward")));
     const int before = MailLogic::GetNewSize();
     tap("btn_bunding");
@@ -59,7 +60,7 @@ TEST_F(GameWalk, ExchangesAGiftCodeOnce)
 {
     startAs("anna");
     enterGame();
-    openPage("SettingAndExchangeGiftController");
+    openPage(ExchangeGiftPage);
     tap("btn_2");
     auto &code = node<TextField>("edit_code");
     code.open();

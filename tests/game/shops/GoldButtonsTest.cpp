@@ -30,21 +30,29 @@
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/chat/chatRadioLayer.h"
 #include "game/screens/chests/ChestsInfoLayer.h"
+#include "game/screens/chests/chestsPages.h"
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
 #include "game/screens/city/buildings/BuyBuildingQueuePopWin.h"
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
 #include "game/screens/city/list/NewBuildingListViewController.h"
 #include "game/screens/city/pages/CityWallController.h"
+#include "game/screens/events/eventsPages.h"
 #include "game/screens/events/wheel/WheelSubController.h"
 #include "game/screens/forge/craft/CraftLayer.h"
+#include "game/screens/forge/forgePages.h"
 #include "game/screens/forge/gems/GemDownItemsController.h"
 #include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/screens/goods/UseItemsController.h"
+#include "game/screens/goods/goodsPages.h"
 #include "game/screens/heroes/heroActions.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/marches/tiles/TransmitWindow.h"
+#include "game/screens/player/playerPages.h"
 #include "game/screens/research/TechnologyUpgradeViewController.h"
+#include "game/screens/shops/shopsPages.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/screens/tasks/wall/MedalView.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -130,7 +138,7 @@ protected:
              [this] { trouble("wound"), openBuilding(Build_Cate::Build_Hospital); },
              {"btn_craft_now"},
              "lab_cure_gold"},
-            {"forge/dust", [] { pushPage("DustController"); }, {"panel_slot_10", "@btn_title_sure"}},
+            {"forge/dust", [] { pushPage(DustPage); }, {"panel_slot_10", "@btn_title_sure"}},
             {"forge/fitting",
              [this] {
                  ObjectId piece;
@@ -158,7 +166,7 @@ protected:
                      tellHero(onServer(), hero());
                  });
                  advance(0.5);
-                 pushPage("HeroSkillController", hero());
+                 pushPage(HeroSkillPage, HeroNo(hero()));
              },
              {"@btn_title_reset_skill", "btn_use"}},
             {"marches/orders",
@@ -172,7 +180,7 @@ protected:
                  openSpeedUp(MarchRecord(marchRecord(server.world, *findArmy(server.world, army.id()))));
              },
              {"btn_buy_new"}},
-            {"shops/shops", [] { pushPage("ShopBagviewController"); }, {"btn_buy_new", "btn_use"}},
+            {"shops/shops", [] { pushPage(ShopBagPage); }, {"btn_buy_new", "btn_use"}},
             {"shops/shops", [] { screens().openGetResource(FOOD); }, {"btn_buy_new", "btn_use"}},
             {"shops/shops", [] { openGetMore(GEM_GET_MORE_SHOP_ITEM); }, {"btn_buy_new", "btn_use"}},
             {"shops/shops",
@@ -199,15 +207,13 @@ protected:
              [this] {
                  server.makeTrouble("shop", PVPLOST_SHOP_ITEM);
                  waitUntil([] { return shopMgr().GetShopOpen(PVPLOST_SHOP_ITEM); });
-                 pushPage("RevengeShopController", ObjectId(PVPLOST_SHOP_ITEM));
+                 pushPage(RevengeShopPage, PVPLOST_SHOP_ITEM);
              },
              {"btn_exchange", "btn_use"}},
             {"shops/shops", [] {}, {"btn_build", "btn_use"}}, // the main screen's second builder
-            {"shops/growthFund", [] { pushPage("GrowthController"); }, {"btn_plan"}},
-            {"player/exteriors", [] { pushPage("ExteriorController"); }, {"btn_buy1"}},
-            {"tasks/quests",
-             [] { pushPage("DaliyTaskController", ObjectId(DAILY_TASK)); },
-             {"btn_right", "btn_use"}},
+            {"shops/growthFund", [] { pushPage(GrowthPage); }, {"btn_plan"}},
+            {"player/exteriors", [] { pushPage(ExteriorPage); }, {"btn_buy1"}},
+            {"tasks/quests", [] { pushPage(DailyTaskPage, DAILY_TASK); }, {"btn_right", "btn_use"}},
             {"tasks/medals",
              [this] {
                  server.world.transaction([&] {
@@ -223,9 +229,7 @@ protected:
             {"chests/chests",
              [this] { trouble("chests"), make<ChestsInfoLayer>(1)->open(); },
              {"btn_open", "btn_open"}},
-            {"chests/chests",
-             [] { pushPage("ChestsViewController"); },
-             {"btn_down", "btn_strip", "btn_left"}},
+            {"chests/chests", [] { pushPage(ChestsPage); }, {"btn_down", "btn_strip", "btn_left"}},
             {"chat/chat",
              [this] {
                  make<chatRadioLayer>()->open();
@@ -233,12 +237,12 @@ protected:
                  type("edit_radio", "Hear me");
              },
              {"btn_send"}},
-            {"events/roulette", [] { pushPage("RouletteController"); }, {"btn_ex"}},
+            {"events/roulette", [] { pushPage(RoulettePage); }, {"btn_ex"}},
             {"events/wheel",
              [] {
                  rouletteMgr().ReqGetWheelList();
                  waitUntil([] { return rouletteMgr().getWheelBackState(); });
-                 pushPage("WheelController");
+                 pushPage(WheelPage);
              },
              {"btn_select"},
              "lab_goldNum"},

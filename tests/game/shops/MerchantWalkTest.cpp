@@ -7,6 +7,7 @@
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/rules/shops/VIPLT.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -19,7 +20,7 @@ namespace
 struct MerchantWalk : ShopWalk {
     void visit(const std::string &entry)
     {
-        openPage("GoblinShopController");
+        openPage(GoblinShopPage);
         auto &list = node<TableViewController>("list");
         for (int row = 0; row < std::ssize(list.rows()); ++row) {
             list.tableView().showRow(row);
@@ -156,7 +157,7 @@ TEST_F(MerchantWalk, FindsARevengeShopAfterADefeatUntilItsTimeIsOver)
     // Its page closes itself, and not the one that lies over it.
     server.world.skip(double(shopMgr().GetShopOpenLastTime(PVPLOST_SHOP_ITEM)) - 10);
     shopMgr().ReqShopInfo(PVPLOST_SHOP_ITEM);
-    pushPage("VIPController");
+    pushPage(VIPPage);
     ASSERT_TRUE(waitUntil([] { return shopMgr().GetShopOpenLastTime(PVPLOST_SHOP_ITEM) == 0; }));
     advance(2);
     EXPECT_TRUE(gNavigationController()->getLayerIsOpend("VIPController"));

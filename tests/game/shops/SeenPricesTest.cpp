@@ -10,6 +10,13 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/alliance/alliancePages.h"
+#include "game/screens/boosts/boostsPages.h"
+#include "game/screens/events/eventsPages.h"
+#include "game/screens/forge/forgePages.h"
+#include "game/screens/goods/goodsPages.h"
+#include "game/screens/player/playerPages.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "support/GameWalk.h"
@@ -97,7 +104,7 @@ private:
         if (page && (building || id >= Build_Cate::RouletteControll))
             page->open(building ? building->id : ObjectId());
         else
-            openPage(Others[random() % std::size(Others)]);
+            Others[random() % std::size(Others)]();
         advance(1);
     }
     // Prices a dozen times: they are what he has come for.
@@ -149,9 +156,10 @@ private:
         return name;
     }
 
-    static constexpr const char *Others[] = {
-        "CraftController", "DustController",     "WheelController",        "ExteriorController",
-        "WallController",  "BuffShopController", "AllianceTechController", "ShopBagviewController"};
+    static constexpr void (*Others[])() = {[] { openPage(CraftPage); },        [] { openPage(DustPage); },
+                                           [] { openPage(WheelPage); },        [] { openPage(ExteriorPage); },
+                                           [] { openPage(WallPage); },         [] { openPage(BuffShopPage); },
+                                           [] { openPage(AllianceTechPage); }, [] { openPage(ShopBagPage); }};
     const std::unique_ptr<ServerProgram> kingdom;
     // The game waits for it, as a second of the game takes much less.
     const Subscription answers = scheduler().everyFrame([](double) {

@@ -3,6 +3,7 @@
 #include "game/core/constants/tasks.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/rules/tasks/TaskLT.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/screens/tasks/wall/MedalView.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "localserver/alliance/membership.h"
@@ -21,7 +22,7 @@ using QuestsWalk = Sitting;
 TEST_F(QuestsWalk, OffersNoQuestsOfAnAllianceThatIsNoLongerHis)
 {
     sitDown("veteran");
-    open("DaliyTaskController", ALLIANCE_TASK);
+    open(DailyTaskPage, ALLIANCE_TASK);
     press("@task_refresh");
     ASSERT_TRUE(sees("btn_use"));
     pass(double(TaskLT::GetQuestRefresh(ALLIANCE_TASK)->NeedTime));
@@ -35,7 +36,7 @@ TEST_F(QuestsWalk, OffersNoQuestsOfAnAllianceThatIsNoLongerHis)
 TEST_F(QuestsWalk, CountsNoQuestsOfAnAllianceThatIsNoLongerHis)
 {
     sitDown("veteran");
-    open("TaskViewController");
+    open(TasksPage);
     const auto isCounted = [&] { return nth("icon_place", 2).find("badge") != nullptr; };
     EXPECT_TRUE(waitUntil(isCounted));
     server.world.transaction([&] { leaveAlliance(me(), opType_BeOut, 0); });
@@ -61,7 +62,7 @@ TEST_F(QuestsWalk, RunsTheChosenQuests)
     };
     const auto chosen = [](int category) { return taskMgr().GetQuestList(category)->TaskList.at(1).id; };
 
-    open("DaliyTaskController", ALLIANCE_TASK);
+    open(DailyTaskPage, ALLIANCE_TASK);
     const ObjectId begun = taskMgr().GetQuestList(ALLIANCE_TASK)->TaskList.back().id;
     auto &list = node<TableViewController>("list");
     const int last = int(list.rows().size()) - 1;
@@ -78,7 +79,7 @@ TEST_F(QuestsWalk, RunsTheChosenQuests)
     press("@task_refresh");
     EXPECT_TRUE(waitUntil([&] { return !isListed(ALLIANCE_TASK, other); }));
 
-    open("DaliyTaskController", DAILY_TASK);
+    open(DailyTaskPage, DAILY_TASK);
     const ObjectId skipped = chosen(DAILY_TASK);
     const std::size_t before = quests(DAILY_TASK).size();
     press("@task_direct_finish", 1);

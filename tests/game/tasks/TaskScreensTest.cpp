@@ -10,6 +10,8 @@
 #include "game/model/tasks/CourseMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
+#include "game/screens/shops/shopsPages.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WebView.h"
 #include "game/ui/pages.h"
@@ -208,9 +210,9 @@ TEST_F(TaskScreens, GoldIsForSaleWhereverACourseHasLed)
 {
     open("tasks_courses");
     const auto isForSale = [this] { return node("btn_recharge").isTouchEnabled(); };
-    pushPage("NewGuideCourseController", 700003);
+    pushPage(NewGuideCoursePage, CourseNo(700003));
     EXPECT_FALSE(isForSale());
-    pushPage("VIPController");
+    pushPage(VIPPage);
     EXPECT_TRUE(isForSale());
     gNavigationController()->popViewController();
     EXPECT_FALSE(isForSale());
@@ -219,7 +221,7 @@ TEST_F(TaskScreens, GoldIsForSaleWhereverACourseHasLed)
 TEST_F(TaskScreens, ACourseThatFailsIsAskedForEverMoreRarelyAndLeadsNowhereElse)
 {
     open("tasks_courses");
-    pushPage("NewGuideCourseController", 700003);
+    pushPage(NewGuideCoursePage, CourseNo(700003));
     WebView &web = node<WebView>("WebView");
     EXPECT_TRUE(web.url().ends_with("/static/index.php?lang=en&item=700003"));
     EXPECT_FALSE(web.onShouldStartLoading("http://elsewhere.example/static/index.php"));

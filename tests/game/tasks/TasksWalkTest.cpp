@@ -14,6 +14,7 @@
 #include "game/screens/city/scene/CityMap.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/home/MainLayer.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/screens/tasks/todo/todoJumps.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -226,7 +227,7 @@ TEST_F(TasksWalk, EarnsAMedalAndWearsIt)
     ASSERT_TRUE(waitUntil([] { return !taskMgr().GetWallMedal()[1].isLocked; }));
     advance(1);
 
-    pushPage("WallController");
+    pushPage(WallPage);
     advance(0.5);
     tapAt(node<TableViewController>("medals").getCellAtIndex(0)->worldBox().center());
     ASSERT_TRUE(sees("btn_wear"));
@@ -241,7 +242,7 @@ TEST_F(TasksWalk, ReadsACourseForGold)
 {
     enterAs("anna");
     const std::int64_t gold = player().count(GOLD);
-    pushPage("TutorialController");
+    pushPage(TutorialPage);
     advance(0.5);
     tapInRow("list", 0, "btn_look");
     const std::string lesson = DescriptionLT::GetDes(700000);

@@ -5,6 +5,7 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/troops/TroopLT.h"
 #include "game/screens/troops/CircleScroll.h"
+#include "game/screens/troops/troopsPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/Player.h"
@@ -85,7 +86,7 @@ TEST_F(TroopsWalk, TrainsHealsAndBuildsForThePricesShown)
     finish(TrapProQue);
     ASSERT_TRUE(has(Caltrops, 11));
 
-    openPage("DrillGroundViewController");
+    openPage(DrillGroundPage);
     advance(0.6);
     EXPECT_TRUE(text("lab_defence_num").starts_with("11/"));
     EXPECT_TRUE(reads("Slingers"));

@@ -1,7 +1,10 @@
 #include "Newcomer.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/tables/GlobalLT.h"
+#include "game/screens/forge/forgePages.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/mail/MailController.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
@@ -26,7 +29,7 @@ TEST_P(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
     habit = GetParam();
     using Kind = Build_Cate;
     const auto building = [](std::int64_t kind) { return [kind] { openBuildingLayerByObjID(kind); }; };
-    const auto page = [](const char *name, ObjectId id = {}) { return [=] { openPage(name, id); }; };
+    const auto page = [](Page<> page) { return [page] { openPage(page); }; };
     const std::pair<newGuideID, std::function<void()>> places[] = {
         {op_MainBuild, building(Kind::Build_Castle)},
         {op_Academy, building(Kind::Build_Institute)},
@@ -45,9 +48,9 @@ TEST_P(FeatureGuides, EachShowsOnItsPageToItsEndAndTheServerHearsOfIt)
         {op_Forge, building(Kind::Build_Smithy)},
         {op_Inlay, building(Kind::Build_Smithy)},
         {op_Equip, building(Kind::Build_Smithy)},
-        {op_HeroSkill, page("HeroViewController", 1)},
-        {op_DebrisManage, page("DebrisManageControllers")},
-        {op_Task, page("TaskViewController")},
+        {op_HeroSkill, page(HeroesPage)},
+        {op_DebrisManage, page(DebrisManagePage)},
+        {op_Task, page(TasksPage)},
         {op_Mail,
          [] { gNavigationController()->pushViewController(make<MailController>(MailSortType::System)); }},
     };

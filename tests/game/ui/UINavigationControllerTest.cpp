@@ -15,10 +15,10 @@ namespace
 
 std::string calls;
 
-class Page : public UIViewController
+class TitledPage : public UIViewController
 {
 public:
-    explicit Page(std::string name) { setTitle(std::move(name)); }
+    explicit TitledPage(std::string name) { setTitle(std::move(name)); }
 
     void loadView() override { say("load"); }
     void bindWidget() override { say("bind"); }
@@ -65,14 +65,14 @@ struct NavigationTest : ScreenTest {
 TEST_F(NavigationTest, CallsThePagesHooksInOrderAndHidesTheMap)
 {
     EXPECT_FALSE(stack->parent());
-    stack->pushViewController(make<Page>("a"), "A");
+    stack->pushViewController(make<TitledPage>("a"), "A");
     EXPECT_EQ(calls, "a:load a:bind a:translate a:loaded a:appeared a:enter ");
     EXPECT_FALSE(map.visible);
     EXPECT_EQ(stack->order(), 5);
     EXPECT_EQ(text("lab_title"), "a");
 
     calls.clear();
-    stack->pushViewController(make<Page>("b"));
+    stack->pushViewController(make<TitledPage>("b"));
     EXPECT_TRUE(stack->getLayerIsOpend("A"));
     EXPECT_TRUE(stack->getLayerIsOpend("keys1"));
     back();
@@ -91,18 +91,18 @@ TEST_F(NavigationTest, CallsThePagesHooksInOrderAndHidesTheMap)
 TEST_F(NavigationTest, ARootPageTakesThePlaceOfAll)
 {
     for (const char *name : {"a", "b", "c"})
-        stack->pushViewController(make<Page>(name));
+        stack->pushViewController(make<TitledPage>(name));
     calls.clear();
-    stack->pushViewController(make<Page>("root"), "Root", true);
+    stack->pushViewController(make<TitledPage>("root"), "Root", true);
     EXPECT_EQ(calls.substr(0, calls.find("root")), "a:gone a:cleanup b:gone b:cleanup c:gone c:cleanup ");
     EXPECT_EQ(stack->GetLayerLength(), 1);
 }
 
 TEST_F(NavigationTest, APageThatIsDoneLeavesWhatLiesOverIt)
 {
-    const auto done = make<Page>("done");
+    const auto done = make<TitledPage>("done");
     stack->pushViewController(done);
-    stack->pushViewController(make<Page>("over"));
+    stack->pushViewController(make<TitledPage>("over"));
     EXPECT_TRUE(closePage(*done));
     EXPECT_EQ(text("lab_title"), "over");
     EXPECT_EQ(stack->GetLayerLength(), 1);
@@ -112,11 +112,11 @@ TEST_F(NavigationTest, APageThatIsDoneLeavesWhatLiesOverIt)
 TEST_F(NavigationTest, APageThatClosesItselfLivesUntilTheNextFrameAlsoWhenOthersCoverIt)
 {
     const auto push = [this](const char *name) {
-        const auto page = make<Page>(name);
+        const auto page = make<TitledPage>(name);
         stack->pushViewController(page);
-        return Weak<Page>(page);
+        return Weak<TitledPage>(page);
     };
-    const Weak<Page> covered = push("covered"), top = push("top");
+    const Weak<TitledPage> covered = push("covered"), top = push("top");
     closePage(*covered.get());
     EXPECT_TRUE(covered.get());
     closePage(*top.get());
@@ -131,7 +131,7 @@ TEST_F(NavigationTest, APageThatFailsCanBeLeft)
     struct Broken : UIViewController {
         void viewDidLoad() override { throw std::runtime_error("on purpose"); }
     };
-    stack->pushViewController(make<Page>("a"));
+    stack->pushViewController(make<TitledPage>("a"));
     stack->pushViewController(make<Broken>());
     tap("btn_return");
     EXPECT_EQ(text("lab_title"), "a");
@@ -142,16 +142,16 @@ TEST_F(NavigationTest, TheTopBarLeadsToGoldUnlessThePlayerIsThere)
 {
     int opened = 0;
     screens().openRecharge = [&] { ++opened; };
-    stack->pushViewController(make<Page>("a"));
+    stack->pushViewController(make<TitledPage>("a"));
     tap("btn_recharge");
-    stack->pushViewController(make<Page>("gold"), "FirstPayLayer");
+    stack->pushViewController(make<TitledPage>("gold"), "FirstPayLayer");
     tap("btn_recharge");
     EXPECT_EQ(opened, 1);
 }
 
 TEST_F(NavigationTest, TheBackKeyClosesTheNewestWindowBeforeAnyPage)
 {
-    stack->pushViewController(make<Page>("a"));
+    stack->pushViewController(make<TitledPage>("a"));
     auto first = make<WindowBase>(WindowFrame{.title = "First"}), second = make<WindowBase>();
     first->open();
     second->open();
@@ -159,7 +159,7 @@ TEST_F(NavigationTest, TheBackKeyClosesTheNewestWindowBeforeAnyPage)
     EXPECT_FALSE(second->parent());
     EXPECT_TRUE(first->parent());
     // A page that opens over a window takes the key from it for good.
-    stack->pushViewController(make<Page>("b"));
+    stack->pushViewController(make<TitledPage>("b"));
     back();
     EXPECT_TRUE(first->parent());
     EXPECT_EQ(stack->GetLayerLength(), 1);

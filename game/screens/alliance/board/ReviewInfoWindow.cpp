@@ -3,6 +3,8 @@
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/mail/mailPages.h"
+#include "game/screens/player/playerPages.h"
 #include "game/ui/pages.h"
 
 ReviewInfoWindow::ReviewInfoWindow(std::int64_t aid, const BoardEntry &entry)
@@ -18,8 +20,8 @@ ReviewInfoWindow::ReviewInfoWindow(std::int64_t aid, const BoardEntry &entry)
     part<Label>("lab_name").setText(entry.playerName);
     part<Button>("btn_shield")
         .setText(blocked ? i18n("btn_title_shielde_already") : i18n("review_info_shield"), "button_small");
-    bindButton("btn_detail", true, [author] { pushPage("PlayerInfoController", author); });
-    bindButton("btn_reply", another, [author] { pushPage("MailSendController", author); });
+    bindButton("btn_detail", true, [author] { pushPage(PlayerInfoPage, PlayerNo(author)); });
+    bindButton("btn_reply", another, [author] { pushPage(MailSendPage, PlayerNo(author)); });
     bindButton("btn_delete", ownBoard && allianceBaseMgr().CheckPositionAuthority(ApproveApply),
                [id = entry.messageID] { allianceBoardMgr().DelAllianceMessage(id); });
     bindButton("btn_shield",

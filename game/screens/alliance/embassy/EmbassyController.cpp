@@ -5,6 +5,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/model/city/CityMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/embassy/EmbassyCellLayer.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
@@ -48,7 +49,7 @@ void EmbassyController::loadView()
     else
         load("alliance_embassy_alone.csb")
             .part<CommonBottomLayer>("bottom")
-            .setButtons({{i18n("join_alliance"), [] { pushPage("AllianceCreateController"); }}});
+            .setButtons({{i18n("join_alliance"), [] { pushPage(AllianceCreatePage); }}});
     list->setDelegateClass([this] { return GetAllResourceCell(); });
 
     embassyMgr().addModuleEventListener(this, [this](const EmbassyChange &change) {

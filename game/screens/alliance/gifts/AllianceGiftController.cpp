@@ -9,6 +9,7 @@
 #include "game/model/shops/RechargeMgr.h"
 #include "game/rules/alliance/AllianceLT.h"
 #include "game/screens/alliance/gifts/AllianceGiftCell.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/MoreInformation.h"
 #include <algorithm>
@@ -42,7 +43,7 @@ void AllianceGiftController::loadView()
     load("li_wu.csb");
     caption->setData(i18n("alliance_gift"), explainPacks);
     btn_store_info->onTap(explainLevels);
-    btn_recharge->onTap([] { openPage("FirstPayLayer"); });
+    btn_recharge->onTap([] { openPage(FirstPayPage); });
     list->setWhenEmpty(*nothing, {i18n("no_alliance_gift")});
     list->setDelegateClass([] { return rowsOf<AllianceGiftCell>(allianceExtMgr().GetAllianceGiftList()); });
     showLevel();

@@ -4,6 +4,7 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/player/playerPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include <algorithm>
@@ -11,7 +12,7 @@
 AllianceRescueCell::AllianceRescueCell()
 {
     UseCSBFile("alliance_rescue_cell.csb");
-    btn_portrait->onTap([this] { pushPage("PlayerInfoController", request.heroData.playerID); });
+    btn_portrait->onTap([this] { pushPage(PlayerInfoPage, PlayerNo(request.heroData.playerID)); });
     every(1, [this] { tick(); });
 }
 

@@ -2,6 +2,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/join/AllianceListView.h"
 #include "game/screens/alliance/join/CreateAllianceView.h"
 #include "game/screens/alliance/join/NotJoinAllianceView.h"
@@ -22,7 +23,7 @@ void AllianceCreateController::loadView()
                     [this] { tabs->setNotice(Invitations, allianceBaseMgr().GetPendingNum()); });
     gViewEvent().on(this, event_enter_alliance, [this] {
         if (isRunning())
-            openPage("AllianceViewController");
+            openPage(AllianceHomePage);
     });
 }
 
@@ -37,6 +38,6 @@ void AllianceCreateController::onEnter()
     AlliancePage::onEnter();
     after(0, [] {
         if (allianceBaseMgr().GetAllianceID())
-            openPage("AllianceViewController");
+            openPage(AllianceHomePage);
     });
 }

@@ -4,6 +4,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/allianceTexts.h"
 #include "game/ui/pages.h"
 
@@ -11,7 +12,7 @@ AllianceListCell::AllianceListCell()
 {
     UseCSBFile("lian_meng_huandong_1.csb");
     lab_state->setText(i18n("applying") + "...");
-    panel_icon->onTap([this] { pushPage("AllianceInfoController", aid); });
+    panel_icon->onTap([this] { pushPage(AllianceInfoPage, {AllianceNo(aid)}); });
     btn_join->onTap([this] { allianceBaseMgr().ApplyAlliance(aid); });
     btn_agree->onTap([this] { allianceBaseMgr().AgreeInvite(aid); });
     btn_refuse->onTap([this] { allianceBaseMgr().RejectInvite(aid); });

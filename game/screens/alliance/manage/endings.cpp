@@ -45,14 +45,14 @@ void AllianceEndingPage::loadView()
     part<Button>("btn_end").onTap([this] { ask(i18n("btn_tittle_notity"), ending.question, ending.order); });
 }
 
-Ref<UIViewController> dismissPage(ObjectId)
+Ref<UIViewController> dismissPage(Nothing)
 {
     return make<AllianceEndingPage>(AllianceEndingPage::Ending{
         i18n("alliance_right_10"), i18n("alliance_dismiss_tips"), i18n("alliance_dismiss_notity"),
         "icon_alliance_dismiss.png", [] { allianceBaseMgr().Dismiss(); }});
 }
 
-Ref<UIViewController> exitPage(ObjectId)
+Ref<UIViewController> exitPage(Nothing)
 {
     return make<AllianceEndingPage>(AllianceEndingPage::Ending{
         i18n("alliance_right_11"), i18n("alliance_exit_tips"), i18n("alliance_exit_notity"),

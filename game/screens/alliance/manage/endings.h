@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/ObjectId.h"
 #include "game/screens/alliance/manage/ManagePage.h"
+#include "game/ui/pages.h"
 #include <string>
 
 // Where the leader makes another member the leader.
@@ -28,5 +28,5 @@ private:
     const Ending ending;
 };
 // The leader dissolves the alliance; anybody else leaves it.
-Ref<UIViewController> dismissPage(ObjectId);
-Ref<UIViewController> exitPage(ObjectId);
+Ref<UIViewController> dismissPage(Nothing);
+Ref<UIViewController> exitPage(Nothing);

@@ -2,6 +2,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/rules/alliance/AllianceRights.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/MenuCell.h"
 #include "game/ui/widgets/TableViewController.h"
@@ -33,9 +34,10 @@ void AlianceRightController::loadView()
 {
     setTitle(i18n("alliance_right_3"));
     std::vector<MenuEntry> menu;
-    for (const int post : {AORG_APOS_MEMBER, AORG_APOS_ELITE, AORG_APOS_VICEPRESIDENT, AORG_APOS_PRESIDENT})
+    for (const PositionNum post :
+         {AORG_APOS_MEMBER, AORG_APOS_ELITE, AORG_APOS_VICEPRESIDENT, AORG_APOS_PRESIDENT})
         menu.push_back({DescriptionLT::GetName(post), DescriptionLT::GetIcon(post),
-                        [post] { pushPage("AllianceRightInfoController", post); }});
+                        [post] { pushPage(AllianceRightInfoPage, post); }});
     load("alliance_menu_page.csb").part<MenuScrollView>("menu").setItemList(menu);
 }
 

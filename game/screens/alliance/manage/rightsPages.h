@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/ObjectId.h"
+#include "game/rules/alliance/AllianceRights.h"
 #include "game/screens/alliance/manage/ManagePage.h"
 
 // The four posts of an alliance; each leads to its rights.
@@ -13,7 +13,7 @@ private:
 class AllianceRightInfoController : public ManagePage
 {
 public:
-    explicit AllianceRightInfoController(ObjectId post) : post(int(post.ObjectID)) {}
+    explicit AllianceRightInfoController(PositionNum post) : post(post) {}
 
 private:
     void loadView() override;

@@ -9,7 +9,9 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/members/memberWindows.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/Countdown.h"
 #include "game/ui/widgets/SubTitle.h"
@@ -23,7 +25,7 @@ public:
     void setData(int post)
     {
         SubTitleBase::setData(DescriptionLT::GetName(post),
-                              [post] { pushPage("AllianceRightInfoController", post); });
+                              [post] { pushPage(AllianceRightInfoPage, PositionNum(post)); });
     }
 };
 
@@ -62,7 +64,7 @@ void AllianceMemInfoCell::act() const
     if (row.layerTypeCate == member_manage)
         make<AllianceManagePopWin>(shownName(), row.pinfo)->open();
     else
-        pushPage("MailSendController", player());
+        pushPage(MailSendPage, PlayerNo(player()));
 }
 
 AllianceMemberController::AllianceMemberController(std::int64_t aid, AllianceMemInfoCell::Type type)

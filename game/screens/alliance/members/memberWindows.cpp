@@ -4,6 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -37,7 +38,7 @@ AllianceManagePopWin::AllianceManagePopWin(std::string shownName, const MemberIn
         openOver<PlayerInfoController>("PlayerInfoController", pInfo.pid,
                                        PlayerInfoController::Look{.isAllianceMember = true});
     });
-    bindButton("btn_message", true, [this] { pushPage("MailSendController", pInfo.pid); });
+    bindButton("btn_message", true, [this] { pushPage(MailSendPage, PlayerNo(pInfo.pid)); });
     bindButton("btn_rank", mayHim(Operation::AppointElite),
                [this] { make<AllianceMemChangeRankPop>(name, pInfo)->open(); });
     part<Button>("btn_outof").setEnabled(mayHim(Operation::Remove));

@@ -6,6 +6,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include "game/screens/alliance/packets/redRecordLayer.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/MoreInformation.h"
@@ -37,7 +38,7 @@ Ref<Node> redAndhomerLayer(Size room)
     layer->part<Label>("lab_homer_own").setText(owned(CARRIER_PIGEON));
     layer->part<CommonBottomLayer>("bottom").setButtons(
         {{i18n("details"), showWhatPurchasesBring},
-         {i18n("tip_error_recharge_title"), [] { openPage("FirstPayLayer"); }, "btn_gold.png"}});
+         {i18n("tip_error_recharge_title"), [] { openPage(FirstPayPage); }, "btn_gold.png"}});
     return layer;
 }
 

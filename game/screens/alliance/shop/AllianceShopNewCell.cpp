@@ -9,7 +9,7 @@
 #include "game/screens/alliance/shop/AllianceShopBuyLayer.h"
 #include "game/screens/alliance/shop/AllianceShopMarkView.h"
 #include "game/screens/goods/goodsLook.h"
-#include "game/screens/shops/shopPages.h"
+#include "game/screens/shops/selling.h"
 #include <algorithm>
 
 const char *allianceCoin(std::int64_t currency)

@@ -4,6 +4,7 @@
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 
@@ -14,8 +15,8 @@ void PalaceOfWarController::loadView()
         showWars();
     } else {
         tabs->setVisible(false);
-        nothing->setContents({i18n("empty_tip_no_alliance"), [] { pushPage("AllianceCreateController"); },
-                              i18n("join_alliance")});
+        nothing->setContents(
+            {i18n("empty_tip_no_alliance"), [] { pushPage(AllianceCreatePage); }, i18n("join_alliance")});
     }
     startGuide(op_PalaceOfWar);
 }

@@ -9,9 +9,12 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/chests/chestsPages.h"
 #include "game/screens/city/extras/NPCDialogue.h"
 #include "game/screens/city/scene/mapPieces.h"
+#include "game/screens/forge/forgePages.h"
 #include "game/screens/settings/MoreHelpController.h"
+#include "game/screens/troops/troopsPages.h"
 #include "game/ui/pages.h"
 
 namespace
@@ -20,7 +23,7 @@ constexpr Size SignSize{100, 100};
 
 void openChests()
 {
-    openPage("ChestsViewController");
+    openPage(ChestsPage);
 }
 
 void warnOfHunger()
@@ -40,7 +43,7 @@ CityAdvisers::CityAdvisers(Node &ground) : ground(ground)
     addOfficer();
     add(make<Adviser>("king", Vec2{1435, 2455},
                       saying({"gw_dialogue_des_1", "gw_dialogue_des_2", "gw_dialogue_des_3"}),
-                      [] { openPage("DebrisManageControllers"); }));
+                      [] { openPage(DebrisManagePage); }));
     add(make<Adviser>("minister", Vec2{2380, 2800}, saying({"helpandSupport"}), askForHelp));
     add(make<Adviser>("city_herald", Vec2{4015, 1160}, make<HdDialogueLayer>()));
     for (const auto &[figure, aside] :
@@ -74,7 +77,7 @@ void CityAdvisers::addOfficer()
 {
     officer =
         add(make<Adviser>("general", Vec2{320, 1520}, saying({"jc_dialogue_des_1", "jc_dialogue_des_2"}),
-                          [] { openPage("DrillGroundViewController"); }));
+                          [] { openPage(DrillGroundPage); }));
     hunger = make<Button>("building_gantanhao.png", warnOfHunger);
     hunger->setName("troops_starve");
     hunger->setSize(SignSize);

@@ -8,6 +8,7 @@
 #include "game/screens/city/scene/CityMap.h"
 #include "game/screens/city/scene/mapPieces.h"
 #include "game/screens/home/AnnouncementsLayer.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
@@ -96,5 +97,5 @@ void CityLandmarks::askForHallOfFame()
 {
     WaitingView::startWaiting();
     rankingMgr().ReqRankingList(RankingListType::RL_HallOfFameRank, 0, 2);
-    whenGranted([] { pushPage("HallOfFameController"); });
+    whenGranted([] { pushPage(HallOfFamePage); });
 }

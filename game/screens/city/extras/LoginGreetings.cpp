@@ -13,6 +13,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/noticeWindows.h"
 #include "game/screens/shops/recharge/RechargeCell.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/popWinManagerController.h"
 
@@ -114,7 +115,7 @@ void LoginGreetings::greet()
     if (std::exchange(greetedOn, today) == today)
         return;
     if (playerMgr().CheckCanCheckIn(DailyLogin_Bonus))
-        pushPage("BonusController");
+        pushPage(BonusPage);
     else if (activityMgr().isNeedPopNotice() && !activityMgr().getGameNotice().empty())
         showNoticeOrOffer();
     else

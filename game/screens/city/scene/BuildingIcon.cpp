@@ -8,6 +8,8 @@
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/screens/forge/forgePages.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
@@ -49,7 +51,7 @@ BuildingIcon::Waiting BuildingIcon::whatWaits()
         return {};
     case Kind::Build_Smithy:
         if (dustMgr().GetCanItem() > 0)
-            return {"SmithyHarvest", "Icon_harvest_material.png", [] { pushPage("DustController"); }};
+            return {"SmithyHarvest", "Icon_harvest_material.png", [] { pushPage(DustPage); }};
         return {};
     case Kind::Build_Gold:
         return goldMine();
@@ -78,7 +80,7 @@ BuildingIcon::Waiting BuildingIcon::growthFund()
     if (!fund)
         return {};
     if (!fund->isActive)
-        return {"goblinShop", "Icon_harvest_cashgift.png", [] { pushPage("GrowthController"); }};
+        return {"goblinShop", "Icon_harvest_cashgift.png", [] { pushPage(GrowthPage); }};
     if (fund->growPlanList.empty() || fund->growPlanList.front().status != GrowPlanStatus::NotClaim)
         return {};
     return {"goblinShop", "Icon_harvest_gold2.png",

@@ -9,6 +9,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 
@@ -23,7 +24,7 @@ const BuildingItem *theMine()
 GoldOreInfoLayer::GoldOreInfoLayer()
 {
     UseCSBFile("gold_ore_info.csb");
-    part<Button>("btn_join").onTap([] { pushPage("AllianceCreateController"); });
+    part<Button>("btn_join").onTap([] { pushPage(AllianceCreatePage); });
     btn_request->onTap([this] { requestSlaveEvent(); });
     cityMgr().addModuleEventListener(this, [this](const BuildingChange &) { initData(); });
     gViewEvent().on(this, event_Produce_Gold_Ore_Back, [this] { initData(); });

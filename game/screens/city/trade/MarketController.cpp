@@ -5,6 +5,7 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/city/trade/MarketCellLayer.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/EmptyListLayer.h"
@@ -37,8 +38,7 @@ void MarketController::showInvitation()
 {
     load("market_closed.csb")
         .part<EmptyListLayer>("nothing")
-        .setContents(
-            {i18n("empty_tip_market"), [] { pushPage("AllianceCreateController"); }, i18n("join_alliance")});
+        .setContents({i18n("empty_tip_market"), [] { pushPage(AllianceCreatePage); }, i18n("join_alliance")});
 }
 
 void MarketController::showMembers()

@@ -12,6 +12,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/rules/events/PointEvent.h"
 #include "game/screens/events/hub/ActivityNewYearInfoLayer.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/messages.h"
 #include "game/ui/pages.h"
@@ -96,7 +97,7 @@ LimitActivityCell::LimitActivityCell(const LimitActivity &activity)
 ActivityFastingMonthCell::ActivityFastingMonthCell()
     : FestivalBanner("banner_lanterns.png", i18n("celebrate_ramadan"), i18n("roast_duck_des"))
 {
-    setButton("geb_activity_exchange", [] { pushPage("ExchangeShopController", int(FASTING_MONTH_SHOP)); });
+    setButton("geb_activity_exchange", [] { pushPage(ExchangeShopPage, FASTING_MONTH_SHOP); });
     const auto show = [this] {
         lab_own->setText(ownedText(RAMADAN_LIGHT));
         lab_time->setText(timeLeftText(shopMgr().GetShopOpenLastTime(FASTING_MONTH_SHOP)));
@@ -108,7 +109,7 @@ ActivityFastingMonthCell::ActivityFastingMonthCell()
 ActivityFestivalCell::ActivityFestivalCell()
     : FestivalBanner("banner_flock.png", i18n("geb_activity_title"), i18n("geb_activity_desc"))
 {
-    setButton("geb_activity_exchange", [] { pushPage("ExchangeShopController", int(ACTIVITY_SHOP_ITEM)); });
+    setButton("geb_activity_exchange", [] { pushPage(ExchangeShopPage, ACTIVITY_SHOP_ITEM); });
     btn_more->setVisible(true);
     btn_more->onTap(showFestivalInfo);
     keepShowing([this] { initData(); });

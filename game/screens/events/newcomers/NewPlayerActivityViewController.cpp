@@ -13,6 +13,7 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/screens/events/newcomers/newcomerRows.h"
 #include "game/screens/events/points/Ladder.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/SubTitle.h"
@@ -62,7 +63,7 @@ void NewPlayerActivityViewController::loadView()
     dots->setPageNum(int(tabs.size()));
     dots->setPosition(width() / 2, 14);
     panel_top->addChild(dots);
-    part<Button>("btn_rank").onTap([] { pushPage("HallOfFameController"); });
+    part<Button>("btn_rank").onTap([] { pushPage(HallOfFamePage); });
 
     gViewEvent().on(this, event_new_event_data_back, [this] { initData(); });
     every(1, [this] { refreshTimeView(); });

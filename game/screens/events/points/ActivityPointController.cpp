@@ -1,5 +1,6 @@
 #include "game/screens/events/points/ActivityPointController.h"
 #include "game/core/Wish.h"
+#include "game/screens/rankings/rankingsPages.h"
 
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
@@ -97,7 +98,7 @@ void ActivityPointController::showProgress()
 void ActivityPointController::RankingListCallBack()
 {
     rankingMgr().ReqActivityRankingList(rankingOf(kind), 0, 9, id);
-    pushPage("RankDetailLayer", {int(rankingOf(kind)), id});
+    pushPage(RankDetailPage, {rankingOf(kind), id});
 }
 
 void ActivityPointController::LastRankCallback()

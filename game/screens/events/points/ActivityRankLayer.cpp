@@ -65,15 +65,15 @@ TableRow rankBandRow(RankBand band)
     return tableRow<ActivityRankcell>(std::move(band), {.cellHeight = height});
 }
 
-ActivityRankLayer::ActivityRankLayer(ObjectId ranking)
+ActivityRankLayer::ActivityRankLayer(Ranking ranking)
 {
-    const auto rType = RankingListType(ranking.ObjectID);
+    const RankingListType rType = ranking.kind;
     setTitle(i18n("ranking_reward"));
     load("activity_reward.csb");
     const auto describe = [=, this] {
         part<Label>("lab_desc")
             .setText(rType == RL_ALLIANCE_EVENT
-                         ? i18n("ranking_alliance_topten_desc") + ownPoints(ranking.PrivateID)
+                         ? i18n("ranking_alliance_topten_desc") + ownPoints(ranking.event)
                          : i18n(rType == RL_AllianceMemberEvent ? "activity_alliance_menber_desc"
                                                                 : "activity_personal_rank_desc"));
     };
@@ -82,10 +82,10 @@ ActivityRankLayer::ActivityRankLayer(ObjectId ranking)
         rankingMgr().addModuleEventListener(this, [=](auto &) { describe(); });
         gViewEvent().on(this, event_solo_event_data, describe);
         rankingMgr().ReqActivityRankingList(RL_AllianceMemberEvent, 0, AllianceRights::HeadCount - 1,
-                                            ranking.PrivateID);
+                                            ranking.event);
     }
     TableViewController::Rows rows;
-    if (const auto *record = rankingMgr().GetRankList(rType, ranking.PrivateID))
+    if (const auto *record = rankingMgr().GetRankList(rType, ranking.event))
         for (const auto &band : record->rankingrewardinfo())
             rows.push_back(rankBandRow({band.ranking(), countsOf(band.rewardlist())}));
     Node &place = part("panel_list");

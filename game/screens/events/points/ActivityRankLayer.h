@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/ObjectCount.h"
-#include "game/core/ObjectId.h"
 #include "game/screens/events/points/PointEventPage.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/widgets/TableRow.h"
 #include <string>
 
@@ -17,5 +17,5 @@ class ActivityRankLayer : public PointEventPage
 {
 public:
     // The kind of ranking, and the event.
-    explicit ActivityRankLayer(ObjectId ranking);
+    explicit ActivityRankLayer(Ranking);
 };

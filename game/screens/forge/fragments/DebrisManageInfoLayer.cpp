@@ -16,6 +16,7 @@
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/troops/FragmentLT.h"
 #include "game/rules/troops/TroopLT.h"
+#include "game/screens/chests/chestsPages.h"
 #include "game/screens/forge/forgeLook.h"
 #include "game/screens/forge/fragments/sourceTexts.h"
 #include "game/screens/goods/PropGetController.h"
@@ -56,7 +57,7 @@ void goTo(sourceType kind)
 {
     switch (kind) {
     case sourceType::chests:
-        return pushPage("ChestsViewController");
+        return pushPage(ChestsPage);
     case sourceType::material_box:
         return openGetMore(MATERIAL_GET_MORE_SHOP_ITEM);
     case sourceType::monster:

@@ -4,6 +4,7 @@
 #include "game/rules/heroes/HeroRecord.h"
 #include "game/rules/heroes/heroRules.h"
 #include "game/screens/heroes/TalentIcon.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
 
@@ -11,7 +12,7 @@ HeroTalentLayer::HeroTalentLayer(bool isSelfHero)
 {
     UseCSBFile("hero_talent.csb");
     btn_talent->setVisible(isSelfHero);
-    btn_talent->onTap([this] { pushPage("HeroTalentView", shown); });
+    btn_talent->onTap([this] { pushPage(HeroTalentPage, HeroNo(shown)); });
 }
 
 void HeroTalentLayer::setData(const HeroRecord &hero, City_Position post)

@@ -10,6 +10,7 @@
 #include "game/rules/heroes/HeroLT.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/ui/pages.h"
 
 namespace
@@ -50,10 +51,10 @@ std::string plateText(const HeroItem &hero)
 HeroListCell::HeroListCell()
 {
     UseCSBFile("ying_xiong_lie_biao.csb");
-    icon->onTap([this] { pushPage("HeroInfoController", hero); });
+    icon->onTap([this] { pushPage(HeroInfoPage, HeroNo(hero)); });
     btn_upgrade->onTap([this] {
         if (!HeroLT::GetHeroTalentID(hero.ObjectID).empty())
-            pushPage("HeroTalentView", hero);
+            pushPage(HeroTalentPage, HeroNo(hero));
     });
 }
 
@@ -85,7 +86,7 @@ void HeroListCell::showForList(const HeroItem &shown)
     else if (shown.state == HeroState::Dead)
         setAction("cemetery_btn_relive", true, [this] { revive(hero); });
     else
-        setAction("hero_skill_title", false, [this] { pushPage("HeroSkillController", hero); });
+        setAction("hero_skill_title", false, [this] { pushPage(HeroSkillPage, HeroNo(hero)); });
 }
 
 void HeroListCell::showForPost(const HeroItem &shown, const HeroRow &row)

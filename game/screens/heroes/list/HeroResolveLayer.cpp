@@ -8,6 +8,7 @@
 #include "game/rules/heroes/HeroLT.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/heroes/list/heroResolveWindow.h"
 #include "game/ui/pages.h"
 
@@ -56,5 +57,5 @@ void HeroResolveCell::setData(const GridItem &item)
     showHeroName(*lab_name, hero->id.ObjectID, DescriptionLT::GetMoreInfo(hero->id.ObjectID));
     showStars(part("panel_star"), hero->star);
     part<Label>("lab_level").setText(std::to_string(hero->lv));
-    part<Button>("btn_details").onTap([id = hero->id] { pushPage("HeroInfoController", id); });
+    part<Button>("btn_details").onTap([id = hero->id] { pushPage(HeroInfoPage, HeroNo(id)); });
 }

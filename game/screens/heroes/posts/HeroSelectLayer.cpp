@@ -8,6 +8,7 @@
 #include "game/model/city/CityItem.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
 #include <algorithm>
@@ -19,7 +20,7 @@ constexpr int LeastPlaces = 5;
 
 void openMoreHeroListEvent()
 {
-    pushPage("HeroListController");
+    pushPage(HeroListPage);
 }
 }
 
@@ -132,7 +133,7 @@ void HeroSelectLayer::autoScroll_(int slot)
 void HeroSelectLayer::goFightHeroEvent(int slot) const
 {
     if (slot <= unlocked)
-        return pushPage("HeroGoFightLayer", int(postList[slot - 1]));
+        return pushPage(HeroGoFightPage, postList[slot - 1]);
     popUnlockTip(i18n("build_unlock_cond", {{"name", DescriptionLT::GetName(Build_Cate::Build_HeroExpAltar)},
                                             {"lv", CityItem::GetArmyUnlockLv(unlocked - 1).value_or(0)}}),
                  {slot, 0});

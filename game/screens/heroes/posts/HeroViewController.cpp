@@ -14,6 +14,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/forge/wear/HeroEquipSlots.h"
 #include "game/screens/heroes/heroActions.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/heroes/posts/HeroGoFightLayer.h"
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/heroes/posts/heroMarch.h"
@@ -51,7 +52,7 @@ StateLook hero_state(HeroState state)
 void HeroViewController::loadView()
 {
     build(true);
-    bottom->setButtons({{i18n("hero_property"), [this] { pushPage("HeroInfoController", curHeroItem); }},
+    bottom->setButtons({{i18n("hero_property"), [this] { pushPage(HeroInfoPage, HeroNo(curHeroItem)); }},
                         {i18n("alliance_change"), [this] { changeHero(); }},
                         {i18n("hero_skillpoint", {{"count", 0}}), [this] { openSkills(); }}});
     btn_boost->onTap([this] { openExperiencePage(curHeroItem); });
@@ -196,5 +197,5 @@ void HeroViewController::changeHero() const
 
 void HeroViewController::openSkills() const
 {
-    pushPage("HeroSkillController", curHeroItem);
+    pushPage(HeroSkillPage, HeroNo(curHeroItem));
 }

@@ -4,6 +4,7 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
 #include "game/screens/heroes/heroLooks.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/Countdown.h"
 
@@ -12,7 +13,7 @@ CemeteryCellLayer::CemeteryCellLayer()
     UseCSBFile("ying_xiong_mu_di.csb");
     icon->showLV(false);
     for (const char *button : {"btn_check", "btn_goto"})
-        part<Widget>(button).onTap([this] { pushPage("DeadHeroInfoController", hero); });
+        part<Widget>(button).onTap([this] { pushPage(DeadHeroInfoPage, HeroNo(hero)); });
 }
 
 void CemeteryCellLayer::setData(ObjectId id)

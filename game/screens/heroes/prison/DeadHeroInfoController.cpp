@@ -8,6 +8,7 @@
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/Countdown.h"
@@ -16,7 +17,7 @@ void DeadHeroInfoController::loadView()
 {
     setTitle(i18n("cemetery_title"));
     load("mu_di.csb");
-    bottom->setButtons({{i18n("prison_btn_hero_detail"), [this] { pushPage("HeroInfoController", hero); }},
+    bottom->setButtons({{i18n("prison_btn_hero_detail"), [this] { pushPage(HeroInfoPage, HeroNo(hero)); }},
                         {i18n("cemetery_btn_relive"), [this] { offerRevival(hero); }}});
     bottom->button(2).setPrice(true);
     gViewEvent().on(this, event_heroSkill_Update, [this] { // by itself, or on its details

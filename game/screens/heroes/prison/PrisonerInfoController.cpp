@@ -13,6 +13,7 @@
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/heroes/prison/PrisonKillWindow.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 
@@ -34,7 +35,7 @@ void PrisonerInfoController::loadView()
     load("jian_yu.csb");
     showHeroName(*lab_name, data.heroID.ObjectID, data.name + " " + heroLevelText(data.lv));
     SpineAnimationCreate::standIn(*panel_role, data.heroID.ObjectID);
-    btn_mail->onTap([this] { pushPage("MailSendController", data.playerID); });
+    btn_mail->onTap([this] { pushPage(MailSendPage, PlayerNo(data.playerID)); });
     data.isOwn ? loadOwnHero() : loadPrisoner();
     gViewEvent().on(this, {event_prion_refresh_time, event_refresh_prison_data, event_heroSkill_Update},
                     [this] { takeNews(); });

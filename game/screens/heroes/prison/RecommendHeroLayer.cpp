@@ -4,6 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/heroes/HeroIconCell.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 
@@ -27,7 +28,7 @@ RecommendHeroLayer::RecommendHeroLayer(const HeroCapture &capture)
     part<Panel>("panel_veil").onTap(leave);
     gViewEvent().addBackSecondEventView(this, leave);
     part<Button>("btn_goto").onTap([this] {
-        pushOnce("HeroViewController");
+        pushOnce(HeroesPage);
         captureNotices().Refresh();
         removeFromParent();
     });

@@ -1,5 +1,6 @@
 #include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
 #include "game/core/Wish.h"
+#include "game/screens/rankings/rankingsPages.h"
 
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
@@ -103,5 +104,5 @@ void VIPBuyHeroWindow::openRanking()
 {
     rankingMgr().ReqActivityRankingList(RL_SOLO_EVENT, 0, 19, eventID);
     closeWindow();
-    pushPage("RankDetailLayer", {int(RL_SOLO_EVENT), eventID});
+    pushPage(RankDetailPage, {RL_SOLO_EVENT, eventID});
 }

@@ -10,6 +10,7 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/heroes/recruit/drawChecks.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
@@ -87,7 +88,7 @@ void DrawPopWindown::seeHeroInfoCallback(std::int64_t kind, int which)
 {
     for (const ObjectId hero : heroMgr().getNewHero())
         if (hero.ObjectID == kind && which-- == 0) {
-            pushPage("HeroInfoController", hero);
+            pushPage(HeroInfoPage, HeroNo(hero));
             return removeFromParent();
         }
 }
@@ -151,7 +152,7 @@ DebrisTenPopWindown::DebrisTenPopWindown(const Prizes &won, const HeroDraw &draw
     : DrawPopWindown(PopWindownType::DebrisTen, won, draw)
 {
     btn_sure->onTap([this] {
-        pushPage("HeroListController");
+        pushPage(HeroListPage);
         removeFromParent();
     });
 }

@@ -9,6 +9,7 @@
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/player/PlayerLT.h"
 #include "game/screens/marches/marchTexts.h"
+#include "game/screens/player/playerPages.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/placing.h"
@@ -85,7 +86,7 @@ void CollectSiteCell::showKind()
 EnemySiteCell::EnemySiteCell()
 {
     btn_goto->onTap([this] { goThere(); });
-    btn_info->onTap([this] { pushPage("PlayerInfoController", enemy); });
+    btn_info->onTap([this] { pushPage(PlayerInfoPage, PlayerNo(enemy)); });
     btn_remove->onTap([this] {
         WaitingView::startWaiting(&*btn_remove);
         collectSiteMgr().removeEnemySite(enemy);

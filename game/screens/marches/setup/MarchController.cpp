@@ -15,6 +15,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/marches/setup/BarracksPicker.h"
 #include "game/screens/marches/setup/MarchHeroCell.h"
@@ -39,9 +40,9 @@ void chooseBarracks()
 // The heroes' page may show another post, so this one's choice lies over it, unless a guide begins there.
 void appointCommander()
 {
-    pushPage("HeroViewController");
+    pushPage(HeroesPage);
     if (!newGuideMgr().isGuideing())
-        pushPage("HeroGoFightLayer", int(City_Position::Commander));
+        pushPage(HeroGoFightPage, City_Position::Commander);
 }
 
 // Another hero can help while a post is empty. Else a higher altar makes room for one, as long as it grows.

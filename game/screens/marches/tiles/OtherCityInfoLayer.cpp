@@ -13,8 +13,10 @@
 #include "game/rules/map/WorldMapLT.h"
 #include "game/screens/alliance/embassy/SupportController.h"
 #include "game/screens/city/trade/MarketHelpController.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/marches/tiles/tileActions.h"
+#include "game/screens/throne/thronePages.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/pages.h"
 #include "game/ui/placing.h"
@@ -89,7 +91,7 @@ void OtherCityInfoLayer::reinforce()
 
 void OtherCityInfoLayer::titleOrMail() const
 {
-    pushPage(isKing() ? "TitleListController" : "MailSendController", tile->playerID);
+    pushPage(isKing() ? TitleListPage : MailSendPage, PlayerNo(tile->playerID));
 }
 
 // --- A stranger

@@ -6,6 +6,7 @@
 #include "game/screens/marches/bookmarks/CollectSureWindow.h"
 #include "game/screens/marches/tiles/DetectCostWindow.h"
 #include "game/screens/marches/tiles/tileActions.h"
+#include "game/screens/player/playerPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/placing.h"
 #include "game/ui/screenJumps.h"
@@ -61,7 +62,7 @@ void TilePopup::closeOn(Widget &button, std::function<void()> action)
 
 void TilePopup::showProfile() const
 {
-    pushPage("PlayerInfoController", tile->playerID);
+    pushPage(PlayerInfoPage, PlayerNo(tile->playerID));
 }
 
 void TilePopup::scout(const std::string &picture) const

@@ -7,6 +7,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/chat/chatPages.h"
 #include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/setup/MarchController.h"
 #include "game/ui/UnlockTip.h"
@@ -32,7 +33,7 @@ void shareToChat(const BlockData &tile)
     // The chat finds places by these very letters, in every language.
     chatMgr().setDraft(tileName(tile) + " ( X:" + std::to_string(tile.point.x) +
                        " Y:" + std::to_string(tile.point.y) + " ) ");
-    pushPage("ChatController", int(COUNTRY_CHAT));
+    pushPage(ChatChannelPage, COUNTRY_CHAT);
 }
 
 void marchTo(const BlockPtr &tile)

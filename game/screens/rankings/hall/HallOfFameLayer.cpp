@@ -12,6 +12,7 @@
 #include "game/screens/rankings/hall/hallLooks.h"
 #include "game/screens/rankings/hall/hallPointWindows.h"
 #include "game/screens/rankings/rankLooks.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
@@ -64,6 +65,6 @@ Ref<Node> makeHallTab(Size area)
     Podium::Rows best = rankingMgr().bestOf(RL_HallOfFameRank, Podium::Places);
     const Ref<Node> tab = best.empty() ? layouts().make("hall_empty.csb", area)
                                        : Ref<Node>(make<HallOfFameLayer>(area, std::move(best)));
-    tab->part<Button>("btn_rule").onTap([] { pushPage("HallOfFameRuleLayer", HallOfFameRuleLayer::Hall); });
+    tab->part<Button>("btn_rule").onTap([] { pushPage(HallOfFameRulePage, RulesOf::Hall); });
     return tab;
 }

@@ -45,11 +45,11 @@ std::vector<Ref<Node>> rewardsForTheFallen()
 }
 }
 
-HallOfFameRuleLayer::HallOfFameRuleLayer(Variant variant)
+HallOfFameRuleLayer::HallOfFameRuleLayer(RulesOf what)
 {
     setTitle(i18n("rule"));
     load("hall_rules.csb");
-    variant == ThroneWar ? addThroneRules() : addHallRules();
+    what == RulesOf::ThroneWar ? addThroneRules() : addHallRules();
     sections->jumpToTop();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/ListView.h"
 #include "game/screens/rankings/hall/HallPage.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include <string>
 #include <vector>
 
@@ -8,8 +9,7 @@
 class HallOfFameRuleLayer : public HallPage
 {
 public:
-    enum Variant : int { Hall = 1, ThroneWar = 2 };
-    explicit HallOfFameRuleLayer(Variant = Hall);
+    explicit HallOfFameRuleLayer(RulesOf);
 
 private:
     void addHallRules();

@@ -5,7 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
-#include "game/screens/shops/shopPages.h"
+#include "game/screens/shops/selling.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/placing.h"

@@ -11,7 +11,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/shops/merchant/merchantShops.h"
-#include "game/screens/shops/shopPages.h"
+#include "game/screens/shops/selling.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/payGold.h"
 #include "game/ui/placing.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/ObjectId.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/screens/shops/CommonController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <string>
@@ -8,7 +8,7 @@
 class ExchangeShopController : public CommonController
 {
 public:
-    explicit ExchangeShopController(ObjectId shop) : allshopid(int(shop.ObjectID)) {}
+    explicit ExchangeShopController(objectCateID shop) : allshopid(shop) {}
 
 private:
     void loadView() override;

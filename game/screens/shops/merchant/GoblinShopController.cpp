@@ -10,7 +10,10 @@
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/alliance/alliancePages.h"
+#include "game/screens/events/eventsPages.h"
 #include "game/screens/shops/merchant/merchantShops.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
@@ -52,9 +55,10 @@ Entry entryOf(const std::string &name, const char *title, const char *text, std:
     return {"panl_" + name, "merchant_" + name + ".png", i18n(title), i18n(text), "", std::move(open)};
 }
 
-std::function<void()> opener(const char *page, ObjectId argument = {})
+template <class About>
+std::function<void()> opener(Page<About> page, std::type_identity_t<About> about = {})
 {
-    return [=] { pushPage(page, argument); };
+    return [=] { pushPage(page, about); };
 }
 
 bool isOpen(int shop)
@@ -68,7 +72,7 @@ Entry shopEntry(int number)
     const MerchantShop &shop = *findBy(merchantShops, number, &MerchantShop::shop);
     if (!isOpen(number))
         return entryOf(shop.name, shop.title, "goblin_shop_close", nullptr);
-    Entry open = entryOf(shop.name, shop.title, shop.text, opener(shop.page, number));
+    Entry open = entryOf(shop.name, shop.title, shop.text, opener(shop.page, shop.shop));
     const std::string time = getTimeStringBySeconds(shopMgr().GetShopOpenLastTime(number));
     open.line = i18n("goblin_shop_time", {{"time", time}});
     return open;
@@ -76,7 +80,7 @@ Entry shopEntry(int number)
 
 Entry growthEntry()
 {
-    Entry entry = entryOf("growth", "gold_grow", "one_way_one_get", opener("GrowthController"));
+    Entry entry = entryOf("growth", "gold_grow", "one_way_one_get", opener(GrowthPage));
     if (const GrowUpData *fund = shopMgr().getGrowUpData(); fund && fund->isActive) {
         const GrowUpData::Plan &plan = fund->growPlanList.front();
         entry.title = DescriptionLT::GetName(plan.shopID);
@@ -130,13 +134,12 @@ std::vector<Entry> GoblinShopController::entries()
          {ACTIVITY_SHOP_ITEM, TROOP_DEATH_SHOP_ITEM, HERO_DEATH_SHOP_ITEM, PVPLOST_SHOP_ITEM})
         if (isOpen(shop))
             all.push_back(shopEntry(shop));
-    all.push_back(entryOf("daily", "bonus_title", "goblin_daily_dec", opener("BonusController")));
+    all.push_back(entryOf("daily", "bonus_title", "goblin_daily_dec", opener(BonusPage)));
     all.push_back(rouletteEntry());
     all.push_back(shopEntry(GOBLIN_SHOP_ITEM));
-    all.push_back(entryOf("army_token", "token_title_name", "token_desc",
-                          opener("ExchangeShopController", ARM_MONEY_SHOP)));
     all.push_back(
-        entryOf("carrier_pigeon", "red_pigeon", "goblin_pigeon_dec", opener("redAndhomerController")));
+        entryOf("army_token", "token_title_name", "token_desc", opener(ExchangeShopPage, ARM_MONEY_SHOP)));
+    all.push_back(entryOf("carrier_pigeon", "red_pigeon", "goblin_pigeon_dec", opener(RedAndHomerPage)));
     return all;
 }
 
@@ -159,14 +162,14 @@ void GoblinShopController::openRoulette()
     if (rouletteMgr().getRouletteData().id == 0)
         popUnlockTip(i18n("Throne_war_end"), {1});
     else
-        pushOnce("RouletteController");
+        pushOnce(RoulettePage);
 }
 
 void GoblinShopController::openMagicWheel()
 {
     if (rouletteMgr().getWheelBackState())
-        return pushOnce("WheelController");
+        return pushOnce(WheelPage);
     WaitingView::startWaiting();
     rouletteMgr().ReqGetWheelList();
-    whenGranted([] { pushOnce("WheelController"); });
+    whenGranted([] { pushOnce(WheelPage); });
 }

@@ -8,7 +8,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/shops/GoodsCard.h"
 #include "game/screens/shops/merchant/merchantShops.h"
-#include "game/screens/shops/shopPages.h"
+#include "game/screens/shops/selling.h"
 #include "game/ui/UINavigationController.h"
 
 namespace

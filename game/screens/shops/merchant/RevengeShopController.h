@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "game/core/ObjectId.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
 
@@ -8,7 +8,7 @@
 class RevengeShopController : public SimpleControllerBase
 {
 public:
-    explicit RevengeShopController(ObjectId shop) : allshopid(int(shop.ObjectID)) {}
+    explicit RevengeShopController(objectCateID shop) : allshopid(shop) {}
 
 private:
     void loadView() override;

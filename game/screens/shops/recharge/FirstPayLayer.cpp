@@ -7,6 +7,7 @@
 #include "game/screens/shops/recharge/FirstPay.h"
 #include "game/screens/shops/recharge/FirstPayCell.h"
 #include "game/screens/shops/recharge/RechargeGiveBackLayer.h"
+#include "game/screens/shops/shopsPages.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/WebPage.h"
 #include "game/ui/pages.h"
@@ -83,7 +84,7 @@ TableViewController::Rows FirstPayLayer::GetAllResourceCell()
 void FirstPayLayer::choose(const RechargeRow &row, const Node &button)
 {
     if (row.rechargeType == RechargeRow::GrowthFund)
-        return pushOnce("GrowthController");
+        return pushOnce(GrowthPage);
     WaitingView::startWaiting(&button, 1);
     if (row.rechargeType == RechargeRow::Offline)
         openOfflineLine();
@@ -109,7 +110,7 @@ void FirstPayLayer::openGiveBack()
 {
     const PointEvent *event = RechargeGiveBackLayer::event();
     if (event && !event->claimPrizeGroup.empty())
-        pushOnce("RechargeGiveBackLayer");
+        pushOnce(RechargeGiveBackPage);
     else
         RechargeGiveBackLayer::sayItIsOver();
 }

@@ -12,7 +12,7 @@
 #include "game/screens/goods/RewardItemCell.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/shops/recharge/offerLook.h"
-#include "game/screens/shops/shopPages.h"
+#include "game/screens/shops/selling.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/Countdown.h"
 #include <algorithm>

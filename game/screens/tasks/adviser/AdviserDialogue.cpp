@@ -7,6 +7,7 @@
 #include "game/model/tasks/spare/LimitedChallenge.h"
 #include "game/rules/alliance/AllianceRights.h"
 #include "game/screens/alliance/allianceTexts.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
@@ -102,7 +103,7 @@ void AdviserDialogue::jumpTo() const
     if (advice.isRevenge())
         openBuildingLayerByObjID(Build_Cate::Build_GoblinShop);
     else if (advice.cate == Advice::heroEmpty)
-        pushPage("HeroViewController");
+        pushPage(HeroesPage);
     else
         allianceBaseMgr().ApplyAlliance(advice.alliance.aid, true);
 }

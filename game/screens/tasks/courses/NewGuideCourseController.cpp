@@ -9,8 +9,8 @@ namespace
 constexpr int FirstCourse = 700000;
 }
 
-NewGuideCourseController::NewGuideCourseController(ObjectId id)
-    : course(id.ObjectID ? int(id.ObjectID) : FirstCourse)
+NewGuideCourseController::NewGuideCourseController(CourseNo chosen)
+    : course(chosen != CourseNo() ? int(chosen) : FirstCourse)
 {
     setTitle(DescriptionLT::GetName(course));
 }

@@ -1,12 +1,12 @@
 #pragma once
-#include "game/core/ObjectId.h"
 #include "game/screens/tasks/TaskPage.h"
+#include "game/screens/tasks/tasksPages.h"
 
 // One course, as the game's web side tells it.
 class NewGuideCourseController : public TaskPage
 {
 public:
-    explicit NewGuideCourseController(ObjectId course = {});
+    explicit NewGuideCourseController(CourseNo);
 
 private:
     void loadView() override;

@@ -8,6 +8,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/screens/tasks/taskViews.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/rowsOf.h"
@@ -22,7 +23,7 @@ public:
         UseCSBFile("tutorial_cell.csb");
         btn_look->onTap([this] {
             courseMgr().RequestTutorialReadState(step);
-            pushPage("NewGuideCourseController", step);
+            pushPage(NewGuideCoursePage, CourseNo(step));
         });
         btn_claim->onTap([this] { courseMgr().RequestTutorialReward(step); });
     }

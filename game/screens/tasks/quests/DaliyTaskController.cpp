@@ -17,8 +17,8 @@
 #include "game/ui/messages.h"
 #include <algorithm>
 
-DaliyTaskController::DaliyTaskController(ObjectId category)
-    : cateid(category.ObjectID == ALLIANCE_TASK ? ALLIANCE_TASK : DAILY_TASK)
+DaliyTaskController::DaliyTaskController(objectCateID category)
+    : cateid(category == ALLIANCE_TASK ? ALLIANCE_TASK : DAILY_TASK)
 {
     setTitle(i18n("task_cate_" + std::to_string(cateid)));
 }

@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "game/core/ObjectId.h"
 #include "game/core/TimeInfo.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/screens/tasks/TaskPage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/TableViewController.h"
@@ -11,7 +12,7 @@
 class DaliyTaskController : public TaskPage
 {
 public:
-    explicit DaliyTaskController(ObjectId category);
+    explicit DaliyTaskController(objectCateID category);
 
 private:
     void loadView() override;

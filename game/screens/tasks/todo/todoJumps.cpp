@@ -2,16 +2,21 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/citySlots.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/screens/alliance/alliancePages.h"
 #include "game/screens/city/scene/CityNavigation.h"
 #include "game/screens/city/scene/MainCityLayer.h"
+#include "game/screens/events/eventsPages.h"
+#include "game/screens/goods/goodsPages.h"
 #include "game/screens/home/MainLayer.h"
+#include "game/screens/shops/shopsPages.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 
 void jumpToTodo(int jumpID)
 {
     using Kind = Build_Cate;
-    constexpr int Recruiting = 22015, AnyLevel = 31, SlaveTab = 1;
+    constexpr int Recruiting = 22015, AnyLevel = 31;
     switch (jumpID) {
     case Kind::CityMenu:
         if (gMainLayer())
@@ -26,18 +31,18 @@ void jumpToTodo(int jumpID)
     case Kind::Build_Gold:
         return openBuildingLayerByObjID(jumpID);
     case Kind::Dailyreward:
-        return pushPage("BonusController");
+        return pushPage(BonusPage);
     case Kind::TaskControll:
-        return pushPage("TaskViewController");
+        return pushPage(TasksPage);
     case Kind::ShopControll:
-        return pushPage("ShopBagviewController");
+        return pushPage(ShopBagPage);
     case Kind::growupControl:
-        return pushPage("GrowthController");
+        return pushPage(GrowthPage);
     case Kind::activityControll:
-        return pushPage("ActivityViewController");
+        return pushPage(ActivityPage);
     case Kind::helpControll:
-        return allianceBaseMgr().GetAllianceID() ? pushPage("AllianceHelpController", SlaveTab)
-                                                 : pushPage("AllianceCreateController");
+        return allianceBaseMgr().GetAllianceID() ? pushPage(AllianceHelpPage, HelpFor::Slaves)
+                                                 : pushPage(AllianceCreatePage);
     case Recruiting:
         return buildBuildingToLevel(Kind::HeroViewController, AnyLevel);
     default:

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/core/ObjectId.h"
 #include "game/screens/tasks/TaskPage.h"
+#include "game/ui/pages.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <vector>
@@ -10,7 +10,7 @@ class WallController : public TaskPage
 {
 public:
     // 0 is the player himself.
-    explicit WallController(ObjectId player = {}) : other(player.ObjectID) {}
+    explicit WallController(PlayerNo player) : other(std::int64_t(player)) {}
 
 private:
     enum Tab { MedalTab = 1, AchievementTab = 2 };

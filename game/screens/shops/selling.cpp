@@ -1,4 +1,4 @@
-#include "game/screens/shops/shopPages.h"
+#include "game/screens/shops/selling.h"
 #include "engine/base/whole.h"
 #include "engine/text/Label.h"
 #include "game/core/constants/objectCateID.h"

@@ -1,0 +1,4 @@
+#pragma once
+#include "game/ui/pages.h"
+
+inline constexpr Page<> DrillGroundPage{"DrillGroundViewController"};
