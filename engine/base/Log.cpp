@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/base/className.h"
 #include <ctime>
 #include <cxxabi.h>
 #include <dlfcn.h>
@@ -22,10 +23,7 @@ std::string traceOfThrow()
         Dl_info info{};
         if (!dladdr(thrownAt[i], &info) || !info.dli_sname)
             continue;
-        int status = 0;
-        char *name = abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, &status);
-        result += std::string("  ") + (status == 0 ? name : info.dli_sname) + "\n";
-        free(name);
+        result += "  " + readable(info.dli_sname) + "\n";
     }
     return result;
 }

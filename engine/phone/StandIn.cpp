@@ -183,7 +183,7 @@ std::string StoreService::priceList() const
 void NoticeService::schedule(double delay, const std::string &text, const std::string &key,
                              std::int64_t player)
 {
-    logLine("notice in " + std::to_string(std::int64_t(delay)) + " s: " + text);
+    logLine("notice " + key + " in " + std::to_string(std::int64_t(delay)) + " s"); // its text has his name
     standIn().notices.insert_or_assign(key, StandIn::Notice{delay, text, player});
 }
 
@@ -203,7 +203,7 @@ std::string NoticeService::pushToken() const
 
 void AnalyticsService::event(const std::string &id, const std::string &value)
 {
-    logLine("event " + id + " " + value);
+    logLine("milestone " + id + " " + value);
     standIn().events.emplace_back(id, value);
 }
 

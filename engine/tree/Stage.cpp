@@ -12,6 +12,8 @@ Stage &stage()
 
 void Stage::show(Ref<Node> scene)
 {
+    if (scene)
+        logLine("scene " + scene->name());
     cancelTouches();
     if (const Ref<Node> before = std::exchange(current, std::move(scene))) {
         before->exit();

@@ -1,4 +1,5 @@
 #include "engine/widget/Widget.h"
+#include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
 #include <algorithm>
 
@@ -34,8 +35,11 @@ void Widget::setEnabled(bool on)
 
 bool Widget::touch(TouchPhase phase, const Touch &touch)
 {
-    if (!enabled)
+    if (!enabled) {
+        if (phase == TouchPhase::Ended)
+            logLine("tap " + name() + " doesn't count: it is grey");
         return !passesTouches();
+    }
     const bool inside = covers(touch.point);
     if (phase == TouchPhase::Ended && !inside)
         phase = TouchPhase::Cancelled;

@@ -1,5 +1,4 @@
 #include "game/core/ErrHandle.h"
-#include "engine/base/Log.h"
 #include "engine/phone/Phone.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/net/CmdPB.h"
@@ -47,7 +46,6 @@ std::string textOf(int code, const std::string &description)
 
 void ErrHandle::Handle(int code, const std::string &description)
 {
-    logLine("the server refused: " + std::to_string(code));
     noteRefusal(code);
     if (code == Task_Status_Error || code == Err_Building_Tag_Engaged)
         return; // the next notice puts it right

@@ -1,19 +1,8 @@
 #include "game/core/ModuleMgr.h"
 #include "engine/base/Log.h"
+#include "engine/base/className.h"
 #include <algorithm>
-#include <cxxabi.h>
 #include <stdexcept>
-
-namespace
-{
-std::string nameOf(const std::type_info &type)
-{
-    int status = 0;
-    std::unique_ptr<char, decltype(&free)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
-                                                &free);
-    return name ? name.get() : type.name();
-}
-}
 
 ModuleMgr &gModuleMgr()
 {
@@ -24,7 +13,7 @@ ModuleMgr &gModuleMgr()
 
 Manager &ModuleMgr::add(const std::type_info &type, Manager *(*make)())
 {
-    const std::string name = nameOf(type);
+    const std::string name = className(type);
     if (std::find(inTheMaking.begin(), inTheMaking.end(), name) != inTheMaking.end()) {
         std::string way;
         for (const auto &maker : inTheMaking)
@@ -47,7 +36,6 @@ void ModuleMgr::RefreshAllMgr()
     // One that is made on the way starts empty anyway.
     const std::size_t count = managers.size();
     for (std::size_t i = 0; i < count; ++i) {
-        logLine("refresh " + managers[i].name);
         Manager &manager = *managers[i].manager;
         guarded([&] { manager.Refresh(); });
     }

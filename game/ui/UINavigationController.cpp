@@ -1,9 +1,11 @@
 #include "game/ui/UINavigationController.h"
 #include "engine/app/Display.h"
 #include "engine/base/Log.h"
+#include "engine/base/className.h"
 #include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/story.h"
 #include "game/ui/TopLayer.h"
 #include <algorithm>
 #include <stdexcept>
@@ -85,6 +87,7 @@ void UINavigationController::pushViewController(Ref<UIViewController> page, std:
         covered->removeFromParent(false);
     viewControllers.push_back({page, std::move(key)});
     page->setPosition(0, 0);
+    tellOnce("page", className(*page));
     // A page that fails is shown as far as it came, so that the player can leave it.
     guarded([&] {
         page->loadView();
@@ -142,6 +145,7 @@ void UINavigationController::popToRootViewController()
 
 void UINavigationController::leave(UIViewController &page)
 {
+    tell("leaves " + className(page));
     guarded([&] { page.viewDidDisappear(); });
     if (page.parent())
         return page.removeFromParent();

@@ -5,6 +5,7 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
+#include "game/core/story.h"
 #include "game/ui/UINavigationController.h"
 
 UIViewController::UIViewController()
@@ -23,6 +24,7 @@ void UIViewController::OutWindView()
 
 Node &UIViewController::load(std::string_view layout, int order, const std::vector<std::string> &kept)
 {
+    tellOnce("page", std::string(layout));
     const Ref<Node> root = layouts().make(layout, room(), kept);
     addChild(root, order);
     bind(*root);

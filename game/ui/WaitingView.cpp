@@ -5,6 +5,7 @@
 #include "engine/tree/Stage.h"
 #include "game/core/Wish.h"
 #include "game/core/global.h"
+#include "game/core/story.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WindowBase.h"
 
@@ -32,7 +33,11 @@ public:
     Veil(Node *button, double seconds)
     {
         setName(WaitingView::VeilName);
-        setTouchEnabled(true);
+        onTouch([](TouchPhase phase, const Touch &) {
+            if (phase == TouchPhase::Ended)
+                tellTap("tap doesn't count: AnswerIsAwaited");
+            return true;
+        });
         after(seconds, [this] { giveUp(); });
         wish->whenOver(heldBy(this, std::function([this](bool) { removeFromParent(); })));
         after(0, [this, button = Weak<Node>(button)] {

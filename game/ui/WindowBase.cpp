@@ -1,10 +1,12 @@
 #include "game/ui/WindowBase.h"
 #include "engine/app/Display.h"
+#include "engine/base/className.h"
 #include "engine/base/find.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/story.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"
 #include "game/ui/UINavigationController.h"
@@ -78,6 +80,11 @@ WindowBase::WindowBase(const WindowFrame &frame)
 
 void WindowBase::open(int depth)
 {
+    std::string line = "window " + className(*this);
+    for (const Ref<Node> &part : panel_view->children())
+        if (part->name().ends_with(".csb"))
+            line += " (" + part->name() + ")";
+    tell(line);
     stage().cancelTouches(); // a finger that is down meant what the window covers now
     if (Node *scene = stage().scene())
         scene->addChild(this, depth);

@@ -1,5 +1,6 @@
 #include "support/ScreenTest.h"
 #include "engine/app/Display.h"
+#include "engine/base/className.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
@@ -11,7 +12,6 @@
 #include "support/testFiles.h"
 #include <algorithm>
 #include <cstdlib>
-#include <cxxabi.h>
 #include <stdexcept>
 
 namespace
@@ -44,10 +44,8 @@ std::string nameOf(const Node &node)
 {
     if (!node.name().empty())
         return '"' + node.name() + '"';
-    const std::unique_ptr<char, decltype(&std::free)> kind(
-        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), &std::free);
     const bool isOutermost = !node.parent() || !node.parent()->parent();
-    return kind.get() + (isOutermost ? "" : " in " + nameOf(*node.parent()));
+    return className(node) + (isOutermost ? "" : " in " + nameOf(*node.parent()));
 }
 
 }

@@ -2,11 +2,24 @@
 #include "engine/base/Log.h"
 #include "game/core/net/answers.h"
 #include "game/core/net/questions.h"
+#include "game/core/story.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 #include <google/protobuf/message_lite.h>
+#include <iterator>
 
 namespace
 {
+constexpr std::pair<int, const char *> refusalNames[] = {
+#include "refusalNames.inc" // which the build makes of ErrDefine.h
+};
+
+std::string refusalName(int err)
+{
+    const auto *known = std::ranges::find(refusalNames, err, &std::pair<int, const char *>::first);
+    return known == std::end(refusalNames) ? std::to_string(err) : known->second;
+}
+
 std::int64_t targetID = 0;
 std::function<bool()> gate;
 
@@ -28,7 +41,7 @@ bool mayLeave(const CommandMessage &message)
 {
     if (isLogin(message.Cmd()) || isGateOpen())
         return true;
-    logLine(commandName(message.Cmd(), message.Action()) + " is held back: the line is down");
+    tellOnce("held back while the line is down:", commandName(message.Cmd(), message.Action()));
     return false;
 }
 
@@ -84,8 +97,13 @@ bool decode(CommandMessage &message, google::protobuf::MessageLite &into)
 
 void noteRefusal(int err)
 {
-    if (err != Err_None)
-        svrconn().noteRefusal();
+    static std::weak_ptr<Wish> latest; // whoever hears it notes it, and whoever shows its text
+    if (err == Err_None)
+        return;
+    svrconn().noteRefusal();
+    if (latest.lock() != Wish::now())
+        tell("refusal: " + refusalName(err));
+    latest = Wish::now();
 }
 
 bool CmdHandler::isGranted(int err)

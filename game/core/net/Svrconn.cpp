@@ -6,11 +6,18 @@
 #include "game/core/net/answers.h"
 #include "game/core/net/tellLineIsDown.h"
 #include "game/core/screens.h"
+#include "game/core/story.h"
 #include "proto/globalcmd.h"
 
 namespace
 {
 constexpr double Patience = 15; // seconds in which an answer is simply awaited
+
+void tellOf(const char *what, const CommandMessage &message)
+{
+    const std::string name = commandName(message.Cmd(), message.Action());
+    tellOnce(what, name.substr(name.find(' ') + 1)); // which tells its module, too
+}
 }
 
 Svrconn &svrconn()
@@ -33,6 +40,7 @@ Svrconn::Svrconn()
     for (State attempt : {tryfirstcnn, trysecondcnn, trythirdcnn})
         machine.entering(attempt, [this] { tryToConnect(); });
     machine.entering(connected, [this] {
+        tell("the line stands");
         connectedSince = scheduler().now();
         listeners.tell(SERVER_CONNECTED);
     });
@@ -43,6 +51,7 @@ Svrconn::Svrconn()
     machine.after(shutdown, [this] { socket.close(); });
 
     everyFrame = scheduler().everyFrame([this](double) {
+        endMoment();
         Wish::beginNext();
         cmdupdate();
         checkNetCenterState();
@@ -97,7 +106,7 @@ void Svrconn::tryToConnect()
 
 void Svrconn::sendcmd(const CommandMessage &message)
 {
-    logLine("send " + commandName(message.Cmd(), message.Action()));
+    tellOf("send", message);
     if (overhear)
         overhear(message);
     if (!overhear || port != 0)
@@ -136,6 +145,7 @@ bool Svrconn::ask(const CommandMessage &message, int reply, Question question, K
     for (auto oldest = questions.lower_bound(answer); oldest != questions.end() && isOver(*oldest);)
         lose(std::move(questions.extract(oldest++).mapped()));
     if (Open *same = kind == Kind::Order ? givenBefore(message, *wish) : nullptr) {
+        tellOf("under way already:", message);
         same->wishes.push_back(wish);
         return true;
     }
@@ -208,7 +218,7 @@ void Svrconn::loseAll()
         listeners.tell(ORDER_LOST);
     }
     for (auto &[answer, open] : std::exchange(questions, {})) {
-        logLine(commandName(open.message.Cmd(), open.message.Action()) + " has had no answer");
+        tellOf("no answer to", open.message);
         lose(std::move(open));
     }
 }
@@ -231,8 +241,11 @@ bool Svrconn::dispatchcmd(CommandMessage &message)
     Wish::beginNext();
     const std::pair answer(message.Cmd(), message.Action());
     const auto oldest = questions.lower_bound(answer);
-    if (oldest == questions.end() || oldest->first != answer)
-        return hear(message, nullptr); // news
+    if (oldest == questions.end() || oldest->first != answer) {
+        tellOf("news", message);
+        return hear(message, nullptr);
+    }
+    tellOf("answer", message);
     const Open open = questions.extract(oldest).mapped();
     lastAnswered = scheduler().now();
     answeredUpTo = std::max(answeredUpTo, open.since);
@@ -250,7 +263,7 @@ bool Svrconn::hear(CommandMessage &message, const Handler &answered)
         return answered(message), true;
     const auto found = handlers.find({message.Cmd(), message.Action()});
     if (found == handlers.end() || !*found->second->wanted) {
-        logLine(commandName(message.Cmd(), message.Action()) + " is ignored");
+        tellOf("nobody hears", message);
         return false;
     }
     const auto registration = found->second; // the handler may register another one in its place
