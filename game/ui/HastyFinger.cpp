@@ -1,6 +1,7 @@
 #include "game/ui/HastyFinger.h"
 #include "engine/tree/Action.h"
 #include "engine/widget/CheckBox.h"
+#include "game/core/global.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/ui/WaitingView.h"
 #include <cmath>
@@ -59,8 +60,10 @@ void HastyFinger::touched(TouchPhase phase, const Touch &touch)
     }
 }
 
-// Who has only waited for it sees it at once. Who has tapped since reads it for as long as it took, but for a
-// second at most. Before it is there, a tap means the same order, and Svrconn doesn't send that again.
+// A tap at 2.2 s, where he has bought something at 0 s:
+//   no answer yet                 it means the same order, which Svrconn doesn't send again.
+//   answered at 2 s               unread until 2.35 s, as he has only waited for it.
+//   the same, and a tap at 1 s    unread until 3 s: he was tapping on. A quicker answer is read sooner.
 bool HastyFinger::isAnswerUnread(const Payment &payment) const
 {
     const auto answered = payment.order->answered();
@@ -72,21 +75,19 @@ bool HastyFinger::isAnswerUnread(const Payment &payment) const
 }
 
 // So he sees that his tap came too soon.
-static bool shakeHead(Widget &widget)
+static void shakeHead(Widget &widget)
 {
     constexpr int Shaking = 1;
     if (!widget.isActing(Shaking))
         widget.run(sequence(rotateBy(0.05, -3), rotateBy(0.1, 6), rotateBy(0.05, -3)), Shaking);
-    return false;
 }
 
-bool HastyFinger::means(Widget &widget, Vec2 point)
+const char *HastyFinger::refusal(Widget &widget, Vec2 point)
 {
     const auto *button = dynamic_cast<const Button *>(&widget);
     const bool isButton = button != nullptr, isPrice = isButton && button->isPrice();
-    const bool stays = before.isNear(point);
-    if (itemCenter().isOrderInDoubt() && (isPrice || (isButton && stays)))
-        return shakeHead(widget); // he may be giving that order again
+    const bool isSamePlace = before.isNear(point), isSoon = pressed < before.time + Calm;
+    const bool isQuick = met.time < pressed; // one of several, and this isn't the first
 
     const View now;
     const View::Thing thing = now.at(point);
@@ -98,28 +99,58 @@ bool HastyFinger::means(Widget &widget, Vec2 point)
     };
     constexpr std::identity it;
     constexpr auto itsLook = &View::Thing::look;
-    const bool wasThere = met.at(point).look == thing.look, isQuick = met.time < pressed;
-    const bool hasPaid = !paid.empty() && paid.back().time >= met.time; // with one of these quick taps
+    const bool wasThere = met.at(point).look == thing.look;
+    const bool seemsFree = isSoon && freeButton.get() == &widget;
+    const bool hasPaid = !paid.empty() && paid.back().time >= met.time;
+    const bool hasNews = std::ranges::any_of(
+        paid, [&](const Payment &each) { return each.isNear(point) && isAnswerUnread(each); });
+    const bool takesAnother = widget.takes() && isSamePlace && isSoon && !hasSeen(it, Reading);
+
+    enum Manner { ShakesHead, ShakesOnce, Silent };
+    const struct {
+        const char *name;
+        bool refuses;
+        Manner manner = ShakesHead;
+    } rules[] = {
+        // He has ordered something, and a sign turns until the answer has come.
+        {"AnswerIsAwaited", !global().btnStatus, Silent},
+        // "Buy", and the line falls. Back on it he taps "Buy" again, and only then sees what he has got.
+        {"MayHaveBeenDone", itemCenter().isOrderInDoubt() && (isPrice || (isButton && isSamePlace))},
+        // He clicks on the game's window, as another one lies over it, and hits a price.
+        {"WindowCameToFront", isPrice && met.time <= stage().inFrontSince + Glance},
+        // His finger is down on "Help", which becomes "Finish: 50 gold" before he lifts it.
+        {"PriceCameMeanwhile", isPrice && !wasThere},
+        // A double click on "Unlock", which is "Open: 50 gold" by the second one. He reads that for a second.
+        {"PriceIsUnread", isPrice && isSamePlace && !hasSeen(it, Reading)},
+        // "Draw: free", he taps the hero away and taps on. It is "Draw: 300 gold" by now.
+        {"SeemsFree", isPrice && isSamePlace && seemsFree && !hasSeen(it, Insisting)},
+        // He drums on "Buy", whose page closes at once, and hits whatever lay under it.
+        {"PaidAlready", hasPaid && (isPrice || isQuick), isPrice ? ShakesHead : Silent},
+        // "Buy", and nothing happens for two seconds. The answer comes just before he taps again.
+        {"AnswerIsUnread", isPrice && hasNews},
+        // A double click on "Upgrade", whose window closes, and "Train" lies under the second one. What is no
+        // button, such as a speech, is soon tapped away.
+        {"CameMeanwhile", !isPrice && isQuick && !wasThere && !hasSeen(itsLook, isButton ? Insisting : Quick),
+         Silent},
+        // A double click on "Use", and the list has moved up: the second one would use something else. He is
+        // told so once, and who taps on means it.
+        {"TakesAnother", !isPrice && takesAnother && pressed < told.value_or(now.time) + Quick, ShakesOnce},
+    };
+    for (const auto &rule : rules)
+        if (rule.refuses) {
+            if (rule.manner != Silent)
+                shakeHead(widget);
+            if (rule.manner == ShakesOnce)
+                told = told.value_or(now.time);
+            return rule.name;
+        }
+
     if (isPrice) {
-        const bool wasInFront = met.time > stage().inFrontSince + Glance; // not only by this click
-        const bool seemsFree = freeButton.get() == &widget && pressed < before.time + Calm; // to him, still
-        const bool isRead =
-            wasInFront && wasThere && (!stays || hasSeen(it, seemsFree ? Insisting : Reading));
-        const bool hasNews = std::ranges::any_of(
-            paid, [&](const Payment &each) { return each.isNear(point) && isAnswerUnread(each); });
-        if (!isRead || hasPaid || hasNews)
-            return shakeHead(widget);
         paid.push_back({{point, now.time}, Wish::now()});
         Wish::now()->isPayment = true;
-    } else if (isQuick && (hasPaid || !(wasThere || hasSeen(itsLook, isButton ? Insisting : Quick)))) {
-        return false; // but a speech is soon tapped away
-    } else if (widget.takes() && stays && pressed < before.time + Calm && !hasSeen(it, Reading)) {
-        told = told.value_or(now.time);
-        if (pressed < *told + Quick)
-            return shakeHead(widget);
     }
     if (isButton)
         freeButton = isPrice ? nullptr : &widget;
     lately = {now};
-    return true;
+    return nullptr;
 }

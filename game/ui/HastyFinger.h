@@ -10,17 +10,13 @@
 
 class Widget;
 
-// Keeps the player from hitting what he hasn't seen. Where he taps on quickly, a button that has only just
-// come or changed takes no tap. A price that comes to light where he has tapped takes none for a second, or
-// for three if he taps on at a button that was free, and where he has paid none before he can have read the
-// answer. Quick taps pay once. A price shakes its head at a tap that comes too soon. So does, but once only,
-// a button that he soon taps again though it takes something else from him by now, as its list has moved up:
-// who taps on there means it.
+// Keeps the player from hitting what he hasn't seen, and from paying twice. Its rules stand in refusal(), each
+// with an example. A button shakes its head at most taps that don't count.
 class HastyFinger
 {
 public:
-    // To be asked once for each tap.
-    bool means(Widget &, Vec2 point);
+    // The name of the rule by which a tap doesn't count, or nothing. To be asked once for each tap.
+    const char *refusal(Widget &, Vec2 point);
 
 private:
     // What he sees at one moment.

@@ -4,7 +4,6 @@
 #include "engine/layout/Layouts.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/sounds.h"
-#include "game/core/global.h"
 #include "game/core/sound.h"
 #include "game/core/story.h"
 #include "game/core/text/I18n.h"
@@ -41,11 +40,12 @@ void installUi()
 {
     Widget::setTapRule([finger = std::make_shared<HastyFinger>()](Widget &widget, Vec2 point) {
         Wish::beginNext();
-        const bool counts = global().btnStatus && finger->means(widget, point);
+        const char *refusal = finger->refusal(widget, point);
         std::string name = widget.name().empty() ? className(widget) : widget.name();
         name.resize(std::min(name.find('?'), name.size())); // a link may carry a secret there
-        tellTap("tap " + name + " in " + placeOf(widget) + (counts ? "" : " doesn't count"));
-        if (!counts)
+        tellTap("tap " + name + " in " + placeOf(widget) +
+                (refusal ? std::string(" doesn't count: ") + refusal : ""));
+        if (refusal)
             return false;
         if (widget.tapSound() != "-")
             playSoundDeffect(widget.tapSound().empty() ? Sound::BUTTON_COMMON : widget.tapSound());

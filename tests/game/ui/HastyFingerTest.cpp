@@ -326,6 +326,15 @@ TEST_F(HastyFingerTest, ACalmTapCountsThoughTheButtonChangesUnderIt)
     advance(0.1);
     stage().touch(TouchPhase::Ended, 0, Middle);
     EXPECT_EQ(taps, 1);
+
+    const Vec2 other{100, 200};
+    auto &help = put(make<Button>("btn_green.png", [this] { ++taps; }), other);
+    advance(1);
+    stage().touch(TouchPhase::Began, 0, other);
+    help.setPrice(true);
+    advance(0.1);
+    stage().touch(TouchPhase::Ended, 0, other);
+    EXPECT_EQ(taps, 1) << "but he pays nothing that he hasn't seen";
 }
 
 TEST_F(HastyFingerTest, WhatHasComeOrChangedSinceTakesNoneUntilTheFingerRests)
@@ -626,6 +635,18 @@ TEST_F(HastyFingerTest, WhoTapsOnAtWhatWasFreePaysNothingUntilHisFingerRests)
             EXPECT_EQ(taps, 9) << "now he buys one after the other";
             button.removeFromParent();
         }
+}
+
+TEST_F(HastyFingerTest, WhileAnAnswerIsAwaitedAnotherFingerThatWasDownGivesNoOrder)
+{
+    const Vec2 other{100, 200};
+    answer = 1;
+    put(make<Button>("btn_green.png", [this] { buy(); }));
+    put(make<Button>("btn_green.png", [this] { buy(); }), other);
+    stage().touch(TouchPhase::Began, 1, other);
+    tapAt(Middle);
+    stage().touch(TouchPhase::Ended, 1, other);
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(HastyFingerTest, WhatLiesUnderTheSignOfAWaitIsRead)
