@@ -124,13 +124,14 @@ static void gatherTargets(Node &node, Rect open, std::vector<Stage::Target> &fou
 {
     if (!node.isVisible())
         return;
+    const Rect reached = node.toWorld().bounds(node.reach());
     if (node.clips())
-        open = common(open, node.worldBox());
+        open = common(open, reached);
     for (const Ref<Node> &child : node.drawnOrder() | std::views::reverse)
         gatherTargets(*child, open, found);
     if (!node.isTouchEnabled())
         return;
-    if (const Rect place = common(open, node.worldBox()); place.width > 0 && place.height > 0)
+    if (const Rect place = common(open, reached); place.width > 0 && place.height > 0)
         found.push_back({&node, place});
 }
 

@@ -3,6 +3,7 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/CheckBox.h"
+#include "engine/widget/ScrollView.h"
 #include "engine/widget/Slider.h"
 #include "engine/widget/TextField.h"
 #include "game/app/features.h"
@@ -315,6 +316,29 @@ TEST_F(HastyFingerTest, AClickThatBringsTheWindowBackPaysNothing)
     stage().inFrontSince = scheduler().now();
     tapAt(other);
     EXPECT_EQ(taps, 2) << "what costs nothing takes it";
+}
+
+TEST_F(HastyFingerTest, ADoubleClickOnARowThatHasPassedOverItsListsEdgeHitsNothingThatComesThere)
+{
+    auto &list = put(make<ScrollView>(), Middle - Vec2{0, 150});
+    list.setSize(400, 200);
+    list.setOverhang(100);
+    const auto add = [&](const char *picture, std::function<void()> tapped) -> Button & {
+        auto button = make<Button>(picture, std::move(tapped));
+        button->setAnchor(0.5, 0.5);
+        button->setPosition(list.content().ownPoint(Middle));
+        list.content().addChild(button);
+        return *button;
+    };
+    add("btn_plus.png", [this] { ++taps; });
+    auto &claim = add("btn_green.png", nullptr);
+    claim.onTap([&claim] { claim.removeFromParent(); });
+    advance(1);
+    tapAt(Middle), tapAt(Middle);
+    EXPECT_EQ(taps, 0);
+    advance(1);
+    tapAt(Middle);
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(HastyFingerTest, ACalmTapCountsThoughTheButtonChangesUnderIt)
