@@ -51,8 +51,10 @@ void TableView::reload(int unfolding)
     update();
 }
 
-// By how many rows what is in view has moved. The least counts, as a row that goes elsewhere takes nobody
-// along; and what follows a row that is gone takes its place, unless another has come there.
+// By how many rows the view follows what is in it. The player looks at the rows B, C and D, and then
+//   one comes above them        1: he still sees them where they were.
+//   B is gone                   0: C takes its place.
+//   B goes to the list's end   -1: he still sees C and D where they were. The least counts.
 int TableView::movedBy() const
 {
     if (scrolledDown() < 1) // at the top he sees what comes there

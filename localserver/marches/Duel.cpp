@@ -177,8 +177,9 @@ private:
         return has->bonus;
     }
 
-    // Beside another squad of their side. Traps follow nobody, so beside them alone they must be few for the
-    // comer, too.
+    // So few that whoever comes passes them by, on his way to a stronger squad of their side:
+    //   10 spearmen beside 500 archers    a handful for everybody.
+    //   10 spearmen beside 500 traps      one for 500 riders, but not for 20: the traps don't come to help.
     bool isHandful(const Line &few, const Line &comer) const
     {
         return std::ranges::any_of(lines, [&](const Line &line) {

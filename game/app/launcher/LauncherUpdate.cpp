@@ -441,7 +441,8 @@ void LauncherUpdate::leave()
 {
     if (Launcher.isAppTooOld())
         return baseVersionDifferent();
-    // Numbers alone don't tell: who copies a built game and publishes, too, has the same key and counts on.
+    // Ann copies her built game for Bob, with its key. Both change it and publish a version 7. Bob joins
+    // Ann's server: by the numbers he has all, by the files he hasn't, and he begins anew.
     if (!theirFiles.empty() && theirFiles != folder.withPackages(*current).filesCode() &&
         !std::exchange(beganAnew, true)) {
         folder.clear();

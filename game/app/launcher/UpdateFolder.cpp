@@ -227,8 +227,9 @@ bool UpdateFolder::repair(const FileList &installed, bool arePicturesWhole)
     };
     if (!newest || std::ranges::all_of(newest->fileInfoList, isWhole))
         return !hasWholePackages;
-    // As if the update hadn't taken its place yet: what is whole counts when it is fetched again. The list
-    // goes last, so that a start that is cut off here is made up for.
+    // One file of the update is damaged, so all of it is taken back: its files wait again, and without its
+    // list the phone has the version before. Offered the update once more, it finds all others here and
+    // fetches this one. The list goes last: a start that is cut off before that begins again here.
     for (const auto &[name, code] : newest->fileInfoList)
         if (readFile(path(name)))
             files().rename(path(name), path(name + waiting));

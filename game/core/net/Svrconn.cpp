@@ -138,7 +138,9 @@ bool Svrconn::ask(const CommandMessage &message, int reply, Question question, K
         return false;
     }
     const std::pair answer(message.Cmd(), reply);
-    const auto isOver = [&](const auto &each) { // the server has answered later ones, but not this
+    // A list is asked for at 0 s and never answered, though what was asked at 5 s is. At 20 s it is asked for
+    // again, and the answer would go to the first question. So that one is given up.
+    const auto isOver = [&](const auto &each) {
         return each.first == answer && each.second.kind == Kind::Fetch &&
                each.second.since <= open.since - Patience && each.second.since < answeredUpTo;
     };
@@ -154,9 +156,11 @@ bool Svrconn::ask(const CommandMessage &message, int reply, Question question, K
     return true;
 }
 
-// Among what was ordered with the module's latest tap, not any earlier one: who turns something on, off and
-// on again means all three. But whatever he does meanwhile, he doesn't pay twice for the same. Who orders two
-// of a kind with one tap means both.
+// The request that this one only repeats, as a second tap does on a slow line. While no answer has come:
+//   "Send", "Send"          one request: the second tap waits for the same answer.
+//   "On", "Off", "On"       three: only what the latest tap has sent can be repeated.
+//   "Buy", "Help", "Buy"    two: but nobody pays twice for the same, whatever he does between.
+//   one tap sends two alike, and means both.
 Svrconn::Open *Svrconn::givenBefore(const CommandMessage &order, const Wish &now)
 {
     std::vector<Open *> given;
@@ -285,9 +289,11 @@ void Svrconn::cmdupdate()
 
 void Svrconn::checkNetCenterState()
 {
-    // A line that answers nothing while an order waits is as good as gone, though nobody has told the phone,
-    // and whatever news still come; on a slow one the answers to earlier questions come first. Who only reads
-    // may sit out a tunnel; and a server that has spoken since just doesn't know what he asks.
+    // The timeouts of a line that has gone without a word to the phone, as in a tunnel:
+    //   "Buy" at 0 s, and no answer           15 s, though news come.
+    //   the same, but others until 10 s       25 s: the line is slow, and earlier questions come first.
+    //   a list at 0 s, and nothing is heard   60 s: he only reads, and may sit it out.
+    //   a list at 0 s, and news at 1 s        none: the server just doesn't know what he asks.
     const double time = scheduler().now();
     const auto waitsInVain = [&](const auto &each) {
         const Open &open = each.second;

@@ -30,11 +30,15 @@ void MarchChoice::read()
         clear();
 }
 
+// An army comes home while the page is open. If he has chosen
+//   nothing yet        all is offered anew, as if he had just opened it.
+//   who leads          that one stays, and the troops are drawn up anew.
+//   the troops, too    they stay, as far as they are there.
 void MarchChoice::follow()
 {
     if (lack() != Lack::Nothing) // there was nothing to choose from
         isLeaderPicked = false;
-    if (!isLeaderPicked) { // as if the page had just been opened
+    if (!isLeaderPicked) {
         selectHeroID = {};
         candidates.clear();
         troopList.clear();
