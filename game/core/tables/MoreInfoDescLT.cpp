@@ -23,7 +23,7 @@ std::vector<MoreInfoDescLT::Row> MoreInfoDescLT::MoreInfoList(std::int64_t Objec
     std::vector<Row> list;
     for (const LevelRow &row : levels->rows)
         if (row.Index == ObjectID)
-            list.push_back(
-                {row.Lv, i18n("moreinfo_" + std::to_string(ObjectID) + "_" + std::to_string(row.Lv))});
+            list.push_back({row.Lv, i18n("moreinfo_" + std::to_string(ObjectID) + "_" +
+                                         std::to_string(list.size() + 1))});
     return list;
 }

@@ -1,6 +1,7 @@
 #include "game/model/reports/reportLines.h"
 
 #include "engine/base/find.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/map.h"
@@ -8,6 +9,7 @@
 #include "game/core/constants/troops.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/core/tables/MoreInfoDescLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
@@ -313,29 +315,37 @@ MailLines scoutLines(const tutorial::InvestigatePB &seen, int scouting)
     return ScoutReport(seen, scouting).lines;
 }
 
+bool isTold(Warning warning, int watchtower)
+{
+    const auto explained = MoreInfoDescLT::MoreInfoList(Build_Cate::Build_Watchtower);
+    const auto row = std::size_t(warning);
+    return row < explained.size() && watchtower >= explained[row].Lv;
+}
+
 MailLines alertLines(const tutorial::EarlyWarningPB &alert, int watchtower)
 {
-    if (watchtower < 9)
+    if (!isTold(Warning::Size, watchtower))
         return {};
     const SeenTroops army = merged(troopsOf(alert.armydata()));
     Report report;
     report.head("mail_army");
-    if (watchtower < 13) {
+    if (!isTold(Warning::Kinds, watchtower)) {
         report.byType(army, TroopType::Siege, getRoughlyArmy);
         return report.lines;
     }
-    const Count count = watchtower < 17 ? getRoughlyArmy : exactly;
+    const bool isCounted = isTold(Warning::Numbers, watchtower);
+    const Count count = isCounted ? exactly : getRoughlyArmy;
     for (const SeenTroop &troop : army)
         if (troop.count > 0)
             report.text(DescriptionLT::GetName(troop.id), count(troop.count));
-    if (watchtower >= 17) {
+    if (isCounted) {
         report.heroHead(MailLine::Head);
         if (alert.herodata().heroid().objectid())
             report.hero(alert.herodata(), exactly);
         else
             report.text(i18n("troop_lab_no_strongvs"), "");
     }
-    if (watchtower >= 19)
+    if (isTold(Warning::Bonuses, watchtower))
         addMarchBonuses(report, alert.armydata());
     return report.lines;
 }

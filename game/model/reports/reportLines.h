@@ -10,7 +10,11 @@
 
 MailLines scoutLines(const tutorial::InvestigatePB &, int scouting);
 MailLines alertLines(const tutorial::EarlyWarningPB &, int watchtower);
-inline constexpr int WatchtowerNamesAttacker = 5;
+
+// What the watchtower tells of an army that marches on the city, in the order of L_MoreInfoDesc, which says
+// from which level on.
+enum class Warning { Coming, Attacker, Size, Kinds, Numbers, Bonuses };
+bool isTold(Warning, int watchtower);
 
 MailLines gatherLines(const tutorial::MailGatherPB &);
 MailLines helpLines(const tutorial::EarlyWarningPB &);

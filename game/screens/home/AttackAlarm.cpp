@@ -29,8 +29,8 @@ bool isDueAgain(const TimeInfo &way, std::int64_t told)
 std::string nameOf(std::int64_t enemy)
 {
     const std::string unknown = i18n("bottom_pop_unknown_enemy");
-    const std::int64_t watchtower = cityMgr().city().GetBuildingLevel(Build_Cate::Build_Watchtower);
-    return watchtower < WatchtowerNamesAttacker ? unknown : otherMgr().nameOf(enemy, unknown);
+    const int watchtower = cityMgr().city().GetBuildingLevel(Build_Cate::Build_Watchtower);
+    return isTold(Warning::Attacker, watchtower) ? otherMgr().nameOf(enemy, unknown) : unknown;
 }
 
 void announce(const MarchRecord &march)

@@ -30,7 +30,7 @@ MailEarlywarnController::MailEarlywarnController(MailPtr mail)
 MailMessage MailEarlywarnController::message() const
 {
     const std::string text =
-        watchtower < WatchtowerNamesAttacker ? i18n("mail_earlywarn_notice") : mail->content;
+        isTold(Warning::Attacker, watchtower) ? mail->content : i18n("mail_earlywarn_notice");
     return {.title = mail->tabTitle,
             .content = labelled(mail->tabSubTitle, "\n" + text),
             .sendTime = mail->sendTime,
