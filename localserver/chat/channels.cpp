@@ -1,6 +1,7 @@
 // The kingdom's channel and those of the alliances: what they keep, and who reads it.
 #include "localserver/chat/channels.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/rules/chat/ChatMessage.h"
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
@@ -23,22 +24,22 @@ std::int64_t readersOf(const ChatLine &line)
 }
 
 // The kingdom itself speaks each reader's language.
-void write(CommandMessage &body, const ChatLine &line, const Player &reader)
+ChatMessage toldTo(const Player &reader, const ChatLine &line)
 {
-    body.WriteByte(line.type());
-    body.WriteByte(line.form());
-    body.WriteInt(line.playerid());
-    body.WriteString(line.name());
-    body.WriteString(line.playerid() ? line.content() : serverText(line.content(), languageOf(reader)));
-    body.WriteString(line.time());
-    body.WriteByte(line.viplevel());
-    body.WriteInt(line.messageid());
-    body.WriteByte(line.vip());
-    body.WriteString(line.alliancename());
-    body.WriteInt(line.alliancepost());
-    body.WriteInt(line.allianceid());
-    body.WriteInt(line.icon());
-    body.WriteInt(line.bubble());
+    return {.chatType = ChatType(line.type()),
+            .chatFormal = ChatFormal(line.form()),
+            .messageId = line.messageid(),
+            .playerID = line.playerid(),
+            .name = line.name(),
+            .content = line.playerid() ? line.content() : serverText(line.content(), languageOf(reader)),
+            .sendTime = line.time(),
+            .vipLevel = line.viplevel(),
+            .vipActivation = line.vip() != 0,
+            .allianceName = line.alliancename(),
+            .alliancePost = int(line.alliancepost()),
+            .allianceID = line.allianceid(),
+            .icon = int(line.icon()),
+            .bubbleID = int(line.bubble())};
 }
 
 void keep(World &world, const ChatLine &line)
@@ -99,7 +100,7 @@ void sendLine(const Player &to, const ChatLine &line)
 {
     to.send(CMD_GAME_CHAT, STC_USER_CHAT_BACK, [&](CommandMessage &body) {
         body.WriteByte(1);
-        write(body, line, to);
+        write(body, toldTo(to, line), Writer::Server);
     });
 }
 
@@ -119,7 +120,7 @@ void historyRequest(Player &player, CommandMessage &request)
         body.WriteByte(channel);
         body.WriteInt(count);
         for (std::int64_t i = end - count; i < end; ++i)
-            write(body, *lines[std::size_t(i)], player);
+            write(body, toldTo(player, *lines[std::size_t(i)]), Writer::Server);
     });
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/constants/rules.h"
 #include "game/core/text/TextRules.h"
 #include "game/rules/chat/ChatLogic.h"
+#include "game/rules/chat/ChatMessage.h"
 #include "game/rules/player/PlayerLT.h"
 #include "game/rules/shops/Catalogue.h"
 #include "localserver/Handlers.h"
@@ -28,22 +29,8 @@ struct Words {
 
 Words read(CommandMessage &request)
 {
-    Words words{ChatType(request.ReadByte())};
-    request.ReadByte();   // form
-    request.ReadInt();    // player
-    request.ReadString(); // name
-    words.content = request.ReadString();
-    request.ReadByte(); // VIP level
-    words.mailID = request.ReadInt();
-    request.ReadByte();   // VIP
-    request.ReadString(); // alliance
-    for (int value = 0; value < 3; ++value)
-        request.ReadInt(); // post, alliance, portrait
-    words.time = request.ReadString();
-    request.ReadInt(); // bubble
-    if (request.failed())
-        words.content.clear();
-    return words;
+    const ChatMessage line = readLine(request, Writer::Phone);
+    return {line.chatType, request.failed() ? "" : line.content, line.messageId, line.sendTime};
 }
 
 bool fits(const std::string &content, std::size_t characters)

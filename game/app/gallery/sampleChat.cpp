@@ -5,23 +5,6 @@
 
 namespace
 {
-void write(CommandMessage &body, const ChatMessage &line)
-{
-    body.WriteByte(std::uint8_t(line.chatType));
-    body.WriteByte(std::uint8_t(line.chatFormal));
-    body.WriteInt(line.playerID);
-    for (const std::string &text : {line.name, line.content, line.sendTime})
-        body.WriteString(text);
-    body.WriteByte(std::uint8_t(line.vipLevel));
-    body.WriteInt(line.messageId);
-    body.WriteByte(line.vipActivation);
-    body.WriteString(line.allianceName);
-    body.WriteInt(line.alliancePost);
-    body.WriteInt(line.allianceID);
-    body.WriteInt(line.icon);
-    body.WriteInt(line.bubbleID);
-}
-
 void deliver(CommandMessage &body)
 {
     chatMgr();
@@ -33,7 +16,7 @@ void hearLine(const ChatMessage &line)
 {
     CommandMessage body(CMD_GAME_CHAT, STC_USER_CHAT_BACK);
     body.WriteByte(1);
-    write(body, line);
+    write(body, line, Writer::Server);
     deliver(body);
 }
 
@@ -44,7 +27,7 @@ void hearHistory(ChatType channel, const std::vector<ChatMessage> &oldestFirst)
     body.WriteByte(std::uint8_t(channel));
     body.WriteInt(std::ssize(oldestFirst));
     for (const ChatMessage &line : oldestFirst)
-        write(body, line);
+        write(body, line, Writer::Server);
     deliver(body);
 }
 

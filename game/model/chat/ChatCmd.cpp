@@ -11,44 +11,10 @@
 
 namespace
 {
-bool sendLine(int module, int action, const ChatMessage &line)
+bool sendLine(int module, int action, ChatMessage line)
 {
-    return send(module, action, [&](CommandMessage &body) {
-        body.WriteByte(std::uint8_t(line.chatType));
-        body.WriteByte(std::uint8_t(line.chatFormal));
-        body.WriteInt(0); // the player: the server knows who speaks
-        body.WriteString(line.name);
-        body.WriteString(line.content);
-        body.WriteByte(std::uint8_t(line.vipLevel));
-        body.WriteInt(line.messageId);
-        body.WriteByte(line.vipActivation);
-        body.WriteString(line.allianceName);
-        body.WriteInt(line.alliancePost);
-        body.WriteInt(line.allianceID);
-        body.WriteInt(line.icon);
-        body.WriteString(line.sendTime);
-        body.WriteInt(line.bubbleID);
-    });
-}
-
-ChatMessage readLine(CommandMessage &body)
-{
-    ChatMessage line;
-    line.chatType = ChatType(body.ReadByte());
-    line.chatFormal = ChatFormal(body.ReadByte());
-    line.playerID = body.ReadInt();
-    line.name = body.ReadString();
-    line.content = body.ReadString();
-    line.sendTime = body.ReadString();
-    line.vipLevel = body.ReadByte();
-    line.messageId = body.ReadInt();
-    line.vipActivation = body.ReadByte();
-    line.allianceName = body.ReadString();
-    line.alliancePost = int(body.ReadInt());
-    line.allianceID = body.ReadInt();
-    line.icon = int(body.ReadInt());
-    line.bubbleID = int(body.ReadInt());
-    return line;
+    line.playerID = 0; // the server knows who speaks
+    return send(module, action, [&](CommandMessage &body) { write(body, line, Writer::Phone); });
 }
 }
 
@@ -111,7 +77,7 @@ std::optional<ChatMessage> ChatCmd::readChatInfo(CommandMessage &body)
 {
     if (body.ReadByte() != 1)
         return std::nullopt;
-    const ChatMessage line = readLine(body);
+    const ChatMessage line = readLine(body, Writer::Server);
     return body.failed() ? std::nullopt : std::optional(line);
 }
 
@@ -120,7 +86,7 @@ ChatCmd::History ChatCmd::readGetChatCache(CommandMessage &body)
     const bool granted = body.ReadByte() == 1;
     History page{.chatType = ChatType(body.ReadByte())};
     for (std::int64_t size = body.ReadInt(); size > 0 && !body.failed(); --size)
-        page.cacheList.push_back(readLine(body));
+        page.cacheList.push_back(readLine(body, Writer::Server));
     if (!granted || body.failed())
         page.cacheList.clear();
     return page;

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+class CommandMessage;
+
 // A line of chat.
 struct ChatMessage {
     ChatType chatType = COUNTRY_CHAT;
@@ -37,6 +39,11 @@ struct ChatMessage {
     // The kingdom reads the system's lines among its own.
     ChatType channel() const { return isSystem() ? COUNTRY_CHAT : chatType; }
 };
+
+// A line as it stands in a message. The phone names its time later than the server does.
+enum class Writer { Phone, Server };
+void write(CommandMessage &, const ChatMessage &, Writer);
+ChatMessage readLine(CommandMessage &, Writer);
 
 // The player may not speak for a while.
 struct ChatBanNotice {
