@@ -56,8 +56,7 @@ def main():
             build(kind, source, out, report)
     if report.mistakes:
         return 1
-    is_missing = report.list_missing(chosen.publish, chosen.parts.split(",") if chosen.parts else [])
-    return 1 if is_missing and chosen.publish else 0
+    return int(report.list_missing(chosen.publish, chosen.parts.split(",") if chosen.parts else []))
 
 
 def build(kind, source, out, report):

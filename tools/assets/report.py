@@ -96,8 +96,9 @@ class Report:
         (self.out / STAMPS).write_text(json.dumps(self.last))
 
     def list_missing(self, published=None, parts=()):
-        """Writes down what is asked for and not there, and says whether there is any: in all that was built, or for
-        players who have what is published there and now get these parts."""
+        """Writes down what is asked for and not there: in all that was built, or for players who have what is published
+        there and now get these parts. Says whether that is a mistake: a page may be looked at before all is there, but
+        nobody plays with a thing of the tables that is half there."""
         def is_sent(file):
             return not parts or file.partition("/")[0] in parts
 
@@ -121,7 +122,8 @@ class Report:
             remedy = (" by now: tools/publish --whole brings it" if name in new else
                       " any more, and the program asks for it" if uses[name] == (place or "assets/texts") else "")
             print(f'{uses[name]}: there is no {kind} "{key.removesuffix(".widget")}"{remedy}', file=sys.stderr, flush=True)
-        return bool(missing)
+        tables = self.kinds["tables"]["uses"] if "tables" in self.kinds else {}
+        return any(published or name in tables for name in missing)
 
 
 def published_by(state, published):

@@ -19,6 +19,8 @@ from lines import cells_of
 from report import Mistake
 from texts import SCRIPTS, check_slots, load, share_table_scripts
 
+# What each kind of building has besides its numbers, and where.
+BUILDING = {"@{}.Name": "texts/city/buildings.csv", "@{}.Des": "texts/city/buildings.csv", "{}.mp3": "sound/effects.txt"}
 LANGUAGES = {"en": "en", "cn": "zh_CN", "hk": "zh_TW", "alb": "ar", "0": "en", "1": "zh_CN", "13": "zh_TW", "12": "ar"}
 
 
@@ -48,6 +50,13 @@ def add(file, name, rows, made, report):
             report.error(file, line, f"{len(row)} cells for {len(columns)} columns")
         for picture in re.findall(r"[^ ]+\.png", " ".join(row)):
             report.uses(picture, f"{file.name}:{line}")
+    if name == "L_BuildList":
+        for _, (kind, *_) in rows[1:]:
+            for need, place in BUILDING.items():
+                report.uses(need.format(kind), f"assets/{place}")
+    if name == "L_BuildModel":
+        for _, (*_, model) in rows[1:]:
+            report.uses(f"{model}.png", "assets/art/main.art")
     if "Language" in columns:
         check_words(file, columns, rows[1:], report)
     text, last = io.StringIO(), 0

@@ -1,4 +1,5 @@
 """The pictures of ids whose picture isn't simply called by their number. assets/art/items.art draws those of goods."""
+from buildings import ORDER as BUILDINGS
 from equipment import QUALITY_FACTORS, gems, in_quality, pieces
 from honors import pictures as honor_pictures
 from names import *
@@ -67,7 +68,6 @@ PLACES = {
 # Tiles with resources, by level: 1 to 6, then 7 to 16.
 FIELDS = {field: (*range(low, low + 6), *range(high, high + 10)) for field, low, high in (
     ("silver", 30300, 30340), ("food", 30306, 30350), ("wood", 30312, 30360), ("stone", 30318, 30370), ("ore", 30324, 30380))}
-BUILDINGS = (*range(20000, 20016), *range(20017, 20020), *range(21000, 21006))
 PACKS = {FOOD: "food", WOOD: "wood", STONE: "stone", ORE: "ore", SILVER: "silver", GOLD: "gold", CHIP_COIN: "chips"}
 
 

@@ -9,6 +9,7 @@
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
+#include "game/rules/city/BuildLT.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 #include "proto/BuildPB.pb.h"
@@ -91,6 +92,12 @@ TEST_F(ScreenJumpsTest, LeavesTheMapForTheCityToBuildWhatItLacks)
     ASSERT_TRUE(map.atHome);
     map.atHome();
     EXPECT_TRUE(choosesPlace);
+}
+
+TEST_F(ScreenJumpsTest, ThereIsAPageForEachKindOfBuilding)
+{
+    for (const std::int64_t kind : BuildLT::GetBuildIDList())
+        EXPECT_TRUE(pageOf(kind)) << kind << ": a tap on it in the city does nothing";
 }
 
 TEST_F(ScreenJumpsTest, TellsWhyABuildingsPageDoesNotOpen)
