@@ -7,6 +7,7 @@
 #include "proto/NotityDataPB.pb.h"
 #include <algorithm>
 #include <stdexcept>
+#include <string>
 #include <vector>
 
 namespace

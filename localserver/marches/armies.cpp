@@ -9,6 +9,8 @@
 #include "localserver/marches/rallies.h"
 #include "localserver/troops/troops.h"
 #include <algorithm>
+#include <set>
+#include <vector>
 
 namespace
 {

@@ -12,6 +12,8 @@
 #include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
 #include "localserver/tutorial/tutorial.pb.h"
+#include <algorithm>
+#include <functional>
 #include <thread>
 
 namespace
