@@ -13,8 +13,9 @@ void Celebration::load(const char *layout, const char *sound)
     veil.setPressFeedback(false);
     veil.onTap([this] { close(); });
     everyFrame([](double) { keepSmooth(); });
+    constexpr double SecondsRound = 12; // slow enough for people who can't bear flashes
     if (Node *light = find("img_light"))
-        light->run(forever(rotateBy(3, 360)));
+        light->run(forever(rotateBy(SecondsRound, 360)));
     if (sound)
         playSoundDeffect(sound);
 }

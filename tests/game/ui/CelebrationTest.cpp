@@ -27,3 +27,15 @@ TEST_F(CelebrationTest, AMedalTappedTooEarlyCanStillBeTaken)
     advance(1);
     EXPECT_FALSE(shows("panel_veil"));
 }
+
+// More than three flashes a second can bring on a fit.
+TEST_F(CelebrationTest, RaysPassSlowly)
+{
+    constexpr double Rays = 16, Seconds = 0.5;
+    for (const char *sample : {"report_won", "tasks_medal_obtained", "heroes_got_goods", "castle_risen"}) {
+        open(sample);
+        const double before = node("img_light").rotation();
+        advance(Seconds);
+        EXPECT_LT((node("img_light").rotation() - before) / 360 * Rays / Seconds, 3) << sample;
+    }
+}
