@@ -5,10 +5,10 @@
 #include <functional>
 
 class Button;
-class CityMap;
 class Label;
+class MainCityLayer;
 
-// The old capital burns while the story is told, in a few lines. For so long it is the player's city.
+// The story of the old capital, told in a few lines and pictures. For so long it is the player's city.
 class MovieLayer : public Node, public Parts
 {
 public:
@@ -18,12 +18,13 @@ public:
 private:
     void stageCity();
     void giveCityBack();
-    void tell(CityMap &, std::size_t shot);
+    void tell(std::size_t picture);
 
     ObjectId ownCity;
+    Ref<MainCityLayer> city;
     Part<Label> lab_story{this, "lab_story"};
     Part<Button> btn_confirm{this, "btn_confirm"};
-    Part<Node> curtain{this, "curtain"}, img_finger{this, "img_finger"};
+    Part<Node> curtain{this, "curtain"}, panel_words{this, "panel_words"}, img_finger{this, "img_finger"};
 };
 
 // What a new player sees first.

@@ -50,6 +50,13 @@ def rising(colour="#ffffff", width=136, height=124):
     return Picture(width, height, svg, slice=(1, 1, 1, 1), light=True)
 
 
+@recipe
+def dusk(colour="#070a14", width=16, height=200):
+    """Darkness that lies at the foot of a picture, where words stand on it, and thins out upwards."""
+    steps = stops((0, colour, 0), (.3, colour, .3), (.6, colour, .82), (1, colour, .96))
+    return Picture(width, height, f'<defs><linearGradient id="up" x1="0" y1="0" x2="0" y2="1">{steps}</linearGradient></defs><rect width="{width}" height="{height}" fill="url(#up)"/>', light=True)
+
+
 def glow(_):
     return f'<defs>{fading("g", *SOFT)}</defs><circle r="100" fill="url(#g)"/>'
 

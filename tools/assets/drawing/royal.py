@@ -63,12 +63,13 @@ def garden(kind="court", width=207, turned=False):
 
 
 @recipe
-def standard(icon="lion", colour="#b8322f"):
-    """A flag with an emblem that flies from a pole."""
+def standard(icon="lion", colour="#b8322f", pole=True):
+    """A flag with an emblem that flies from a pole; or its cloth alone, to hang on one that stands somewhere."""
     cloth = "M16 20 C50 6 92 34 152 18 L132 58 L152 96 C92 112 50 84 16 98Z"
     svg = (f'<defs>{gradient("cloth", (shade(colour, 1.2), shade(colour, .72)))}</defs>'
            f'<path d="{cloth}" fill="url(#cloth)" stroke="{INK}" stroke-width="6" stroke-linejoin="round"/>'
-           f'<path d="{cloth}" fill="none" stroke="{GOLD}" stroke-width="2.6" stroke-linejoin="round"/>'
-           f'<rect x="9" y="10" width="7" height="122" rx="3" fill="{GOLD}" stroke="{INK}" stroke-width="2"/>'
-           f'<circle cx="12.5" cy="9" r="7" fill="#ffe27a" stroke="{INK}" stroke-width="2"/>')
+           f'<path d="{cloth}" fill="none" stroke="{GOLD}" stroke-width="2.6" stroke-linejoin="round"/>')
+    if pole:
+        svg += (f'<rect x="9" y="10" width="7" height="122" rx="3" fill="{GOLD}" stroke="{INK}" stroke-width="2"/>'
+                f'<circle cx="12.5" cy="9" r="7" fill="#ffe27a" stroke="{INK}" stroke-width="2"/>')
     return Picture(158, 134, svg + picture(icon, 44, 30, 58))

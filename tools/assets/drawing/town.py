@@ -294,20 +294,31 @@ def town(seed=11):
     return Picture(WIDTH, HEIGHT, re.sub(r' filter="[^"]*"', "", svg).replace(' opacity="', ' fill-opacity="'))
 
 
+HEAVENS = {  # the sky from the top down, the far mountains, their snow, and the hills
+    "day": (("#58aee8", "#a9dcf7", "#eaf7f4"), ("#a5c4e0", "#86abcf"), "#f6fbff", ("#86b8a0", "#66a476")),
+    "golden": (("#3f86c8", "#f3b98c", "#ffd98a", "#fff0b8"), ("#e8b49a", "#c08f98"), "#fff0cc", ("#b9a268", "#8f9a50")),
+    "burning": (("#120d2e", "#3c1a48", "#a8324a", "#ff8a3c"), ("#5c2448", "#3a1a40"), "#e0704c", ("#2c1838", "#20142e")),
+    "dawn": (("#47608e", "#9a8fb4", "#f0b8a4", "#ffe6b4"), ("#a99ab8", "#85809f"), "#f6e0dc", ("#7a8288", "#5f6c6c")),
+}
+
+
 @recipe
-def skyline(width=3072, height=520, seed=4):
-    """The sky and the far mountains behind the city."""
+def skyline(width=3072, height=520, seed=4, mood="day"):
+    """The sky and the far mountains behind the city. mood: day golden burning dawn."""
+    heaven, far, snow, hills = HEAVENS[mood]
     dice = random.Random(seed)
-    svg = f'<defs>{gradient("sky", ("#58aee8", "#a9dcf7", "#eaf7f4"))}</defs><rect width="{width}" height="{height}" fill="url(#sky)"/>'
-    for colour, highest in (("#a5c4e0", .14), ("#86abcf", .3)):
+    svg = f'<defs>{gradient("sky", heaven)}</defs><rect width="{width}" height="{height}" fill="url(#sky)"/>'
+    ground = min(height, 520)  # a higher picture has more sky
+    level = lambda part: height - ground * (1 - part)
+    for colour, highest in zip(far, (.14, .3)):
         for x in range(-100, width + 200, 330):
-            x, top, half = x + dice.uniform(-90, 90), height * (highest + dice.uniform(0, .16)), dice.uniform(330, 460)
+            x, top, half = x + dice.uniform(-90, 90), level(highest + dice.uniform(0, .16)), dice.uniform(330, 460)
             slope = lambda part, side: f"{x + half * part * side:.0f},{top + (height - top) * part:.0f}"
             svg += (f'<polygon points="{slope(1, -1)} {slope(0, 0)} {slope(1, 1)}" fill="{colour}"/>'
-                    f'<polygon points="{slope(0, 0)} {slope(.2, -1)} {slope(.15, -.4)} {slope(.24, 0)} {slope(.15, .5)} {slope(.2, 1)}" fill="#f6fbff"/>'
+                    f'<polygon points="{slope(0, 0)} {slope(.2, -1)} {slope(.15, -.4)} {slope(.24, 0)} {slope(.15, .5)} {slope(.2, 1)}" fill="{snow}"/>'
                     f'<polygon points="{slope(0, 0)} {slope(.4, .25)} {slope(1, .05)} {slope(1, 1)}" fill="#3c5a96" opacity=".16"/>')
-    for colour, base in (("#86b8a0", .68), ("#66a476", .76)):
-        svg += f'<path d="{ridge(width, height, base, .12, dice, 14)}" fill="{colour}"/>'
+    for colour, base in zip(hills, (.68, .76)):
+        svg += f'<path d="{ridge(width, height, level(base) / height, .12 * ground / height, dice, 14)}" fill="{colour}"/>'
     return Picture(width, height, svg)
 
 
