@@ -200,10 +200,13 @@ def tables():
 
     # A player's city on the map of the kingdom looks like its castle.
     OnMap = 30000
-    made["L_BuildModel"] = [["BuildID", "Lv", "ModelID"]]
+    made["L_BuildModel"] = [["BuildID", "Lv", "ModelID", "Picture"]]
     for kind in ORDER + (OnMap,):
         first, second = {CASTLE: (10, 20), OnMap: (10, 20), WALL: (11, 20)}.get(kind, (5, 15))  # where its looks end
         for level in range(1, len(made.get(f"L_Build{kind}", range(TOP + 1)))):
             stage = 1 if level <= first else 2 if level <= second else 3
-            made["L_BuildModel"].append([kind, level, f"{kind}_{stage}"])
+            model = f"{kind}_{stage}"
+            # A newcomer sees his castle for weeks: so it gets something new every few levels.
+            young = "a" if level < 3 else "b" if level < 6 else "c" if level < 8 else ""
+            made["L_BuildModel"].append([kind, level, model, model + young if kind in (CASTLE, OnMap) else model])
     return made

@@ -49,14 +49,17 @@ struct KindRow {
 struct ModelRow {
     std::int64_t BuildID = 0;
     int Lv = 0;
-    std::string ModelID;
-    void read(TableReader &cell) { cell("BuildID", BuildID)("Lv", Lv).once()("ModelID", ModelID); }
+    std::string ModelID, Picture;
+    void read(TableReader &cell)
+    {
+        cell("BuildID", BuildID)("Lv", Lv).once()("ModelID", ModelID)("Picture", Picture);
+    }
 };
 
 struct Buildings {
     std::vector<std::int64_t> kinds;
     std::unordered_map<std::int64_t, std::vector<LevelRow>> levels; // each kind's, from level 1 on
-    std::map<std::pair<std::int64_t, int>, std::string> models;
+    std::map<std::pair<std::int64_t, int>, ModelRow> models;
 
     Buildings()
     {
@@ -74,7 +77,7 @@ struct Buildings {
                 table.mistake("a building needs a level");
         }
         for (ModelRow &row : readTable<ModelRow>("L_BuildModel"))
-            models[{row.BuildID, row.Lv}] = std::move(row.ModelID);
+            models[{row.BuildID, row.Lv}] = std::move(row);
     }
 };
 const Lookup<Buildings> buildings;
@@ -102,7 +105,12 @@ int BuildLT::GetBuildingMaxLevel(std::int64_t kind)
 
 std::string BuildLT::GetModelID(std::int64_t kind, int level)
 {
-    return valueIn(buildings->models, {kind, level});
+    return valueIn(buildings->models, {kind, level}).ModelID;
+}
+
+std::string BuildLT::GetPicture(std::int64_t kind, int level)
+{
+    return valueIn(buildings->models, {kind, level}).Picture;
 }
 
 const BuildingLevel *BuildLT::find(std::initializer_list<std::int64_t> kinds, std::int64_t kind, int level)

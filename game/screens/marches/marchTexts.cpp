@@ -38,5 +38,5 @@ std::string cityPicture(const OtherCity *city)
                           : isAlly(owner)                      ? "_ally"
                           : isEnemy(owner)                     ? "_enemy"
                                                                : "";
-    return BuildLT::GetModelID(CityKind, city ? city->cityLv : 1) + colours + ".png";
+    return BuildLT::GetPicture(CityKind, city ? city->cityLv : 1) + colours + ".png";
 }

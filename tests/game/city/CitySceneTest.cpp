@@ -1,6 +1,7 @@
 #include "game/core/messageParts.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 
+#include "engine/draw/Pictures.h"
 #include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
@@ -36,6 +37,7 @@
 #include "support/PageTest.h"
 #include "support/flaws.h"
 #include <algorithm>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -102,6 +104,24 @@ TEST_F(CityScene, HasASlotForEachPlaceThatTheServerKnows)
         EXPECT_EQ(bool(map().slot(tag)), CitySlot::isInner(tag) || CitySlot::isOuter(tag) ||
                                              tag == CitySlot::Wall || tag >= CitySlot::NoticeBoard)
             << tag;
+}
+
+TEST_F(CityScene, ACastleShowsSomethingNewEveryFewLevels)
+{
+    constexpr int CityOnTheMap = 30000;
+    for (const auto &[kind, colours] : {std::pair{int(Kind::Build_Castle), ""},
+                                        {CityOnTheMap, ""},
+                                        {CityOnTheMap, "_own"},
+                                        {CityOnTheMap, "_ally"},
+                                        {CityOnTheMap, "_enemy"}}) {
+        std::set<std::string> looks;
+        for (const int level : {1, 3, 6, 8, 11, 21}) {
+            const std::string name = BuildLT::GetPicture(kind, level) + colours + ".png";
+            EXPECT_TRUE(pictures().find(name)) << name;
+            looks.insert(name);
+        }
+        EXPECT_EQ(looks.size(), 6) << kind;
+    }
 }
 
 TEST_F(CityScene, ShowsWhatTheCityHas)

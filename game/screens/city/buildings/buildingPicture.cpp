@@ -18,7 +18,7 @@ void showBuilding(Node &frame, std::int64_t kind, int level)
         picture->setPosition(frame.size().center());
         frame.addChild(picture);
     }
-    picture->setPicture(BuildLT::GetModelID(kind, std::max(1, level)) + ".png");
+    picture->setPicture(BuildLT::GetPicture(kind, std::max(1, level)) + ".png");
     const Size size = picture->size(), room = frame.size();
     if (size.width > 0 && size.height > 0)
         picture->setScale(std::min(room.width / size.width, room.height / size.height));

@@ -64,7 +64,7 @@ void BuildingsLayer::onCleanup()
 
 Ref<Sprite> BuildingsLayer::makeModel(std::int64_t kind, int level)
 {
-    Ref<Sprite> picture = standing(BuildLT::GetModelID(kind, std::max(1, level)) + ".png");
+    Ref<Sprite> picture = standing(BuildLT::GetPicture(kind, std::max(1, level)) + ".png");
     picture->setName("building");
     picture->setScale(kind == Kind::Build_Castle ? 1.5 : 1.65);
     return picture;
