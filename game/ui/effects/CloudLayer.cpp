@@ -4,26 +4,25 @@
 #include "engine/tree/Action.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <algorithm>
 
 namespace
 {
-
 Weak<CloudLayer> shownClouds;
-constexpr double away = 982; // as high as the clouds are
-
 }
 
 CloudLayer::CloudLayer()
 {
-    for (Ref<Sprite> *cloud : {&upper, &lower}) {
-        *cloud = make<Sprite>("cloud.png");
-        (*cloud)->setAnchor(0.5, 1);
-        (*cloud)->setTouchEnabled(true); // what lies under the clouds can't be tapped
-        addChild(*cloud);
+    for (Ref<Sprite> *bank : {&left, &right}) {
+        *bank = make<Sprite>("cloud.png");
+        (*bank)->setAnchor(0, 0);
+        (*bank)->setTouchEnabled(true); // what lies under the clouds can't be tapped
+        const double higher = std::max(1.0, display().height / (*bank)->height());
+        (*bank)->setScale({bank == &left ? 1.0 : -1.0, higher});
+        addChild(*bank);
     }
-    lower->setScale({1, -1});
-    upper->setPosition(display().cx, display().height + away);
-    lower->setPosition(display().cx, -away);
+    left->setPosition(-left->width(), 0);
+    right->setPosition(display().width + right->width(), 0);
 }
 
 void CloudLayer::show()
@@ -52,19 +51,22 @@ bool CloudLayer::isShown()
 void CloudLayer::close()
 {
     opening.end();
-    upper->stopActions();
-    lower->stopActions();
-    upper->run(moveTo(moveTime, {display().cx, display().height}));
-    lower->run(moveTo(moveTime, {display().cx, 0}));
+    move(0);
     WaitingView::startWaitingHideCircle();
 }
 
 void CloudLayer::open()
 {
-    upper->stopActions();
-    lower->stopActions();
-    upper->run(moveTo(moveTime, {display().cx, display().height + away}));
-    lower->run(moveTo(moveTime, {display().cx, -away}));
+    move(left->width());
     WaitingView::startWaitingHideCircle(moveTime);
     opening = scheduler().after(moveTime, [this] { removeFromParent(); });
+}
+
+// So far out of the screen.
+void CloudLayer::move(double away)
+{
+    left->stopActions();
+    right->stopActions();
+    left->run(moveTo(moveTime, {-away, 0}));
+    right->run(moveTo(moveTime, {display().width + away, 0}));
 }

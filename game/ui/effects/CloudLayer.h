@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/tree/Sprite.h"
 
-// Clouds that close over the screen from above and below, and open again: they hide what is being built
+// Clouds that close over the screen from left and right, and open again: they hide what is being built
 // behind them. Nothing reacts to taps meanwhile.
 class CloudLayer : public Node
 {
@@ -16,7 +16,8 @@ public:
 private:
     void close();
     void open();
+    void move(double away);
 
-    Ref<Sprite> upper, lower;
+    Ref<Sprite> left, right;
     Subscription opening;
 };

@@ -77,20 +77,28 @@ def cloud_shadow(width=300, height=150, seed=2, colour="#16305a"):
 
 
 @recipe
-def clouds(width=760, height=982, seed=4):
-    """A bank of clouds that closes over the screen; its lower edge is the front. It goes on in waves of light and shade, as
-    a white sheet would dazzle."""
+def clouds(width=440, height=1400, seed=4):
+    """A bank of clouds that closes over half of the screen from its left; its right edge is the front."""
     dice = random.Random(seed)
-    svg = ""
-    for row, front in enumerate(range(height, 0, -70)):
-        colour = ("#a9c6dd", "#cfe2f0", "#eef6fc", "#ffffff", "#e3eff8", "#c4dbec")[row % 6]
-        svg += f'<path d="M0 0 H{width} V{front - 90} H0Z" fill="{colour}"/>'
-        x = -30
-        while x < width + 30:
-            r = dice.uniform(52, 92)
-            svg += f'<circle cx="{x:.0f}" cy="{front - r - dice.uniform(0, 26):.0f}" r="{r:.0f}" fill="{colour}"/>'
-            x += r * 1.1
+    svg = f'<rect width="{width - 230}" height="{height}" fill="#c3dbee"/>'
+    svg += "".join(outlined_cloud(width - 195, foot, 130, "#cbdff0", dice) for foot in range(30, height + 100, 62))  # the others have gaps
+    for row, foot in enumerate(range(60, height + 200, 92)):
+        x = width - dice.uniform(142, 160) - row % 2 * 54
+        while x > -150:
+            svg += outlined_cloud(x, foot + dice.uniform(-14, 14), dice.uniform(116, 138), dice.choice(("#f2f8fc", "#e6f0f8", "#d9e8f4")), dice)
+            x -= dice.uniform(170, 215)
     return Picture(width, height, svg)
+
+
+def outlined_cloud(x, y, size, colour, dice):
+    """Round tops on a flat foot, with a shade below, within a line; size = half its width."""
+    tops = [(x + size * k * .36, y - size * (.36 - abs(k) * .08) * dice.uniform(.8, 1.2), size * (.44 - abs(k) * .08)) for k in (-2, -1, 0, 1, 2)]
+
+    def layer(fill, more, up=0):
+        low, side = size * .36 + 2 * more, size + more
+        return (f'<g fill="{fill}">' + "".join(f'<circle cx="{cx:.0f}" cy="{cy - up:.0f}" r="{r + more:.1f}"/>' for cx, cy, r in tops)
+                + f'<rect x="{x - side:.0f}" y="{y + more - low - up:.0f}" width="{2 * side:.0f}" height="{low:.0f}" rx="{low / 2:.0f}"/></g>')
+    return layer("#6f98bc", 3) + layer("#b4d0e8", 0) + layer(colour, -6, 7)
 
 
 @recipe
