@@ -1,4 +1,5 @@
 #include "engine/draw/Canvas.h"
+#include "engine/time/fade.h"
 #include <SDL.h>
 #include <SDL_image.h>
 #include <algorithm>
@@ -132,8 +133,50 @@ struct Canvas::Frame {
     std::vector<Batch> batches;
     std::vector<SDL_Vertex> corners;
     std::vector<int> indices;
+    std::shared_ptr<SDL_Texture> before; // what the screen showed, while it fades away
+    std::uint8_t beforeStrength = 0;
     bool operator==(const Frame &) const = default;
 };
+
+static void sendTo(SDL_Renderer *renderer, const auto &frame)
+{
+    for (const auto &batch : frame.batches)
+        if (batch.texture)
+            batch.texture->on(renderer); // an upload between two batches would cut the renderer's work apart
+    SDL_SetRenderDrawColor(renderer, frame.background.r, frame.background.g, frame.background.b, 255);
+    SDL_RenderClear(renderer);
+    for (const auto &batch : frame.batches) {
+        SDL_Texture *uploaded = batch.texture ? batch.texture->on(renderer) : nullptr;
+        if (batch.texture && !uploaded)
+            continue;
+        const SDL_BlendMode mode = batch.blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+        SDL_SetRenderDrawBlendMode(renderer, mode);
+        if (uploaded)
+            SDL_SetTextureBlendMode(uploaded, mode);
+        SDL_RenderGeometry(renderer, uploaded, frame.corners.data() + batch.firstCorner, batch.cornerCount,
+                           frame.indices.data() + batch.firstIndex, batch.indexCount);
+    }
+    if (frame.before) {
+        SDL_SetTextureAlphaMod(frame.before.get(), frame.beforeStrength);
+        SDL_RenderCopy(renderer, frame.before.get(), nullptr, nullptr);
+    }
+}
+
+static std::shared_ptr<SDL_Texture> pictureOf(SDL_Renderer *renderer, const auto &frame)
+{
+    if (frame.batches.empty())
+        return nullptr;
+    const std::shared_ptr<SDL_Texture> picture(
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, int(frame.size.width),
+                          int(frame.size.height)),
+        SDL_DestroyTexture);
+    if (!picture || SDL_SetRenderTarget(renderer, picture.get()) != 0)
+        return nullptr;
+    sendTo(renderer, frame);
+    SDL_SetRenderTarget(renderer, nullptr);
+    SDL_SetTextureBlendMode(picture.get(), SDL_BLENDMODE_BLEND);
+    return picture;
+}
 
 Canvas::Canvas(SDL_Window *window)
     : frameNow(std::make_unique<Frame>()), frameShown(std::make_unique<Frame>())
@@ -153,6 +196,8 @@ Canvas::Canvas(int width, int height)
 
 Canvas::~Canvas()
 {
+    frameNow.reset(); // they may hold a texture of the renderer
+    frameShown.reset();
     SDL_DestroyRenderer(renderer);
     SDL_FreeSurface(memory);
     Texture::rendererLost();
@@ -168,6 +213,9 @@ void Canvas::begin(Color background)
     frameNow->batches.clear();
     frameNow->corners.clear();
     frameNow->indices.clear();
+    const double part = partBefore();
+    frameNow->before = part == 1 ? pictureOf(renderer, *frameShown) : part > 0 ? frameShown->before : nullptr;
+    frameNow->beforeStrength = std::uint8_t(std::lround(255 * part));
     clips.clear();
     Texture::nextFrame();
     ++frames;
@@ -201,23 +249,7 @@ void Canvas::showAnew()
 
 void Canvas::send()
 {
-    const Frame &frame = *frameNow;
-    for (const Frame::Batch &batch : frame.batches)
-        if (batch.texture)
-            batch.texture->on(renderer); // an upload between two batches would cut the renderer's work apart
-    SDL_SetRenderDrawColor(renderer, frame.background.r, frame.background.g, frame.background.b, 255);
-    SDL_RenderClear(renderer);
-    for (const Frame::Batch &batch : frame.batches) {
-        SDL_Texture *uploaded = batch.texture ? batch.texture->on(renderer) : nullptr;
-        if (batch.texture && !uploaded)
-            continue;
-        const SDL_BlendMode mode = batch.blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
-        SDL_SetRenderDrawBlendMode(renderer, mode);
-        if (uploaded)
-            SDL_SetTextureBlendMode(uploaded, mode);
-        SDL_RenderGeometry(renderer, uploaded, frame.corners.data() + batch.firstCorner, batch.cornerCount,
-                           frame.indices.data() + batch.firstIndex, batch.indexCount);
-    }
+    sendTo(renderer, *frameNow);
 }
 
 void Canvas::setTexture(Texture *wanted, const Look &look)

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/className.h"
 #include "engine/phone/Phone.h"
+#include "engine/time/fade.h"
 #include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/story.h"
@@ -86,6 +87,7 @@ void UINavigationController::pushViewController(Ref<UIViewController> page, std:
     if (UIViewController *covered = topViewController())
         covered->removeFromParent(false);
     viewControllers.push_back({page, std::move(key)});
+    fadeOver();
     page->setPosition(0, 0);
     tellOnce("page", className(*page));
     // A page that fails is shown as far as it came, so that the player can leave it.
@@ -146,6 +148,7 @@ void UINavigationController::popToRootViewController()
 void UINavigationController::leave(UIViewController &page)
 {
     tell("leaves " + className(page));
+    fadeOver();
     guarded([&] { page.viewDidDisappear(); });
     if (page.parent())
         return page.removeFromParent();

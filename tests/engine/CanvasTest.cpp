@@ -1,5 +1,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/files/Files.h"
+#include "engine/time/Scheduler.h"
+#include "engine/time/fade.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "support/Drawn.h"
@@ -212,4 +214,32 @@ TEST(Canvas, KeepsWhatTheScreenShowsWhenRoomIsShort)
     Texture::makeRoom();
     Texture::makeRoom();
     EXPECT_EQ(drawn(), before);
+}
+
+TEST(Canvas, FadesFromWhatItShowed)
+{
+    constexpr int Side = 8;
+    const Color red{200, 0, 0}, blue{0, 0, 200};
+    Canvas canvas(Side, Side);
+    const auto seen = [&canvas](Color colour) {
+        scheduler().advance(0.03);
+        canvas.begin(Black);
+        canvas.box({{}, colour}, nullptr, {}, {0, 0, Side, Side});
+        const std::string file = files().writable("canvas.png");
+        files().write(file, "");
+        canvas.save(file);
+        canvas.endIfNew();
+        SDL_Surface *picture = IMG_Load(file.c_str());
+        const auto *middle = static_cast<const std::uint8_t *>(picture->pixels) + picture->pitch * Side / 2;
+        const Color found{middle[0], middle[1], middle[2]};
+        SDL_FreeSurface(picture);
+        return found;
+    };
+    EXPECT_EQ(seen(red), red);
+    EXPECT_EQ(seen(blue), blue) << "nobody wants a fade";
+    fadeOver();
+    EXPECT_EQ(seen(red), blue);
+    for (const double part : {0.75, 0.5, 0.25})
+        EXPECT_NEAR(seen(red).b, 200 * part, 3);
+    EXPECT_EQ(seen(red), red);
 }
