@@ -27,6 +27,19 @@ double windowHeight(WindowType type, double custom, WinBaseStyle style)
     return std::max(200.0, wanted) + (style == WinBaseStyle::COMMON ? 30 : 0);
 }
 
+// A finger finds it within seven millimetres. It lies behind all others, so what stands beside it keeps its
+// taps.
+static void answerAround(const Button &small, std::function<void()> tapped)
+{
+    constexpr double Room = 76;
+    auto around = make<Widget>();
+    around->setSize(Room, Room);
+    around->setAnchor(0.5, 0.5);
+    around->setPosition(small.position());
+    around->onTap(std::move(tapped));
+    small.parent()->addChild(around, -1);
+}
+
 WindowBase::WindowBase(const WindowFrame &frame)
 {
     setSize(display().size);
@@ -58,6 +71,8 @@ WindowBase::WindowBase(const WindowFrame &frame)
     if (auto *close = root->find<Button>("btn_close")) {
         close->onTap([this] { closeWindow(); });
         close->setVisible(!frame.isClose);
+        if (close->isVisible())
+            answerAround(*close, [this] { closeWindow(); });
     } else {
         veil->onTap([this] { closeWindow(); });
     }
