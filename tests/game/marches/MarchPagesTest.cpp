@@ -30,6 +30,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/map/WorldMapLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/screens/map/openTile.h"
@@ -127,6 +128,22 @@ TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
     EXPECT_EQ(marches()[0].troop_size(), 3);
     EXPECT_EQ(BattleLogic::GetArmyPeopleyCount(BattleLogic::getHistoryArmyList()), limit - 300);
     EXPECT_EQ(pages(), 0);
+}
+
+TEST_F(MarchPages, ABeginnerReadsBothSidesPowerBeforeASmallHunt)
+{
+    open("march_attack");
+    tutorial::CityDataPB city = sampleCity();
+    addBuilding(city, Build_Cate::Build_Castle, 3).set_operation("CHANGE");
+    serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
+    tap("btn_all_queue");
+    enter(3, "10");
+    tap("btn_march");
+    const std::string question = text("lab_tip");
+    tap("btn_right");
+    ASSERT_EQ(marches().size(), 1);
+    const auto power = 10 * TroopLT::GetPower(marches()[0].troop(0).key());
+    EXPECT_NE(question.find(" " + std::to_string(power) + ","), std::string::npos) << question;
 }
 
 TEST_F(MarchPages, AnArmyNeverOutgrowsABoostThatEnds)

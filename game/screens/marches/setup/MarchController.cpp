@@ -15,6 +15,8 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/map/WorldMapLT.h"
+#include "game/rules/troops/TroopLT.h"
 #include "game/screens/heroes/heroesPages.h"
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/marches/setup/BarracksPicker.h"
@@ -258,13 +260,31 @@ void MarchController::sliderCallback(std::int64_t kind, std::int64_t count)
 
 // --- Sending
 
+namespace
+{
+// What a beginner is asked who sends fewer troops than he could.
+std::string rookieQuestion(const MarchChoice &choice)
+{
+    const WorldTileRow *monster = WorldMapLT::monster(choice.param.blockData->blockID);
+    if (!monster)
+        return i18n("rookie_march");
+    std::int64_t own = 0;
+    for (const ObjectCount &troop : choice.getSendTroopList())
+        own += troop.count * TroopLT::GetPower(troop.id, barracksMgr().getTroopLv(troop.id));
+    double theirs = 0;
+    for (const IdValue &troop : monster->Troop)
+        theirs += troop.value * double(TroopLT::GetPower(troop.id));
+    return i18n("rookie_hunt", {{"own", own}, {"theirs", std::int64_t(theirs)}});
+}
+}
+
 void MarchController::btnMarchCallback()
 {
     if (!citiesAreGrown(choice))
         return;
     if (!choice.isRookieMarch())
         return btnGoOnMarch();
-    screens().showMessage({.content = i18n("rookie_march"),
+    screens().showMessage({.content = rookieQuestion(choice),
                            .altertype = BtnAlter_YesNo,
                            .btnTitle = i18n("train_troop"),
                            .callback = chooseBarracks,
