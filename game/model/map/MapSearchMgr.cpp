@@ -101,10 +101,11 @@ bool MapSearchMgr::ReqMonsterData(MapPoint point, int level)
     return ask(CTS_REQUEST_NEARBY_MONSTER, point, level, false);
 }
 
-bool MapSearchMgr::ReqResourceData(MapPoint point, int resource, bool first)
+bool MapSearchMgr::ReqResourceData(MapPoint point, int wanted, bool first)
 {
-    if (!ask(CTS_REQUEST_NEARBY_RESOURCE, point, resource, first))
+    if (!ask(CTS_REQUEST_NEARBY_RESOURCE, point, wanted, first))
         return false;
+    resource = wanted;
     resources.clear();
     return true;
 }

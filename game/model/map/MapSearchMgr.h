@@ -30,6 +30,8 @@ public:
     bool ReqCityData(MapPoint, int level, bool first);
     // Seconds until the player may look again.
     std::int64_t waitingTime() const;
+    // The object id of the resource that was looked for last; 0 for any.
+    int wantedResource() const { return resource; }
     // An answer is awaited.
     bool isSearching() const { return searching; }
 
@@ -51,6 +53,7 @@ private:
 
     Tiles monsters, resources, cities;
     double freeAgain = 0; // when the player may search again
+    int resource = 0;
     bool searching = false;
     Subscription cityMoves;
 };

@@ -183,6 +183,12 @@ bool ItemsCell::isSpecialItem()
     case SENIOR_PORTIAL:
         explain(DescriptionLT::GetName(item), DescriptionLT::GetDes(item));
         return true;
+    case CARRIER_PIGEON:
+        explain(DescriptionLT::GetName(item), i18n("lab_redAndhomer_homer_tip"));
+        return true;
+    case Red_Count:
+        explain(DescriptionLT::GetName(item), i18n("lab_redAndhomer_red_tip"));
+        return true;
     default:
         return false;
     }

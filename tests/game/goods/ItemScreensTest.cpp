@@ -170,6 +170,18 @@ TEST_F(ItemScreens, UseWhatThePlayerHasAndBuyTheRest)
     EXPECT_EQ(text("lab_title"), i18n("tip_error_title"));
 }
 
+TEST_F(ItemScreens, TellWhereThingsAreUsedThatTheBagCantUse)
+{
+    for (const auto &[item, place] :
+         {std::pair{CARRIER_PIGEON, "lab_redAndhomer_homer_tip"}, {Red_Count, "lab_redAndhomer_red_tip"}}) {
+        show<ItemsCell>(ItemsRow{.item = {item, 1}});
+        tapRow();
+        EXPECT_EQ(text("lab_tip"), i18n(place));
+        foremostWindow()->removeFromParent();
+    }
+    EXPECT_TRUE(sent.empty());
+}
+
 TEST_F(ItemScreens, OfferNoMoreThanDoesAnything)
 {
     constexpr int Book = 98002, Points = 97010;

@@ -699,6 +699,12 @@ TEST_F(MarchPages, SearchesOnlyWhatAndWhenItMay)
     EXPECT_EQ(searches(CTS_REQUEST_NEARBY_RESOURCE).back().request(), WOOD);
     serverSays(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_RESOURCE_BACK, tutorial::MapDataPB());
     EXPECT_EQ(text("lab_empty"), i18n("find_empty_resource"));
+    advance(SearchAgainTime + 1);
+    tap("img_bg");
+    tap("gold_farm"); // it lies near the throne only
+    tap("btn_search");
+    serverSays(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_RESOURCE_BACK, tutorial::MapDataPB());
+    EXPECT_NE(text("lab_empty"), i18n("find_empty_resource"));
 
     tap("btn_1");
     EXPECT_TRUE(searches(CTS_REQUEST_NEARBY_MONSTER).empty());

@@ -9,6 +9,7 @@
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "game/screens/marches/search/FindBottomLayer.h"
 #include "game/screens/marches/search/FindCells.h"
 #include "game/ui/UnlockTip.h"
@@ -97,14 +98,36 @@ void FindMonsterLayer::refresh()
 
 // --- Fields and cities
 
+namespace
+{
+// The outermost zone with fields of this resource, or of any.
+int firstZoneOf(int resource)
+{
+    std::int64_t first = 6;
+    for (const WorldTileRow &field : WorldMapLT::resources())
+        if (resource == 0 || valueOf(field.TotalResource, resource) > 0)
+            for (const IdValue &zone : field.zones)
+                first = std::min(first, zone.id);
+    return int(first);
+}
+
+std::string noFieldFound()
+{
+    const int zone = firstZoneOf(mapSearchMgr().wantedResource());
+    return zone > 1 ? i18n("find_empty_zone", {{"zone", zone}}) : i18n("find_empty_resource");
+}
+}
+
 FindResourceLayer::FindResourceLayer(Size room)
     : FindListLayer(room, i18n("find_empty_resource"),
                     [] { return inPairs(rowsOf<FindResourceCell>(mapSearchMgr().getMapResourceList())); })
 {
     waitFor(mapSearchMgr().ReqResourceData(homePoint(), 0, true));
     reload(true);
-    gViewEvent().on(this, {event_Find_Resource_Back, event_worldmap_data, event_send_army_back},
-                    [this] { reload(false); });
+    gViewEvent().on(this, {event_Find_Resource_Back, event_worldmap_data, event_send_army_back}, [this] {
+        nothing->setContents({noFieldFound()});
+        reload(false);
+    });
 }
 
 namespace

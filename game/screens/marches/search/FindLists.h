@@ -13,8 +13,6 @@ protected:
     void reload(bool fromTop);
 
     Part<TableViewController> list{this, "list"};
-
-private:
     Part<EmptyListLayer> nothing{this, "nothing"};
 };
 
