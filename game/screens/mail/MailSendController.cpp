@@ -52,7 +52,7 @@ void MailSendController::loadView()
     edit_subject->setMaxLength(LongestMailSubject);
     edit_subject->setPlaceholder(usualSubject());
     edit_subject->setText(draft.mailTittle);
-    guardTyping(*edit_subject, {.tidy = withoutPercent});
+    guardTyping(*edit_subject, {.tidy = withoutPercent}, [this] { updateInputLen(); });
 
     edit_text->setMaxLength(LongestMailText);
     edit_text->setText(draft.mailContent);
@@ -88,6 +88,7 @@ void MailSendController::offerPresent(std::int64_t pigeons)
 
 void MailSendController::updateInputLen()
 {
+    lab_subject_count->setText(outOf(utf8len(edit_subject->text()), LongestMailSubject));
     lab_count->setText(outOf(utf8len(edit_text->text()), LongestMailText));
     bottom->button(1).setEnabled(!isBlank(edit_text->text()));
 }

@@ -32,7 +32,7 @@ private:
     const MailDraft draft;
     std::int64_t present = 0;
     Part<Label> lab_receivers{this, "lab_receivers"}, lab_theme{this, "lab_theme"},
-        lab_count{this, "lab_count"};
+        lab_count{this, "lab_count"}, lab_subject_count{this, "lab_subject_count"};
     Part<TextField> edit_subject{this, "edit_subject"}, edit_text{this, "edit_text"};
     Part<CommonBottomLayer> bottom{this, "bottom"};
 };

@@ -180,6 +180,7 @@ TEST_F(MailPages, WritingKeepsItsLimits)
     EXPECT_EQ(subject.text(), "5* more go");
     subject.enter();
     EXPECT_EQ(subject.text(), "5* more go");
+    EXPECT_EQ(text("lab_subject_count"), "10/10");
     subject.setText("");
 
     body.type(" \n");
