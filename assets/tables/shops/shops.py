@@ -1,8 +1,8 @@
 """What the shops sell: L_ShopManager names the shops, and each has a table of its goods.
 
-"34=FOOD_5K@140" sells this thing for 140, and "34=3 FOOD_5K@140/5<200" three of them, five times at most to a player, as
-an offer whose full price is 200. 34 is its number in the shop, by which the game knows it. Players see the goods in the
-order that stands here, so something new may stand anywhere, with a number that nothing in its shop has.
+"34=FOOD_5K@140" sells this thing for 140, and "34=3 FOOD_5K@140/5" three of them, five times at most to a player. 34 is
+its number in the shop, by which the game knows it. Players see the goods in the order that stands here, so something new
+may stand anywhere, with a number that nothing in its shop has.
 """
 import re
 
@@ -21,15 +21,15 @@ def goods(first, currency, shelves):
     rows, known = [], {}
     for tab, text in shelves.items():
         for entry in filter(None, map(str.strip, text.split(","))):
-            sale = re.fullmatch(r"(\d+)=(?:(\d+) )?(\w+)@(\d+)(?:/(\d+)(?:<(\d+))?)?", entry)
+            sale = re.fullmatch(r"(\d+)=(?:(\d+) )?(\w+)@(\d+)(?:/(\d+))?", entry)
             if not sale:
-                raise ValueError(f'"{entry}" should read like 34=FOOD_5K@140 or 34=3 FOOD_5K@140/5<200')
-            number, count, item, price, limit, full = sale.groups()
+                raise ValueError(f'"{entry}" should read like 34=FOOD_5K@140 or 34=3 FOOD_5K@140/5')
+            number, count, item, price, limit = sale.groups()
             if number in known:
                 raise ValueError(f'"{entry}" has the number of {known[number]}; {free} is free')
             known[number] = item
             rows.append([first + int(number), {currency: int(price)}, named(f"{item}:{count or 1}"), int(limit or 0),
-                         {currency: int(full or price)}, tab, None])
+                         {currency: int(price)}, tab, None])
     return rows
 
 
@@ -70,6 +70,15 @@ def boosts():
         GATHERING_SPEED: "18=HARVEST_SONG@700",
         HIDDEN_ARMY: "19=HIDDEN_CAMP@105",
         SECOND_BUILDER: "20=BUILDER_1D@3416"})
+
+
+def offers(first, text):
+    """After a loss, cheaper than every day: the full price is what the thing costs in the ordinary shops."""
+    full = {thing: price for _, price, thing, *_ in general() + boosts()}
+    rows = goods(first, GOLD, text)
+    for row in rows:
+        row[COLUMNS.index("oldCond")] = full[row[COLUMNS.index("Result")]]
+    return rows
 
 
 def alliance():
@@ -160,13 +169,13 @@ def shops():
             13=MASTER_COOK_4D@1170/3, 14=WAR_DRUMS_2D@840/3, 15=IRON_WILL_2D@840/3, 16=GREAT_MARCH@1750/10,
             17=WINGED_BOOTS@525/10, 18=GUIDING_STAR@840/5, 19=VIP_EXP_800@630/3, 20=5 GEM_BOX@1100/3,
             21=LARGE_GEM_BOX@2800/3, 22=10 GREEN_BUNDLE@2275/20, 23=5 BLUE_BUNDLE@1750/30, 24=10 SMITHS_CHEST@5250/10""")),
-        (2554, "L_PVPLostShop", goods(130000, GOLD, """0=SPEED_UP_15M@105/20<140, 1=SPEED_UP_1H@525/10<560,
-            2=FOOD_20K@490/20<525, 3=FOOD_100K@2240/10<2450, 4=STONE_20K@490/10<525, 5=WOOD_20K@490/10<525,
-            6=ORE_20K@490/10<525, 7=SILVER_20K@490/20<525, 8=IRON_WILL_2D@1400/1<1680""")),
-        (2555, "L_HeroDeathShop", goods(131000, GOLD, """0=PHOENIX_FEATHER@2450/1<3500, 1=HERO_EXP_50K@2100/20<3150,
-            2=HERO_EXP_10K@490/20<700, 3=BOOK_OF_DEEDS@2100/1<2450""")),
-        (2556, "L_TroopDeathShop", goods(132000, GOLD, """0=FIELD_KITCHEN_1D@525/1<595, 1=HARVEST_SONG@595/1<700,
-            2=FIELD_KITCHEN_7D@1995/1<2345, 3=FOOD_20K@385/20<525, 4=FOOD_100K@1890/20<2450""")),
+        (2554, "L_PVPLostShop", offers(130000, """0=SPEED_UP_15M@105/20, 1=SPEED_UP_1H@525/10,
+            2=FOOD_20K@490/20, 3=FOOD_100K@2240/10, 4=STONE_20K@490/10, 5=WOOD_20K@490/10,
+            6=ORE_20K@490/10, 7=SILVER_20K@490/20, 8=IRON_WILL_2D@1400/1""")),
+        (2555, "L_HeroDeathShop", offers(131000, """0=PHOENIX_FEATHER@2450/1, 1=HERO_EXP_50K@2100/20,
+            2=HERO_EXP_10K@490/20, 3=BOOK_OF_DEEDS@2100/1""")),
+        (2556, "L_TroopDeathShop", offers(132000, """0=FIELD_KITCHEN_1D@525/1, 1=HARVEST_SONG@595/1,
+            2=FIELD_KITCHEN_7D@1995/1, 3=FOOD_20K@385/20, 4=FOOD_100K@1890/20""")),
         (2557, "L_ActivityExchangeShop", exchange(135001, MUTTON)),
         (2558, "L_ThroneShop", goods(136000, MEDAL, ", ".join(medals) + ", 16=EMIR@20/3")),
         (2559, "L_TroopTransformShop", tokens),
