@@ -4,7 +4,9 @@
 #include "game/app/features.h"
 #include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/map.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -137,6 +139,16 @@ TEST_F(UpgradePage, CountsResourcesInTheRowsThatTheFingerIsOn)
     *news.add_citydatalist() = CityTest::city({}, {{FOOD, 10}});
     serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, news);
     EXPECT_EQ(&node("lab_count"), row);
+}
+
+TEST_F(UpgradePage, TheCastleSaysBeforeItsSixthLevelThatWarBegins)
+{
+    for (const auto &[level, warns] : {std::pair{4, false}, {5, true}, {6, false}}) {
+        open(CityTest::city({CityTest::building(Build_Cate::Build_Castle, 1, level)}));
+        openUpgradePage({Build_Cate::Build_Castle, 1});
+        const std::string words = pages->topViewController()->part<Label>("lab_des").text();
+        EXPECT_EQ(words == i18n("castle_opens_war", {{"level", Limit_City_lv}}), warns) << level;
+    }
 }
 
 TEST_F(PageTest, TheCastlesPageFollowsItsNewLevel)

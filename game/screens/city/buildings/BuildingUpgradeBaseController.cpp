@@ -1,5 +1,8 @@
 #include "game/screens/city/buildings/BuildingUpgradeBaseController.h"
 
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/colors.h"
+#include "game/core/constants/map.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -31,7 +34,6 @@ void BuildingUpgradeBaseController::loadView()
     btn_instant_build->onTap([this] { btnInstantCallback(); });
     btn_upgrade_now->onTap([this] { btnNowCallback(); });
     btn_mainCiy_help->onTap([this] { showBuildingInfo(id); });
-    lab_des->setText(DescriptionLT::GetDes(id.ObjectID));
     rewards = make<ResourceRewardLayer>(panel_rewards->size());
     panel_rewards->addChild(rewards);
     updateBuildInfo();
@@ -57,6 +59,10 @@ void BuildingUpgradeBaseController::updateBuildInfo()
     const int level = building ? building->Lv : 0;
     lab_cur_level->setText(
         i18n("city_level", {{"level", outOf(level, BuildLT::GetBuildingMaxLevel(id.ObjectID))}}));
+    const bool opensWar = id.ObjectID == Build_Cate::Build_Castle && level + 1 == Limit_City_lv;
+    lab_des->setText(opensWar ? i18n("castle_opens_war", {{"level", Limit_City_lv}})
+                              : DescriptionLT::GetDes(id.ObjectID));
+    lab_des->setColor(opensWar ? COLOR_WORLD_RED : TextStyle::named("ink").color);
     showBuilding(*panel_building, id.ObjectID, level);
     showGains(level);
 }
