@@ -15,6 +15,7 @@
 #include "game/ui/UnlockTip.h"
 #include "game/ui/widgets/SingleTableCon.h"
 #include "game/ui/widgets/rowsOf.h"
+#include <algorithm>
 
 namespace
 {
