@@ -65,8 +65,10 @@ void CloudLayer::open()
 // So far out of the screen.
 void CloudLayer::move(double away)
 {
+    // They are there a moment early: what is built behind them may hold up the next picture.
+    constexpr double OnTheWay = moveTime - 0.06;
     left->stopActions();
     right->stopActions();
-    left->run(moveTo(moveTime, {-away, 0}));
-    right->run(moveTo(moveTime, {display().width + away, 0}));
+    left->run(moveTo(OnTheWay, {-away, 0}));
+    right->run(moveTo(OnTheWay, {display().width + away, 0}));
 }
