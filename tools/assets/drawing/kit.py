@@ -6,7 +6,7 @@ through the middle, so that they look the same at any size. All leave PAD around
 from math import cos, pi, sin
 
 from .icons import icon as picture
-from .paint import GRADIENTS, INK, QUALITY, Picture, gradient, paint, recipe, shade, stops
+from .paint import CREAM, GRADIENTS, INK, QUALITY, Picture, gradient, paint, recipe, shade, stops
 
 PAD = 5
 
@@ -97,15 +97,23 @@ def tab(on=False, width=64, height=48):
 
 
 @recipe
-def item_frame(quality=1, size=92, corner=15.0):
-    """The square under goods and equipment, in the colour of their quality, 1 to 6."""
+def item_frame(quality=1, size=92, corner=15.0, marked=False):
+    """The square under goods and equipment, in the colour of their quality, 1 to 6. marked: with its diamonds, too."""
     light, dark = QUALITY[quality - 1]
     x, w = 4, size - 8
     svg = (f'<defs>{gradient("fill", (light, dark))}</defs><g filter="url(#shadow)">'
            + rectangle(x, x, w, w, corner, "url(#fill)", INK, 4)
            + rectangle(x + 1, x + 1, w - 2, w - 2, corner - 1, "none", shade(light, 1.15), 2.5) + "</g>"
            + rectangle(x + 5, x + 5, w - 10, w * .35, corner - 5, "#fff", more=' opacity=".14"'))
-    return Picture(size, size, svg, slice=(corner + 6,) * 4)
+    return Picture(size, size, svg + diamonds(quality, size)) if marked else Picture(size, size, svg, slice=(corner + 6,) * 4)
+
+
+def diamonds(quality, size):
+    """Tell a quality without its colour: one more each, from none on. They stand on the left rim, between what lies in the corners."""
+    half, high = size * .062, size * .078
+    first = size * .56 - (quality - 2) * high * .92
+    return "".join(f'<path d="M{size * .075:.1f} {first + i * high * 1.84 - high:.1f}l{half:.1f} {high:.1f}l{-half:.1f} {high:.1f}l{-half:.1f} {-high:.1f}Z" '
+                   f'fill="{CREAM}" stroke="{INK}" stroke-width="{size * .022:.1f}" stroke-linejoin="round"/>' for i in range(quality - 1))
 
 
 @recipe
@@ -235,8 +243,8 @@ def blank(width=92, height=92):
 
 
 @recipe
-def hero_frame(quality=1, size=100, ring=True):
-    """The frame round a hero's or player's portrait: a quality colour inside a gold or steel rim."""
+def hero_frame(quality=1, size=100, ring=True, marked=False):
+    """The frame round a hero's or player's portrait: a quality colour inside a gold or steel rim. marked: with its diamonds, too."""
     light, dark = QUALITY[quality - 1]
     x, w, r = 5, size - 10, size * .14
     rim = "url(#gold)" if quality > 1 else "#c3cfdb"
@@ -244,7 +252,7 @@ def hero_frame(quality=1, size=100, ring=True):
            + rectangle(x, x, w, w, r, "url(#fill)", INK, 6) + rectangle(x, x, w, w, r, "none", rim, 3.4) + "</g>")
     if ring:
         svg += rectangle(x + 4, x + 4, w - 8, w - 8, r - 3, "none", shade(light, 1.5), 1.2, ' stroke-opacity=".7"')
-    return Picture(size, size, svg, slice=(r + 8,) * 4)
+    return Picture(size, size, svg + diamonds(quality, size)) if marked else Picture(size, size, svg, slice=(r + 8,) * 4)
 
 
 @recipe
@@ -277,9 +285,13 @@ def rule(colour="#ffd97a", width=320, height=4, upright=False):
 
 
 @recipe
-def dot(fill="#d9412f", size=18, rim="#fff4d6"):
-    """A page mark or list bullet."""
+def dot(fill="#d9412f", size=18, rim="#fff4d6", crown=False):
+    """A page mark or list bullet. crown: of the first among them."""
     c = size / 2
+    if crown:
+        way = "M" + "L".join(f"{x * size:.1f} {y * size:.1f}" for x, y in ((.05, .26), (.3, .5), (.5, .07), (.7, .5), (.95, .26), (.84, .9), (.16, .9))) + "Z"
+        return Picture(size, size, f'<path d="{way}" fill="{fill}" stroke="{INK}" stroke-width="{size * .2:g}" stroke-linejoin="round"/>'
+                                   f'<path d="{way}" fill="{fill}" stroke="{rim}" stroke-width="{size * .08:g}" stroke-linejoin="round"/>')
     return Picture(size, size, f'<circle cx="{c}" cy="{c}" r="{c - 2}" fill="{fill}" stroke="{INK}" stroke-width="1.6"/><circle cx="{c * .78}" cy="{c * .72}" r="{c * .22}" fill="{rim}" opacity=".7"/>')
 
 
