@@ -9,7 +9,6 @@
 #include "game/model/reports/WordFightLT.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/map/WorldMapLT.h"
-#include "game/screens/reports/ReplayFigure.h"
 #include "game/screens/reports/ReportSidePanel.h"
 #include "game/ui/widgets/textLabels.h"
 
@@ -43,6 +42,7 @@ MailBattleWordNode::MailBattleWordNode(Size size, const BattleReport &report, co
     showSide(report, true, number);
     showSide(report, false, number);
     SetUISoldierInfo();
+    fillField(report);
     story->setTouchEnabled(false);
 }
 
@@ -58,6 +58,7 @@ void MailBattleWordNode::showSide(const BattleReport &report, bool own, int numb
     part<Label>("fnt_PlayerNT" + side)
         .setText(isNPC && monster ? i18n("prison_lv", {{"lv", WorldMapLT::GetLV(monster)}})
                                   : heroNameOrNone(hero));
+    heroes[!own] = HeroLT::GetHeroDebris(hero) ? hero : 0;
     PlayerPortrait &portrait = part<PlayerPortrait>("portrait_" + side);
     if (hero && !isNPC)
         showHero(portrait, hero);
@@ -69,9 +70,6 @@ void MailBattleWordNode::showSide(const BattleReport &report, bool own, int numb
 
 void MailBattleWordNode::SetUISoldierInfo()
 {
-    if (monster)
-        img_field->setPicture("report_hunt.png");
-    ReplayFigure::Rows ofMonster;
     std::vector<ReplayTroop> troops = fight.armyDataList;
     std::ranges::stable_sort(troops, {}, [this](const ReplayTroop &troop) {
         return isCharge(troop.key) ? WordFightLT::chargeOf(troop.key.troopID) : 0;
@@ -94,16 +92,38 @@ void MailBattleWordNode::SetUISoldierInfo()
         row->setPosition(onTheRight ? width - row->width() : 0,
                          height - MailSoldiersNode::Height * (place + 1));
         scroll_troops->content().addChild(row);
-        const double depth = (place + 0.5) / counts[troop.key.attacks];
-        if (isCharge(troop.key))
-            ofMonster.push_back(row);
-        else
-            field->addChild(make<ReplayFigure>(ReplayFigure::Rows{row}, field->size(), depth),
-                            int(100 * depth));
     }
-    if (!ofMonster.empty())
-        field->addChild(
-            make<ReplayFigure>(ofMonster, field->size(), 0.5, MonsterAnimationManager::artOf(monster)), 50);
+}
+
+void MailBattleWordNode::fillField(const BattleReport &report)
+{
+    constexpr int ACity = -1;
+    field = make<ReplayField>(panel_field->size());
+    panel_field->addChild(field);
+    constexpr const char *camps[] = {"report_camp_blue.png", "report_camp_red.png"};
+    constexpr const char *walls[] = {"report_wall_blue.png", "report_wall_red.png"};
+    for (const bool isOpponent : {false, true}) {
+        if (isOpponent && monster)
+            field->addHome(isOpponent, "report_den.png");
+        else if (isOpponent == viewerAttacked && report.blockID == ACity && !report.isNPC)
+            field->addHome(isOpponent, walls[isOpponent]);
+        else
+            field->addHome(isOpponent, camps[isOpponent]);
+        if (heroes[isOpponent])
+            field->addHero(isOpponent, heroes[isOpponent]);
+    }
+
+    ReplayFigure::Rows sides[2];
+    std::int64_t largest = 1;
+    for (const ReplayTroop &troop : fight.armyDataList) {
+        sides[troop.key.attacks != viewerAttacked].push_back(rows[troop.key]);
+        largest = std::max(largest, troop.SolderCounts);
+    }
+    field->addTroops(sides[0], largest);
+    if (!monster)
+        field->addTroops(sides[1], largest);
+    else if (!sides[1].empty())
+        field->addMonster(sides[1], MonsterAnimationManager::artOf(monster));
 }
 
 MailSoldiersNode *MailBattleWordNode::rowOf(const TroopKey &key) const
@@ -123,6 +143,7 @@ MailSoldiersNode *MailBattleWordNode::rowInView(const TroopKey &key) const
 void MailBattleWordNode::startFighting()
 {
     ReplayFightData();
+    field->begin();
     tellStart();
 }
 
@@ -130,6 +151,8 @@ void MailBattleWordNode::ReplayFightData()
 {
     for (const auto &[key, row] : rows)
         row->ReplayFightData();
+    field->beginAnew();
+    victory->setVisible(false);
     img_vs->stopActions();
     img_vs->setScale(1);
     story->removeAllItems();
@@ -143,6 +166,7 @@ void MailBattleWordNode::GotoFightEndData()
 {
     for (const auto &[key, row] : rows)
         row->GotoFightEndData();
+    showVictor();
     skipping = true;
     record = 0;
 }
@@ -156,6 +180,8 @@ bool MailBattleWordNode::upUIdate()
         return true;
     if (now.battleCate == BattleRule_RoundEnd) {
         tellEnd();
+        if (!skipping)
+            showVictor();
         nextRound();
         return false;
     }
@@ -218,8 +244,10 @@ void MailBattleWordNode::PlayHeroFight(const ReplayAction &action)
         return row->StarDisAction(action.value, awaitRow());
     tell(action);
     row->PlayerFightAciton(awaitRow());
-    if (MailSoldiersNode *target = rowOf(action.target))
+    if (MailSoldiersNode *target = rowOf(action.target)) {
         target->PlayHeroEffect();
+        field->strike(*row, *target, action.value);
+    }
 }
 
 void MailBattleWordNode::AllDelSolderBlood(const ReplayAction &action)
@@ -277,6 +305,20 @@ void MailBattleWordNode::tellEnd()
                                     ? WordFightLT::GetHuntLostWord()
                                     : WordFightLT::GetFightEndWord(nameOf(*fight.winArmy == 0)));
     story->setTouchEnabled(true);
+}
+
+void MailBattleWordNode::showVictor()
+{
+    if (!fight.winArmy)
+        return;
+    const bool opponentWon = (*fight.winArmy == 0) != viewerAttacked;
+    field->end(opponentWon);
+    part<Panel>("img_victor").setPicture(opponentWon ? "ribbon_red.png" : "ribbon.png");
+    part<Label>("lab_victor").setText(opponentWon ? secondName : firstName);
+    victory->setVisible(true);
+    victory->stopActions();
+    victory->setScale(0.2);
+    victory->run(ease(Ease::BackOut, scaleTo(0.35, 1)));
 }
 
 void MailBattleWordNode::insertFightInfoData(const std::string &speaker, const std::string &text,

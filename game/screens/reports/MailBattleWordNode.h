@@ -2,7 +2,7 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/ListView.h"
 #include "game/model/reports/BattleReport.h"
-#include "game/screens/reports/MailSoldiersNode.h"
+#include "game/screens/reports/ReplayField.h"
 #include "game/ui/widgets/TableCell.h"
 #include <map>
 #include <string>
@@ -26,6 +26,7 @@ public:
 private:
     void showSide(const BattleReport &, bool own, int number);
     void SetUISoldierInfo();
+    void fillField(const BattleReport &);
     MailSoldiersNode *rowOf(const TroopKey &) const;
     MailSoldiersNode *rowInView(const TroopKey &) const; // of one who acts
     const std::string &nameOf(bool attacker) const
@@ -47,17 +48,19 @@ private:
     void tell(const ReplayAction &);
     void tellDeath(const TroopKey &);
     void tellEnd();
+    void showVictor();
     void insertFightInfoData(const std::string &speaker, const std::string &text, bool highlight = false);
 
     const ReplayBout &fight;
     const bool viewerAttacked;
     const std::int64_t monster; // that is hunted; else 0
     std::string firstName, secondName, heroSkills;
+    std::int64_t heroes[2] = {}; // the viewer's, and the other
     std::map<TroopKey, Ref<MailSoldiersNode>> rows;
     std::size_t round = 0, record = 0;
     bool ready = true, draining = false, skipping = false; // a round of blows is gone through twice
-    Part<Node> img_vs{this, "img_vs"}, field{this, "field"};
-    Part<Sprite> img_field{this, "img_field"};
+    Ref<ReplayField> field;
+    Part<Node> img_vs{this, "img_vs"}, panel_field{this, "panel_field"}, victory{this, "victory"};
     Part<ScrollView> scroll_troops{this, "scroll_troops"};
     Part<ListView> story{this, "scroll_Fighting"};
 };

@@ -30,8 +30,8 @@ public:
     const bool opponent;
     const std::string voice; // as it strikes
     double distance() const { return opponent ? FieldLength - NowLine : NowLine; }
+    double left() const { return NowBlood; }
     bool stands() const { return NowBlood > 0; }
-    bool isStriking() const { return img_Head->isActing(); }
 
 private:
     void jumpTo(double line, double count);

@@ -1,39 +1,41 @@
 #include "game/screens/reports/ReplayFigure.h"
-#include "engine/layout/Layouts.h"
 #include "engine/time/smooth.h"
+#include "engine/tree/Action.h"
+#include "game/rules/troops/TroopLT.h"
 #include <algorithm>
 
 namespace
 {
-constexpr double Margin = 100, Speed = 320, Scale = 0.52; // points, and points a second
-// Three stand for the whole row: one ahead, and two a little behind him.
-constexpr Vec2 places[] = {{0, 0}, {-46, 15}, {-54, -13}};
+constexpr double Rear = 90;   // from the field's edge
+constexpr double Front = 88;  // from its middle, so that there is room between
+constexpr double Blow = 0.72; // seconds from one to the next
+// Around the foremost.
+constexpr Vec2 places[] = {{0, 0}, {-40, 14}, {-46, -13}, {-82, 2}, {-88, 24}};
 }
 
-ReplayFigure::ReplayFigure(Rows ofOneSide, Size field, double depth, std::int64_t monster)
+ReplayFigure::ReplayFigure(Rows ofOneSide, ReplayGround ground, Place line, int count, std::int64_t monster)
     : rows(std::move(ofOneSide)),
       monster(monster),
-      fieldWidth(field.width),
-      stagger(36 * depth),
+      ground(ground),
+      line(line),
       isOpponent(rows.front()->opponent),
-      looksLeft(isOpponent != layouts().isRightToLeft())
+      looksLeft(ReplayGround::outwards(isOpponent) > 0)
 {
-    monster ? addMonster() : addMen();
-    setPosition(placeOnField(), 26 + 0.36 * field.height * (1 - depth));
+    setName(isOpponent ? "enemies" : "own");
+    monster ? addMonster() : addMen(count);
+    beginAnew();
     everyFrame([this](double seconds) { follow(seconds); });
 }
 
-void ReplayFigure::addMen()
+void ReplayFigure::addMen(int count)
 {
-    for (const Vec2 place : places) {
-        auto man = make<Node>();
-        man->setPosition(looksLeft ? -place.x : place.x, place.y);
-        man->addChild(make<Sprite>(isOpponent ? "report_foot_enemy.png" : "report_foot_own.png"));
-        const Ref<TroopFigure> &figure = men.emplace_back(make<TroopFigure>(rows.front()->troop.key.troopID));
-        figure->setScale(Scale);
-        figure->setFlipped(looksLeft);
-        man->addChild(figure);
-        addChild(std::move(man), -int(place.y));
+    for (const Vec2 place : std::span(places).first(std::min<std::size_t>(count, std::size(places)))) {
+        Man &man = men.emplace_back(
+            make<Node>(), make<TroopFigure>(rows.front()->troop.key.troopID, isOpponent ? "_red" : "_blue"));
+        man.node->setPosition(looksLeft ? -place.x : place.x, place.y);
+        man.node->addChild(make<Sprite>("report_foot.png"));
+        man.node->addChild(man.figure);
+        addChild(man.node, -int(place.y));
     }
 }
 
@@ -43,6 +45,17 @@ void ReplayFigure::addMonster()
     beast->setAnchor(looksLeft ? 0.25 : 0.75, 0.1); // its head reaches the men
     addChild(beast);
     play(MonsterAnimationManager::State::idle);
+}
+
+bool ReplayFigure::shoots() const
+{
+    const TroopType kind = TroopLT::GetTroopCate(rows.front()->troop.key.troopID);
+    return !monster && kind != TroopType::Infantry && kind != TroopType::Cavalry;
+}
+
+bool ReplayFigure::moves() const
+{
+    return monster || TroopLT::GetTroopCate(rows.front()->troop.key.troopID) != TroopType::Trap;
 }
 
 // They are drawn looking to the left, but when they attack to the right.
@@ -60,32 +73,109 @@ const MailSoldiersNode &ReplayFigure::leader() const
     });
 }
 
-// Those in front stand a little behind, so that nobody hides his neighbour.
-double ReplayFigure::placeOnField() const
+// Each side keeps to its half, also when its troops pursue the other's.
+Vec2 ReplayFigure::placeOnField() const
 {
-    const double x = Margin +
-                     (fieldWidth - 2 * Margin) * leader().distance() / MailSoldiersNode::FieldLength +
-                     (isOpponent ? stagger : -stagger);
-    return layouts().isRightToLeft() ? fieldWidth - x : x;
+    const double way = leader().distance() / (MailSoldiersNode::FieldLength / 2);
+    const double advanced = std::clamp(isOpponent ? 2 - way : way, 0.0, 1.0);
+    const double rear = ground.size.width / 2 - Rear;
+    if (outcome == Outcome::Won) // behind their hero
+        return ground.at(isOpponent, 15 + 130 * line.depth + line.behind / 2, line.depth);
+    return ground.at(isOpponent, rear + (Front - rear) * advanced + line.behind, line.depth);
+}
+
+void ReplayFigure::lookLeft(bool left)
+{
+    for (const Man &man : men)
+        man.figure->setFlipped(left);
+}
+
+void ReplayFigure::stepTo(Vec2 place, bool strikes)
+{
+    blowPlace = place;
+    blowTime = Blow;
+    isStriking = strikes;
+    doing = TroopFigure::Doing::Stand; // a blow begins anew
+}
+
+void ReplayFigure::end(bool victorious)
+{
+    outcome = victorious ? Outcome::Won : Outcome::Lost;
+    blowTime = 0;
+    lookLeft(looksLeft == victorious);
+}
+
+void ReplayFigure::beginAnew()
+{
+    outcome = Outcome::Open;
+    blowTime = pushed = 0;
+    lookLeft(looksLeft);
+    stand = placeOnField();
+    follow(0);
 }
 
 void ReplayFigure::follow(double seconds)
 {
     using enum TroopFigure::Doing;
-    const double way = placeOnField() - position().x;
-    setPosition(position() + Vec2{std::clamp(way, -Speed * seconds, Speed * seconds), 0});
-    const bool strikes = std::ranges::any_of(rows, &MailSoldiersNode::isStriking);
-    const auto now = std::abs(way) > 1 ? Walk : strikes ? Fight : Stand;
-    if (now != Stand)
+    blowTime = std::max(0.0, blowTime - seconds);
+    pushed *= std::exp(-9 * seconds);
+    const double back = looksLeft ? 1 : -1;
+    const Vec2 goal = blowTime > 0               ? blowPlace
+                      : outcome == Outcome::Lost ? stand + Vec2{back * 60, 0}
+                                                 : placeOnField();
+    const Vec2 way = goal - stand;
+    stand += way * std::min(1.0, seconds * (outcome == Outcome::Lost ? 4 : 11));
+    setPosition(stand + Vec2{back * pushed, 0});
+    setScale((beast ? 2 : 1) * ground.scaleAt(stand.y));
+    setOrder(-int(stand.y));
+
+    const bool walks = way.length() > 8, strikes = blowTime > 0 && isStriking;
+    act(strikes ? Fight : walks ? Walk : outcome == Outcome::Won ? Cheer : Stand);
+    if (walks || blowTime > 0)
         keepSmooth();
-    if (std::exchange(doing, now) != now) {
-        for (const Ref<TroopFigure> &man : men)
-            man->play(now);
-        if (beast)
-            play(now == Fight ? MonsterAnimationManager::State::attack
-                              : MonsterAnimationManager::State::idle);
+    letFall();
+}
+
+void ReplayFigure::act(TroopFigure::Doing now)
+{
+    if (std::exchange(doing, now) == now)
+        return;
+    for (const Man &man : men)
+        man.figure->play(now);
+    if (beast && !isDown)
+        play(now == TroopFigure::Doing::Fight ? MonsterAnimationManager::State::attack
+                                              : MonsterAnimationManager::State::idle);
+}
+
+// As many stand as are left of them, and one as long as there is anybody.
+void ReplayFigure::letFall()
+{
+    constexpr double Flat = 84, Fall = 0.3;
+    double left = 0, all = 0;
+    for (const auto &row : rows) {
+        left += row->left();
+        all += double(row->troop.SolderCounts);
     }
-    const bool stands = leader().stands();
-    setGrey(!stands);
-    setOpacity(stands ? 255 : std::max(0.0, opacity() - 400 * seconds));
+    const double share = all > 0 ? left / all : 0;
+    double place = 0, standing = left > 0 ? std::max(1.0, std::round(share * double(men.size()))) : 0;
+    for (Man &man : men) {
+        const bool falls = place++ >= standing;
+        if (std::exchange(man.fell, falls) == falls)
+            continue;
+        man.node->stopActions();
+        man.node->setRotation(0);
+        man.node->setOpacity(255);
+        if (falls)
+            man.node->run(sequence(ease(Ease::SineIn, rotateTo(Fall, looksLeft ? Flat : -Flat)), wait(0.5),
+                                   fadeOut(0.5)));
+    }
+    if (beast && std::exchange(isDown, left <= 0) != isDown) {
+        beast->stopActions();
+        beast->setOpacity(255);
+        if (!isDown)
+            play(MonsterAnimationManager::State::idle);
+        else if (!MonsterAnimationManager::playMonsterAnimation(*beast, monster,
+                                                                MonsterAnimationManager::State::fall))
+            beast->run(fadeOut(0.6));
+    }
 }

@@ -20,17 +20,19 @@ ActionPtr kick()
 }
 }
 
-TroopFigure::TroopFigure(std::int64_t troopID, Doing doing)
+TroopFigure::TroopFigure(std::int64_t troopID, Doing doing) : TroopFigure(troopID, "", doing) {}
+
+TroopFigure::TroopFigure(std::int64_t troopID, const char *side, Doing doing)
 {
     const TroopType type = TroopLT::GetTroopCate(troopID);
     isEngine = type == TroopType::Siege;
     if (isEngine || type == TroopType::Trap) {
-        machine = make<Sprite>(std::to_string(troopID) + ".png");
+        machine = make<Sprite>(std::to_string(troopID) + (isEngine ? side : "") + ".png");
         machine->setAnchor(0.5, isEngine ? 0.13 : 0);
         machine->setScale((isEngine ? 190 : 130) / std::max({machine->width(), machine->height(), 1.0}));
         addChild(machine);
     } else {
-        person = make<Figure>(std::to_string(troopID));
+        person = make<Figure>(std::to_string(troopID) + side);
         addChild(person);
     }
     play(doing);

@@ -12,6 +12,8 @@ class TroopFigure : public Node
 public:
     enum class Doing { Stand, Walk, Fight, Cheer };
     explicit TroopFigure(std::int64_t troopID, Doing = Doing::Stand);
+    // In the colour of a side: "_blue" or "_red".
+    TroopFigure(std::int64_t troopID, const char *side, Doing = Doing::Stand);
     ~TroopFigure() override;
 
     void play(Doing);

@@ -161,6 +161,39 @@ TEST_F(ReportPages, APlayedFightAndASkippedOneEndAlike)
     EXPECT_NE(story().find("Aldric has won"), std::string::npos);
 }
 
+TEST_F(ReportPages, AReplaysArmiesKeepApartAndOneOfThemWins)
+{
+    const auto farthest = [&](std::string_view side, int towards) {
+        double place = -1e9;
+        scene->forEach([&](Node &each) {
+            if (each.name() == side)
+                place = std::max(place, towards * each.worldPoint({}).x);
+        });
+        return towards * place;
+    };
+    openReplay(sampleReplay(1));
+    EXPECT_FALSE(shows("victory"));
+    tap("btn_StarFight");
+    double narrowest = 1000;
+    for (int i = 0; i < 80; ++i) {
+        advance(0.1);
+        narrowest = std::min(narrowest, farthest("enemies", -1) - farthest("own", 1));
+    }
+    EXPECT_GT(narrowest, 60);
+    EXPECT_LT(narrowest, 130) << "nobody has come to blows";
+    advance(5);
+    EXPECT_TRUE(shows("victory"));
+    EXPECT_EQ(text("lab_victor"), "Aldric");
+
+    tap("btn_StarFight"); // again
+    EXPECT_FALSE(shows("victory"));
+    tap("btn_StarFight");
+    advance(1);
+    tap("btn_StarFight"); // skip
+    advance(0.5);
+    EXPECT_TRUE(shows("victory"));
+}
+
 TEST_F(ReportPages, AMonsterHasChargesWhereOthersHaveTroops)
 {
     constexpr int Boar = 30500;

@@ -60,9 +60,10 @@ def joint_of(part, parts):
 def figure(name="", wear="tunic", head="man", face="calm", whiskers="full", cut="short", hat="", mantle="", cloak="plain", weapon="",
            crest="kite", steed="horse", skin="#f0c8a0", hair="#5b3a21", beard="", eyes="#6a4526", shadow="#c98a9a", coat="#3c6ea5",
            trim="#e2b04a", legs="#5b4632", boots="#5a3a24", metal="#aab4c2", plume="#c8463c", cape="", shield="", mount="",
-           build=1.0, moves=True, scale=1.0):
+           build=1.0, turned=0.0, moves=True, scale=1.0):
     """A paper doll. First its pieces, as art/wardrobe.art names them (face=stern+scar takes two), then their colours: it has a
-    beard, cape, shield or mount only if that has a colour. build: how broad. moves=no: it is only there for stills."""
+    beard, cape, shield or mount only if that has a colour. build: how broad. turned: how far it looks to the right.
+    moves=no: it is only there for stills."""
     looks[name] = locals()
     figures[name] = parts = dressed(looks[name])
     made = PictureSet()
@@ -82,10 +83,18 @@ def figure(name="", wear="tunic", head="man", face="calm", whiskers="full", cut=
     return made
 
 
+@recipe
+def livery(name="", of="", colour="#2f74d0"):
+    """Another figure in the colour of its side (coat, cape, shield and plume), with its face towards the other."""
+    look = looks[of]
+    worn = dict(coat=colour, plume=shade(colour, 1.25), cape=look["cape"] and shade(colour, .8), shield=look["shield"] and colour, turned=7)
+    return figure(**look | worn | {"name": name})
+
+
 def dressed(look):
     """The parts of whoever looks like that."""
     colours = {key: value for key, value in look.items() if str(value).startswith("#")} | {"cloth": look["cape"] or shade(look["coat"], .8)}
-    parts = dress([(slot, look[slot]) for slot in SLOTS if look[NEEDS.get(slot, slot)]], colours, look["build"])
+    parts = dress([(slot, look[slot]) for slot in SLOTS if look[NEEDS.get(slot, slot)]], colours, look["build"], look["turned"])
     return {part: (*drawn, pieces["weapon", look["weapon"]].turn if part == "weapon" else 0) for part, drawn in parts.items()}
 
 

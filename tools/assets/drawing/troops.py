@@ -119,6 +119,15 @@ def engine(kind="ram", colour="#a83236", size=230, ground="", shadow=True):
 
 
 @recipe
+def missile(kind="arrow"):
+    """What archers and engines shoot, flying to the right."""
+    if kind == "stone":
+        return Picture(30, 30, ball(2, 15, 13, ROCK))
+    feathers = path("M2 2 L14 2 L20 8 L14 14 L2 14 L8 8Z", "#f4efe2")
+    return Picture(62, 16, feathers + beam(8, 8, 48, 8, DARK, 3) + path("M44 2 L60 8 L44 14 L48 8Z", STEEL))
+
+
+@recipe
 def yard(width=640, height=900):
     """A drill yard by day. Pages show as much of it as they have room for, from its foot up."""
     horizon, wall, dice = height - 150, "#8d98a8", random.Random(4)

@@ -35,8 +35,9 @@ class Piece:
             self.shapes.append((part, flags, colour, [(-x, *more) for x, *more in points]))
 
 
-def dress(slots, colours, build=1.0):
-    """Draws the chosen pieces, [(slot, "stern+scar"), ...], one over the other. Returns each part's SVG and its box."""
+def dress(slots, colours, build=1.0, turned=0.0):
+    """Draws the chosen pieces, [(slot, "stern+scar"), ...], one over the other. Returns each part's SVG and its box. turned:
+    so far to the right lie the features of a face that looks there."""
     colours = COLOURS | colours
     parts = {}  # name -> its outlines, its drawing, all its points
     for slot, names in slots:
@@ -46,8 +47,10 @@ def dress(slots, colours, build=1.0):
             for part, flags, colour, points in pieces[slot, name].shapes:
                 edges, drawing, spots = parts.setdefault(part, ([], [], []))
                 if "eyes" in flags:
-                    drawing.append(eyes(colours, *(p[0] for p in points)))
+                    drawing.append(f'<g transform="translate({turned:g},0)">{eyes(colours, *(p[0] for p in points))}</g>')
                     continue
+                if slot == "whiskers" or slot == "face" and "flat" in flags:
+                    points = [(x + turned, *more) for x, *more in points]
                 if part in BODY:
                     points = [(x * build, y, *(size * build for size in more), corner) for x, y, *more, corner in points]
                 spots += points
