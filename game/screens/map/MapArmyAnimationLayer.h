@@ -22,19 +22,24 @@ public:
     // The name may have become known.
     void initPlayerData();
     // It turns to what it has come to.
-    void playAttack();
+    void playAttack(Vec2 foe);
 
     // The figures of all kinds of armies.
-    static std::vector<std::string_view> allFigures();
+    static std::vector<std::string> allFigures();
 
 private:
     void onCleanup() override;
-    // In file, towards there.
-    void lineUp(Vec2 way, double seconds = 0);
+    void muster();
+    // Towards there: in file, or for the battle.
+    void lineUp(Vec2 towards, double seconds = 0);
+    void addParticles(const char *name, Vec2);
+    void exchangeShots(Vec2 foe);
+    void burn(Vec2 building);
 
     const MarchRecord armydata;
+    const Vec2 way;
     const bool isCollect;
-    bool isAttack = false;
+    bool isAttack = false, isFriend = false; // the player's own, or an ally's
     std::vector<Ref<Figure>> figures;
     Ref<Label> owner;
     double nameHeight = 0; // over the highest head

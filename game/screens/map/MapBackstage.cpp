@@ -8,7 +8,7 @@
 MapBackstage::MapBackstage()
 {
     setPosition(display().size.center());
-    for (const std::string_view figure : MapArmyAnimationLayer::allFigures())
+    for (const std::string &figure : MapArmyAnimationLayer::allFigures())
         addChild(make<Figure>(figure, false));
     for (const char *effect : {"chenchimianzhan", "zhucposuu", "Jijie", "BL_Fangyuzhao", "Fangyuzhao_smoke"})
         addChild(make<Armature>(effect));

@@ -146,7 +146,7 @@ void MarchRoute::showArmy(const Rect &seen, const MarchLayers &layers)
     }
     army->walkTo(place);
     if (attacks && passed() >= walkTime)
-        army->playAttack();
+        army->playAttack(placeOf(record.target));
 }
 
 void MarchRoute::hideArmy()

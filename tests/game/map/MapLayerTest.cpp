@@ -1,5 +1,6 @@
 #include "game/screens/map/MapLayer.h"
 #include "engine/draw/Pictures.h"
+#include "engine/effect/Particles.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
@@ -182,6 +183,28 @@ TEST_F(WorldMap, LetsArmiesMarchInStepWithTheirTime)
     EXPECT_TRUE(worldMapMgr().GetArmyList().empty());
     map->jumpToHome();
     EXPECT_EQ(gone(), 0) << "there is no such army any more";
+}
+
+TEST_F(WorldMap, ACityUnderAttackSmokesMoreAndMore)
+{
+    constexpr std::int64_t Stranger = 999;
+    tutorial::MapDataPB news = marching(Stranger, home() + MapPoint(6, 0), home(), Block_Ldle);
+    auto &march = *news.mutable_blockdata(0)->mutable_battlelist(0);
+    march.set_cate(int(BattleQueue_Battle));
+    march.mutable_timeinfo()->set_remaining(9);
+    serverSays(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA, news);
+    const auto effects = [&] {
+        int count = 0;
+        map->find("army")->forEach([&](Node &each) { count += bool(dynamic_cast<Particles *>(&each)); });
+        return count;
+    };
+    advance(0.5);
+    const int first = effects();
+    advance(4);
+    const int later = effects();
+    EXPECT_GT(later, first);
+    advance(3.5);
+    EXPECT_GT(effects(), later);
 }
 
 TEST_F(WorldMap, ShowsArmiesThatSetOutBeforeItOpened)
