@@ -1,7 +1,11 @@
 #include "game/screens/home/AttackAlarm.h"
+#include "engine/app/Display.h"
 #include "engine/base/find.h"
+#include "engine/tree/Action.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/sounds.h"
 #include "game/core/constants/times.h"
+#include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/city/CityMgr.h"
@@ -11,14 +15,19 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/reports/reportLines.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/BottomPopControl.h"
+#include "game/ui/UINavigationController.h"
 #include "proto/MailPB.pb.h"
+#include <algorithm>
+#include <string>
+#include <vector>
 
 namespace
 {
 bool isDueAgain(const TimeInfo &way, std::int64_t told)
 {
-    constexpr std::int64_t Apart = 15; // seconds, or he reads the same twice
+    constexpr std::int64_t Apart = 15; // seconds, or he hears the same twice
     const auto hasCome = [&](std::int64_t moment) {
         return way.remaining() <= moment && moment <= told - Apart;
     };
@@ -33,16 +42,17 @@ std::string nameOf(std::int64_t enemy)
     return isTold(Warning::Attacker, watchtower) ? otherMgr().nameOf(enemy, unknown) : unknown;
 }
 
-void announce(const MarchRecord &march)
+// The next to arrive, and how many more come.
+std::string wordsOf(const std::vector<MarchRecord> &attacks)
 {
-    const std::string title =
-        march.target == homePoint()
-            ? i18n("bottom_pop_title_monster_warning")
-            : i18n("bottom_pop_title_army_warning", {{"X", march.target.x}, {"Y", march.target.y}});
-    bottomPopControl().alarm(title, [enemy = march.armyInfo.playerID, way = march.timeInfo] {
-        return i18n("bottom_pop_desc_monster_warning",
-                    {{"name", nameOf(enemy)}, {"time", getShortTimeString(way->remaining())}});
-    });
+    const MarchRecord &next = attacks.front();
+    const std::string attack = i18n(
+        next.target == homePoint() ? "bottom_pop_desc_monster_warning" : "bottom_pop_desc_army_warning",
+        {{"name", nameOf(next.armyInfo.playerID)}, {"time", getShortTimeString(next.timeInfo->remaining())}});
+    return attacks.size() == 1
+               ? attack
+               : i18n("bottom_pop_more_armies",
+                      {{"attack", attack}, {"more", "+" + std::to_string(attacks.size() - 1)}});
 }
 
 void tellOfRally(const MailChange &news)
@@ -51,31 +61,51 @@ void tellOfRally(const MailChange &news)
     if (mail && mail->messageType == MAIL_ALLIANCE_DECLARE &&
         mail->message().alliancedec().defplayerid() == playerMgr().GetPlayerid())
         bottomPopControl().alarm(i18n("bottom_pop_title_rally_warning"),
-                                 [] { return i18n("bottom_pop_desc_rally_warning"); });
+                                 i18n("bottom_pop_desc_rally_warning"));
 }
 }
 
 AttackAlarm::AttackAlarm()
 {
-    after(1, [this] { look(); });
+    setName("AttackAlarm");
+    constexpr double BetweenTheWayBackAndTheGold = 340;
+    UseCSBFile("attack_alarm.csb", Size{BetweenTheWayBackAndTheGold, Height});
+    setAnchor(0.5, 1);
+    setVisible(false);
+    every(1, [this] { look(); });
+    everyFrame([this](double) {
+        if (isVisible())
+            hang();
+    });
     mailMgr().addModuleEventListener(this, tellOfRally);
 }
 
-// One army after the other, as long as each is read.
 void AttackAlarm::look()
 {
-    after(warn() ? BottomPopControl::Rhythm : 1, [this] { look(); });
+    const std::vector<MarchRecord> attacks = comingAttacks();
+    setVisible(!attacks.empty());
+    if (attacks.empty())
+        return;
+    hang();
+    lab_alarm->setText(wordsOf(attacks));
+    const bool isNews = std::ranges::any_of(attacks, [this](const MarchRecord &march) {
+        const std::int64_t *before = findIn(told, march.queueID);
+        return !before || isDueAgain(*march.timeInfo, *before);
+    });
+    if (!isNews)
+        return;
+    playSoundDeffect(Sound::Alarm);
+    run(sequence(ease(Ease::SineOut, scaleTo(0.15, 1.2)), ease(Ease::SineIn, scaleTo(0.15, 1))));
+    for (const MarchRecord &march : attacks) // one horn tells of all
+        told[march.queueID] = march.timeInfo->remaining();
 }
 
-bool AttackAlarm::warn()
+// Nothing is tapped at the screen's upper edge, but on the main screen, which has its stores and tools there.
+void AttackAlarm::hang()
 {
-    for (const MarchRecord &march : comingAttacks()) {
-        const std::int64_t *before = findIn(told, march.queueID);
-        if (before && !isDueAgain(*march.timeInfo, *before))
-            continue;
-        told[march.queueID] = march.timeInfo->remaining();
-        announce(march);
-        return true;
-    }
-    return false;
+    constexpr double MainHead = 146;
+    const UINavigationController *pages = gNavigationController();
+    const bool onMain =
+        pages && pages->GetLayerLength() == 0 && !foremostWindow() && !newGuideMgr().isGuideing();
+    setPosition(display().width / 2, display().height - (onMain ? MainHead : 0));
 }

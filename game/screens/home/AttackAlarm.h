@@ -1,18 +1,23 @@
 #pragma once
-#include "engine/tree/Node.h"
+#include "engine/text/Label.h"
+#include "game/ui/widgets/TableCell.h"
 #include <map>
 
-// Tells the player who marches on him, and when he will be there: as soon as the phone knows, halfway, and a
-// minute before. Of one who has turned round nothing more is heard.
-class AttackAlarm : public Node
+// The line over every page that tells who marches on the player, and counts down until he is there or has
+// turned round. A horn draws his eye to it: as soon as the phone knows of an army, halfway, and a minute
+// before.
+class AttackAlarm : public TableCell
 {
 public:
+    static constexpr int Depth = 203; // over lessons and all news
+    static constexpr double Height = 36;
+
     AttackAlarm();
 
 private:
     void look();
-    bool warn();
+    void hang();
 
-    std::map<std::int64_t, std::int64_t>
-        told; // by march: how many seconds were left when he last heard of it
+    Part<Label> lab_alarm{this, "lab_alarm"};
+    std::map<std::int64_t, std::int64_t> told; // by march: how many seconds were left at the latest horn
 };

@@ -8,24 +8,25 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/global.h"
 #include "game/core/sound.h"
+#include "game/model/marches/comingAttacks.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/AllTimeQueueView.h"
+#include "game/screens/home/AttackAlarm.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
-#include "game/ui/widgets/Countdown.h"
 #include "game/ui/widgets/TableCell.h"
 
 namespace
 {
 
 // Where the room begins that neither a reward, the adviser nor the running times need: at the screen's head
-// while a window is open or a lesson runs, else above the times.
+// while a window is open or a lesson runs, under who marches on the player; else above the times.
 double freeFrom(double height)
 {
     constexpr double Gap = 6;
     if (foremostWindow() || newGuideMgr().isGuideing())
-        return display().height - height - Gap;
+        return display().height - (comingAttacks().empty() ? 0 : AttackAlarm::Height) - height - Gap;
     const AllTimeQueueView *timers = gMainLayer() ? gMainLayer()->timers() : nullptr;
     if (!timers || gNavigationController()->GetLayerLength() > 0)
         return 0;
@@ -36,13 +37,13 @@ double freeFrom(double height)
 class BottomPopLayer : public TableCell
 {
 public:
-    BottomPopLayer(const std::string &title, std::function<std::string()> text, std::optional<Color> color,
+    BottomPopLayer(const std::string &title, const std::string &text, std::optional<Color> color,
                    const std::string &picture, double higher)
     {
         UseCSBFile("huo_de_wu_pin.csb");
         setName("BottomPopLayer");
         lab_title->setText(title);
-        follow(*lab_desc, std::move(text));
+        lab_desc->setText(text);
         if (color) {
             lab_title->setColor(*color);
             lab_desc->setColor(*color);
@@ -78,12 +79,12 @@ BottomPopControl &bottomPopControl()
 void BottomPopControl::setPopInfo(const std::string &title, const std::string &text,
                                   std::optional<Color> color, const std::string &picture)
 {
-    add({title, [text] { return text; }, color, picture});
+    add({title, text, color, picture});
 }
 
-void BottomPopControl::alarm(const std::string &title, std::function<std::string()> text)
+void BottomPopControl::alarm(const std::string &title, const std::string &text)
 {
-    add({title, std::move(text), COLOR_SERVER_FULL, "icon_mail_fighting.png", true});
+    add({title, text, COLOR_SERVER_FULL, "icon_mail_fighting.png", true});
 }
 
 void BottomPopControl::add(News news)

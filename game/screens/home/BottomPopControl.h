@@ -2,7 +2,6 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Subscription.h"
 #include <deque>
-#include <functional>
 #include <optional>
 #include <string>
 
@@ -15,15 +14,14 @@ public:
 
     void setPopInfo(const std::string &title, const std::string &text, std::optional<Color> = {},
                     const std::string &picture = "");
-    // Danger comes before all other news, in red and with a horn. Its words may count down.
-    void alarm(const std::string &title, std::function<std::string()> text);
+    // Danger comes before all other news, in red and with a horn.
+    void alarm(const std::string &title, const std::string &text);
     // Nobody who waits is shown any more.
     void stopBottomPop();
 
 private:
     struct News {
-        std::string title;
-        std::function<std::string()> text;
+        std::string title, text;
         std::optional<Color> color; // of both lines
         std::string picture;
         bool isAlarm = false;

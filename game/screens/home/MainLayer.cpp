@@ -11,7 +11,6 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/home/AllTimeQueueView.h"
-#include "game/screens/home/AttackAlarm.h"
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
 #include "game/screens/map/MapLayer.h"
@@ -52,7 +51,6 @@ MainLayer::MainLayer()
 
     after(0.1, [this] { doGuide(); });
     keep(RequestDatas());
-    addChild(make<AttackAlarm>());
     getOpenFacebook();
 }
 

@@ -7,6 +7,7 @@
 #include "game/model/goods/ItemCenter.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/chat/TextBoardCell.h"
+#include "game/screens/home/AttackAlarm.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/ui/ResLoadMgr.h"
 
@@ -17,6 +18,7 @@ MainScene::MainScene() : GameScene("MainScene")
     global().btnStatus = true;
     layer = make<MainLayer>();
     addChild(layer);
+    addChild(make<AttackAlarm>(), AttackAlarm::Depth);
     global().gameStatus = gameStatusEnum::Home;
     after(0, [] { // once it is the scene that runs
         preferences().set(GOT_IN_KEY, true);

@@ -2,9 +2,12 @@
 #include "engine/app/Display.h"
 #include "engine/base/dice.h"
 #include "engine/base/find.h"
+#include "engine/text/TextNode.h"
 #include "engine/tree/Stage.h"
+#include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
+#include "game/screens/home/AttackAlarm.h"
 #include "support/ScreenTest.h"
 #include "support/flaws.h"
 #include "support/places.h"
@@ -41,6 +44,24 @@ struct SamplePages : ScreenTest, testing::WithParamInterface<std::string> {
         for (int frame = 0; frame < 20; ++frame)
             stage().advance(0.05);
     }
+    // What he could tap or read there, if no army marched on him. Over the city and the map it is the land.
+    static std::string hiddenByAlarm()
+    {
+        const auto alarm = make<AttackAlarm>();
+        stage().scene()->addChild(alarm, AttackAlarm::Depth);
+        alarm->setVisible(true);
+        stage().advance(0.05);
+        const Rect place = alarm->worldBox();
+        alarm->removeFromParent();
+        std::string hidden;
+        if (place.y + place.height == display().height)
+            stage().scene()->forEach([&](Node &node) {
+                const bool isMeant = dynamic_cast<Button *>(&node) || dynamic_cast<TextNode *>(&node);
+                if (isMeant && place.contains(node.worldBox().center()) && obstacleTo(node).empty())
+                    hidden += placeOf(node) + " lies where an attack is counted down\n";
+            });
+        return hidden;
+    }
     // All that is wrong with the page, a line each. From right to left it shows what it does from left to
     // right.
     std::string look(const std::string &page, LanguageType language, Canvas &canvas)
@@ -62,7 +83,7 @@ struct SamplePages : ScreenTest, testing::WithParamInterface<std::string> {
             english, [&](const auto &each) { return each.second > 0.9 && valueIn(here, each.first) < 0.5; });
         if (lost != english.end())
             wrong += lost->first + " and perhaps more can't be seen, but in English\n";
-        return wrong + errors.take();
+        return wrong + hiddenByAlarm() + errors.take();
     }
 };
 }

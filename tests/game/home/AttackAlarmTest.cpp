@@ -1,5 +1,6 @@
 #include "game/screens/home/AttackAlarm.h"
-#include "engine/time/Scheduler.h"
+#include "engine/app/Display.h"
+#include "engine/sound/Sounds.h"
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
@@ -7,8 +8,11 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/home/BottomPopControl.h"
+#include "game/ui/WindowBase.h"
 #include "proto/BuffPB.pb.h"
 #include "support/PageTest.h"
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -25,51 +29,88 @@ struct AttackAlarmTest : PageTest {
         worldMapMgr();
         serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK,
                    tutorial::BuffPropertyListPB()); // without a shield
-        scene->addChild(make<AttackAlarm>());
+        scene->addChild(make<AttackAlarm>(), AttackAlarm::Depth);
     }
     void march(std::int64_t army, int seconds)
     {
-        SampleKingdom kingdom;
         kingdom.march(BattleQueue_Battle, homePoint() + MapPoint(9, 0), homePoint(), Enemy, army, seconds,
                       seconds);
         kingdom.tell();
     }
-    // What he reads until then, each time as it comes.
-    std::vector<std::string> reads(int seconds)
+    // When he hears the horn until then, in seconds from now.
+    std::vector<int> horns(int seconds)
     {
-        std::vector<std::string> words;
-        for (int second = 0; second < seconds; ++second) {
-            const bool isNew = !shows("BottomPopLayer");
+        std::vector<int> moments;
+        for (int second = 1; second <= seconds; ++second) {
+            const auto heard = [] { return std::ranges::count(sounds().heard(), "Alarm.mp3"); };
+            const auto before = heard();
             advance(1);
-            if (isNew && shows("BottomPopLayer"))
-                words.push_back(text("lab_desc"));
+            if (heard() > before)
+                moments.push_back(second);
         }
-        return words;
+        return moments;
     }
-    static std::string arrives(std::int64_t seconds)
+    std::string read() { return shows("lab_alarm") ? text("lab_alarm") : ""; }
+    static std::string attacks(std::int64_t seconds)
     {
         return i18n("bottom_pop_desc_monster_warning",
                     {{"name", otherMgr().nameOf(Enemy)}, {"time", getShortTimeString(seconds)}});
     }
+
+    SampleKingdom kingdom;
 };
 }
 
-TEST_F(AttackAlarmTest, TellsWhoComesAndWhenAtOnceHalfwayAndAMinuteBefore)
+TEST_F(AttackAlarmTest, CountsDownUntilTheArmyIsThereAndBlowsTheHornAtOnceHalfwayAndAMinuteBefore)
 {
     march(1, 200);
-    EXPECT_EQ(reads(210), (std::vector{arrives(199), arrives(100), arrives(60)}));
+    EXPECT_EQ(horns(120), (std::vector{1, 100}));
+    EXPECT_EQ(read(), attacks(80));
+    EXPECT_EQ(horns(79), std::vector{20});
+    EXPECT_EQ(read(), attacks(1));
+    advance(2);
+    EXPECT_EQ(read(), "");
+    kingdom = {};
     march(2, 75);
-    EXPECT_EQ(reads(80), (std::vector{arrives(74), arrives(37)})) << "a minute before, he has just read it";
-    march(3, 30);
-    EXPECT_EQ(reads(40), std::vector{arrives(29)});
+    EXPECT_EQ(horns(80), (std::vector{1, 38})) << "a minute before, he has just heard it";
 }
 
-TEST_F(AttackAlarmTest, IsSilentAboutWhoHasTurnedRound)
+TEST_F(AttackAlarmTest, TellsOfTheNextToArriveAndHowManyMoreCome)
 {
-    march(1, 200);
-    EXPECT_EQ(reads(20).size(), 1);
-    SampleKingdom kingdom;
+    march(1, 100);
+    EXPECT_EQ(horns(10), std::vector{1});
+    march(2, 40);
+    march(3, 95);
+    EXPECT_EQ(horns(1), std::vector{1});
+    EXPECT_EQ(read(), i18n("bottom_pop_more_armies", {{"attack", attacks(39)}, {"more", "+2"}}));
+    kingdom = {}; // all have turned round, or hide, but one who hastens
+    march(2, 20);
+    advance(1);
+    EXPECT_EQ(read(), attacks(19));
+    kingdom = {};
     kingdom.at(homePoint());
     kingdom.tell();
-    EXPECT_TRUE(reads(190).empty());
+    advance(1);
+    EXPECT_EQ(read(), "");
+}
+
+TEST_F(AttackAlarmTest, HangsAtTheUpperEdgeButOnTheMainScreenBelowTheStores)
+{
+    march(1, 100);
+    advance(1);
+    const auto top = [this] {
+        advance(0.1);
+        const Rect banner = node("AttackAlarm").worldBox();
+        return display().height - banner.y - banner.height;
+    };
+    EXPECT_EQ(top(), 0) << "over a page";
+    gNavigationController()->popToRootViewController();
+    EXPECT_GT(top(), 100);
+    const auto window = make<WindowBase>();
+    window->open();
+    EXPECT_EQ(top(), 0);
+    bottomPopControl().setPopInfo("News", "while an army comes");
+    advance(0.1);
+    const Rect news = node("panel_news").worldBox();
+    EXPECT_LE(news.y + news.height, node("AttackAlarm").worldBox().y) << "both can be read";
 }

@@ -107,7 +107,7 @@ TEST_F(GameWalk, TellsWhoMarchesOnTheCityAlsoInALetter)
     sendRallyNotice(me, MAIL_ALLIANCE_DECLARE, {me.id + 1, {120, 130}, {}}, {me.id, {122, 134}, {}});
     EXPECT_TRUE(reads(i18n("bottom_pop_desc_rally_warning")));
     webSide.answer({.path = "/trouble", .query = {{"attack", std::to_string(me.id)}}});
-    EXPECT_TRUE(reads(i18n("bottom_pop_title_monster_warning")));
+    EXPECT_TRUE(sees("lab_alarm"));
 
     const auto isAlert = [](const auto &mail) { return mail.second->messageType == MAIL_EARLYWARN; };
     const auto letter = std::ranges::find_if(mailMgr().mails(), isAlert);

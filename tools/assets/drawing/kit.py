@@ -219,6 +219,22 @@ def ribbon(fill="amber", width=96, height=62):
 
 
 @recipe
+def pennant(fill="danger", width=320, height=38):
+    """A cloth with a gold hem and a swallow tail, which the wind folds. Not to be stretched."""
+    top, foot, tail = 4, height - 5, width - 6
+    edge = (f"M4 {top} C{width * .3:g} {top - 2} {width * .6:g} {top + 3} {tail} {top} L{tail - 15} {height / 2} L{tail} {foot} "
+            f"C{width * .6:g} {foot + 3} {width * .3:g} {foot - 2} 4 {foot}Z")
+    folds = "".join(f'<path d="M{x:g} 0 h{w:g} l-12 {height} h{-w:g}Z" fill="{colour}" opacity="{alpha}"/>'
+                    for x, w, colour, alpha in ((width * .16, 16, "#fff", .13), (width * .24, 22, INK, .16), (width * .52, 18, "#fff", .1),
+                                                (width * .6, 26, INK, .14), (width * .85, 12, "#fff", .14), (width * .9, 20, INK, .2)))
+    svg = (f'<defs><clipPath id="cloth"><path d="{edge}"/></clipPath></defs>'
+           f'<g filter="url(#shadow)"><path d="{edge}" fill="{paint(fill)}" stroke="{INK}" stroke-width="5" stroke-linejoin="round"/></g>'
+           f'<g clip-path="url(#cloth)">{folds}</g>'
+           f'<path d="{edge}" fill="none" stroke="url(#gold)" stroke-width="2" stroke-linejoin="round"/>')
+    return Picture(width, height, svg)
+
+
+@recipe
 def close(size=52, fill="danger"):
     """The cross that closes a window."""
     c, a = size / 2, size * .15

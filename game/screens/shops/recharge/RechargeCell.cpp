@@ -18,7 +18,7 @@
 #include <algorithm>
 
 RechargeCell::RechargeCell(int offer)
-    : WindowBase({.wType = WindowType::Custom, .Cheight = 860}), shown(offer)
+    : WindowBase({.wType = WindowType::Custom, .Cheight = 800}), shown(offer)
 {
     load("jiao_qian_jie_mian_more.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
