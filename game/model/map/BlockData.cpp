@@ -1,5 +1,5 @@
 #include "game/model/map/BlockData.h"
-#include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/map/allies.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -140,14 +140,12 @@ MapPoint BlockData::anchor() const
 
 std::int64_t BlockData::GetAllianceID() const
 {
-    const PlayerData *owner = playerID > 0 ? otherMgr().GetPlayerData(playerID) : nullptr;
-    return owner ? owner->aid : 0;
+    return allianceOf(playerID);
 }
 
 bool BlockData::belongsToAlly() const
 {
-    const std::int64_t own = allianceBaseMgr().GetAllianceID();
-    return own > 0 && GetAllianceID() == own;
+    return isAlly(playerID);
 }
 
 const OtherCity *BlockData::GetCityData() const

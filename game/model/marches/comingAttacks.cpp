@@ -4,6 +4,8 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/mail/MailItem.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/map/allies.h"
+#include "game/model/player/OtherMgr.h"
 #include "proto/MailPB.pb.h"
 #include <algorithm>
 
@@ -17,10 +19,12 @@ std::vector<MarchRecord> marchesOn(MapPoint place)
     return marches;
 }
 
+// Who isn't known yet may be an ally, and allies will turn round.
 bool isAttack(const MarchRecord &march)
 {
-    return !march.armyInfo.isOwn() &&
-           (march.cate == BattleQueue_Battle || march.cate == BattleQueue_AllianceBattle);
+    const std::int64_t attacker = march.armyInfo.playerID;
+    return (march.cate == BattleQueue_Battle || march.cate == BattleQueue_AllianceBattle) &&
+           !march.armyInfo.isOwn() && otherMgr().GetPlayerData(attacker) && !isAlly(attacker);
 }
 
 bool endsUnderShield(const MarchRecord &march)

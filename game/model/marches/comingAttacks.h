@@ -6,8 +6,8 @@
 class MailItem;
 
 // Who marches on the player's city, or on an army of his that gathers or camps, the next to arrive first.
-// Whoever will find the city under its shield doesn't count.
+// Allies, and whoever will find the city under its shield, don't count.
 std::vector<MarchRecord> comingAttacks();
 
-// The way of the army that a letter warns of; nothing once it is there, or has turned round.
+// The way of the army that a letter warns of; nothing once it is there, has turned round or hides.
 std::shared_ptr<const TimeInfo> wayOfWarned(const MailItem &);

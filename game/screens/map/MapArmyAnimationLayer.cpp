@@ -7,7 +7,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/screens/map/allies.h"
+#include "game/model/map/allies.h"
 #include "game/screens/map/tileGeometry.h"
 #include "game/screens/marches/armies/DispatchLayer.h"
 #include "game/screens/throne/throneTexts.h"

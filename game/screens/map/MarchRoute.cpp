@@ -2,11 +2,11 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/colors.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/map/allies.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/screens/map/CitiesLayer.h"
 #include "game/screens/map/MapArmyAnimationLayer.h"
-#include "game/screens/map/allies.h"
 #include "game/screens/map/tileGeometry.h"
 #include <algorithm>
 #include <cmath>

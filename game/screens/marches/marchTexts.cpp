@@ -3,10 +3,10 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/model/map/allies.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/city/BuildLT.h"
-#include "game/screens/map/allies.h"
 #include <map>
 
 std::string levelText(std::int64_t level)

@@ -106,6 +106,7 @@ TEST_F(MarchRules, KnowsWhoMarchesOnThePlayer)
     kingdom.march(BattleQueue_AllianceBattle, Away, Home, Stranger, 2, 300);
     kingdom.march(BattleQueue_Battle, Away, Field, Stranger, 3, 20);
     kingdom.march(BattleQueue_Help, Away, Home, FirstSampleAlly, 4);
+    kingdom.march(BattleQueue_Battle, Away, Field, FirstSampleAlly, 7); // he will turn round
     kingdom.march(BattleQueue_BackCity, Away, Home, Me, 5);
     kingdom.march(BattleQueue_Battle, Home, Away, Me, 6);
     kingdom.tell();

@@ -1,4 +1,4 @@
-#include "game/screens/map/allies.h"
+#include "game/model/map/allies.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/map/CollectSiteMgr.h"
 #include "game/model/player/OtherMgr.h"
