@@ -63,9 +63,15 @@ void WarCard::show(const DeclarationRecord &shown)
     showTime();
 }
 
-void WarCard::showTroops(std::int64_t count, std::int64_t room)
+void WarCard::showTroops(const char *whose, std::int64_t count, std::int64_t room)
 {
-    lab_troop_num->setText(outOf(convertNumberWithUnit(double(count)), convertNumberWithUnit(double(room))));
+    lab_troop_num->setText(labelled(
+        i18n(whose), outOf(convertNumberWithUnit(double(count)), convertNumberWithUnit(double(room)))));
+}
+
+void WarCard::showGathered()
+{
+    showTroops("war_gathered", war.curTroopCount(), war.maxCapacity);
 }
 
 void WarCard::showNames()
@@ -84,7 +90,7 @@ void WarCard::showTime()
 void AllianceBattleTopLayer::setData(const DeclarationRecord &rally)
 {
     show(rally);
-    showTroops(war.curTroopCount(), war.maxCapacity);
+    showGathered();
 }
 
 PalaceOfWarCell::PalaceOfWarCell()
@@ -112,13 +118,13 @@ void PalaceOfWarCell::setData(const WarRow &row)
     if (attacked)
         showEmbassy();
     else
-        showTroops(war.curTroopCount(), war.maxCapacity);
+        showGathered();
 }
 
 void PalaceOfWarCell::showEmbassy()
 {
     if (const OtherCity *city = otherMgr().GetCityData(war.defData.playerID, war.defData.city))
-        showTroops(city->embassyMarchSize - city->embassyCapacity, city->embassyMarchSize);
+        showTroops("mail_helparmy", city->embassyMarchSize - city->embassyCapacity, city->embassyMarchSize);
     else
         lab_troop_num->setText("");
 }

@@ -12,7 +12,9 @@ class WarCard : public TableCell
 protected:
     void load(std::string_view layout);
     void show(const DeclarationRecord &);
-    void showTroops(std::int64_t count, std::int64_t room);
+    // Of those whom a text names, there are so many, and room for so many.
+    void showTroops(const char *whose, std::int64_t count, std::int64_t room);
+    void showGathered();
 
     DeclarationRecord war;
     Part<Button> btn_toPlayerPosition{this, "btn_toPlayerPosition"};
