@@ -28,7 +28,8 @@ tutorial::Mail newMail(MessageType kind, const PairList &rewards)
     mail.set_mailtype(int(isLetter(kind) ? PERSON_MAIL : isBattleMail(kind) ? BATTLE_MAIL : NOTICE_MAIL));
     if (!rewards.empty()) {
         write(goodsOf(mail), rewards);
-        mail.set_attachmentstatus(int(UNPROCESSOR));
+        if (kind != MAIL_RANSOM) // which names a price
+            mail.set_attachmentstatus(int(UNPROCESSOR));
     }
     return mail;
 }

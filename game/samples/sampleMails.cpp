@@ -28,6 +28,7 @@ PairList rewardsOf(MessageType kind)
     case MAIL_ADD_EQUIPMENT:
         return {{Sword, 1}};
     case MAIL_RANSOM:
+        return {{GOLD, 350}};
     case MAIL_THRONE_TAX:
     case MAIL_ALLIANCE_REVENUE:
         return {{SILVER, 5000}};
@@ -154,7 +155,6 @@ void fill(Mail &mail, std::int64_t own, std::int64_t other)
     case MAIL_GETGOLD_GIFT:
         return mail.mutable_getgoldgift()->set_lv(5);
     case MAIL_RANSOM:
-        mail.clear_attachmentstatus(); // it names a price
         return mail.mutable_ransom()->set_playerid(other);
     case MAIL_THRONE_TAX:
         mail.mutable_thronetax()->set_istax(true);

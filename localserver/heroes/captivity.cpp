@@ -208,7 +208,6 @@ void askRansom(Player &captor, Prisoner &prisoner)
     owner.send(CMD_HERO_MODULE, STC_BE_BLACKMAILED, notice);
 
     tutorial::Mail demand = newMail(MAIL_RANSOM, {{GOLD, double(money)}});
-    demand.clear_attachmentstatus(); // it names a price
     demand.mutable_ransom()->set_playerid(captor.id);
     sendMail(owner, std::move(demand));
     if (!isResident(owner))

@@ -124,6 +124,7 @@ Samples mailSamples()
                 {"mail_list_empty", emptyList},
                 {"mail_letter", show<MAIL_CARRIER_PIGEON>},
                 {"mail_notice", show<MAIL_SEND_DEFAULT_ITEM>},
+                {"mail_notice_ransom", show<MAIL_RANSOM>},
                 {"mail_notice_title", show<MAIL_THRONE_TITLE_PLAYER>},
                 {"mail_notice_version", show<MAIL_VERSION>},
                 {"mail_compose", compose},

@@ -35,10 +35,13 @@ void addTitleBonuses(MailLines &lines, int titleID)
 
 MailLines attachmentLines(const MailItem &mail)
 {
-    const ObjectCounts goods = mail.attachments();
+    const bool isPrice = mail.messageType == MAIL_RANSOM;
+    const ObjectCounts goods = isPrice ? countsOf(mail.message().ransom().item()) : mail.attachments();
     if (goods.empty())
         return {};
-    const char *head = mail.messageType == MAIL_ADD_EQUIPMENT ? "text_mail_equip_title" : "mail_attachment";
+    const char *head = isPrice                                  ? "mail_ransom"
+                       : mail.messageType == MAIL_ADD_EQUIPMENT ? "text_mail_equip_title"
+                                                                : "mail_attachment";
     MailLines lines{{.kind = MailLine::Head, .title = i18n(head)}};
     for (const auto &[key, value] : goods)
         lines.push_back({.kind = MailLine::Goods, .right = convertkDecimalStyle(value), .key = key});

@@ -13,8 +13,6 @@ ObjectCounts attachmentsOf(const tutorial::Mail &mail)
             return mail.getgoldgift().reward();
         case MAIL_VERSION:
             return mail.version().itemlist();
-        case MAIL_RANSOM:
-            return mail.ransom().item();
         case MAIL_THRONE_TAX:
             return mail.thronetax().itemlist();
         default:

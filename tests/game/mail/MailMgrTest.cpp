@@ -214,6 +214,15 @@ TEST_F(MailBox, NobodyIsNotThePlayer)
     EXPECT_EQ(asked(CMD_GAME_INIT, CTS_GET_PLAYER_BYID), 0);
 }
 
+TEST_F(MailBox, ARansomIsAPriceAndNoPresent)
+{
+    const MailPtr mail = arrives(1, newMail(MAIL_RANSOM, {{GOLD, 350}}));
+    EXPECT_TRUE(mail->attachments().empty());
+    const MailLines lines = noticeLines(*mail);
+    ASSERT_EQ(lines.size(), 2u);
+    EXPECT_EQ(std::pair(lines[0].title, lines[1].right), std::pair(i18n("mail_ransom"), std::string("350")));
+}
+
 TEST_F(MailBox, ListsAMedalsRewardOnceAndOpensOnlySafeLinks)
 {
     Mail medal = newMail(MAIL_THRONE_MEDAL_OF_HONOR);
