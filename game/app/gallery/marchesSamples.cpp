@@ -246,6 +246,7 @@ Samples marchesSamples()
                 {"tile_camp", showTile<Camp>},
                 {"tile_land", giveCommanders, showTile<Land>},
                 {"tile_scout", [] { make<DetectCostWindow>(place(StrangersTile))->open(); }},
+                {"tile_scout_shielded", [] { make<DetectCostWindow>(place(AllysTile))->open(); }},
                 {"tile_teleport", giveThings<SENIOR_PORTIAL>, chooseNewHome},
                 {"tile_bookmark",
                  [] {

@@ -585,6 +585,15 @@ TEST_F(MarchPages, FollowsAFieldUntilItIsUsedUp)
     EXPECT_FALSE(shows("btn_occupied"));
 }
 
+TEST_F(MarchPages, TellsThatScoutsSeeNothingUnderAShieldBeforeTheyArePaid)
+{
+    for (const auto &[page, words] :
+         {std::pair{"tile_scout", "detect_desc"}, {"tile_scout_shielded", "detect_shielded"}}) {
+        open(page);
+        EXPECT_EQ(text("lab_desc"), i18n(words));
+    }
+}
+
 TEST_F(MarchPages, BuysOneTeleportHoweverOftenItIsTapped)
 {
     open("tile_land");

@@ -4,8 +4,11 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/marches/BattleLogic.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/ui/numberColors.h"
 #include "game/ui/placing.h"
+#include "game/ui/widgets/Countdown.h"
 
 DetectCostWindow::DetectCostWindow(MapPoint point, const std::string &cityIcon)
     : WindowBase({.title = i18n("detect_title"), .wType = WindowType::OwnCity})
@@ -15,6 +18,11 @@ DetectCostWindow::DetectCostWindow(MapPoint point, const std::string &cityIcon)
     lab_pos->setText(i18n("worldmap_position", {{"X", point.x}, {"Y", point.y}}));
     lab_fee->setText(convertkDecimalStyle(
         BuildLT::GetInvestigateFee(Build_Cate::Build_Castle, cityMgr().castleLevel()).value_or(0)));
+    follow(*lab_desc, [this, point] {
+        const bool isShielded = BattleLogic::CheckOtherProtection(point);
+        lab_desc->setColor(isShielded ? missingColor() : plainColor());
+        return i18n(isShielded ? "detect_shielded" : "detect_desc");
+    });
     btn_cancel->onTap([this] { closeWindow(); });
     btn_sure->onTap([this, point] {
         closeWindow();

@@ -12,6 +12,6 @@ public:
 
 private:
     Part<Sprite> img_block{this, "img_block"};
-    Part<Label> lab_pos{this, "lab_pos"}, lab_fee{this, "lab_fee"};
+    Part<Label> lab_pos{this, "lab_pos"}, lab_desc{this, "lab_desc"}, lab_fee{this, "lab_fee"};
     Part<Button> btn_cancel{this, "btn_cancel"}, btn_sure{this, "btn_sure"};
 };
