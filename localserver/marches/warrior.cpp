@@ -52,7 +52,10 @@ void firstDeeds(Player &player, Start start)
                                                    : start == Start::Settled ? 2
                                                                              : 0);
     if (start == Start::Newcomer)
-        return startBuff(player, {{PropertyAdditionID::WarFreeBuff, 1}, {PropertyAdditionID::NewPlayer, 1}},
+        return startBuff(player, // as every peace shield, and he can give it up
+                         {{PropertyAdditionID::WarFreeBuff, 1},
+                          {PropertyAdditionID::StopInvestigateBuff, 1},
+                          {PropertyAdditionID::NewPlayer, 1}},
                          NewcomersPeace);
     for (const int item : {TOWN_PORTIAL, LightBoots})
         player.goods()[item] += 2;

@@ -103,6 +103,8 @@ TEST_F(ShopsServer, ANewcomerGivesUpHisProtectionAlsoBehindShieldsThatHeHasRaise
 {
     constexpr int Shield = 42015;
     Phone young(world, "newcomer");
+    for (const auto &[bonus, value] : ObjectLT::GetBuffResult(Shield))
+        EXPECT_TRUE(enjoys(young.player, int(bonus))) << "his first shield is as good as any: " << bonus;
     for (int shields = 0; shields < 2; ++shields)
         startBuff(young.player, Shield);
     EXPECT_TRUE(enjoys(young.player, PropertyAdditionID::NewPlayer)) << "so he is asked when he marches";
