@@ -594,7 +594,7 @@ TEST_F(MarchPages, TellsThatScoutsSeeNothingUnderAShieldBeforeTheyArePaid)
     }
 }
 
-TEST_F(MarchPages, BuysOneTeleportHoweverOftenItIsTapped)
+TEST_F(MarchPages, BuysOneTeleportOnceAllArmiesAreHomeHoweverOftenItIsTapped)
 {
     open("tile_land");
     itemMgr().AddItem(SENIOR_PORTIAL, -playerMgr().GetGoodsCount(SENIOR_PORTIAL));
@@ -602,6 +602,14 @@ TEST_F(MarchPages, BuysOneTeleportHoweverOftenItIsTapped)
     tap("btn_deliver");
     advance(1);
     const Vec2 button = node("btn_transmit").worldBox().center();
+    tapAt(button);
+    EXPECT_TRUE(labelWith(i18n("tip_errdefine_89008"))) << "the city couldn't move";
+    EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY), 0);
+    closeWindow();
+    SampleKingdom freed;
+    for (const MapPoint point : worldMapMgr().GetUsedPoints())
+        freed.at(point);
+    freed.tell();
     tapAt(button);
     tapAt(button);
     EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY), 1);

@@ -9,6 +9,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/times.h"
 #include "game/core/global.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/screens.h"
@@ -19,6 +20,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/model/shops/ShopMgr.h"
@@ -103,6 +105,18 @@ protected:
     {
         server.world.transaction([&] { onServer().change(WOOD, -onServer().count(WOOD)); });
         advance(0.5);
+    }
+    // Else the city can't move.
+    void callArmiesHome()
+    {
+        if (armiesOf(onServer()).empty())
+            return;
+        server.world.transaction([&] {
+            for (const Army &army : armiesOf(onServer()))
+                sendHome(server.world, army);
+        });
+        server.makeTrouble("skip", 2 * ONE_MINUTE_SEC);
+        ASSERT_TRUE(waitUntil([] { return worldMapMgr().GetArmyList().empty(); }));
     }
     void openBuilding(std::int64_t kind) { openBuildingLayerByObjID(kind, true); }
     static ObjectId lowest(std::int64_t kind)
@@ -198,7 +212,8 @@ protected:
              {"btn_destroy"},
              "lab_price"},
             {"shops/shops",
-             [] {
+             [this] {
+                 callArmiesHome();
                  make<TransmitWindow>(MapPoint{5, 5})->open();
              },
              {"btn_transmit"},

@@ -59,6 +59,8 @@ void TransmitWindow::btnTransmitCallback()
     if (owned() > 0) {
         worldMapMgr().ReqMoveCity(*place);
         closeWindow();
+    } else if (!worldMapMgr().GetArmyList().empty()) { // the server would refuse, once he has paid
+        ErrHandle::Handle(Err_Armies_Outside);
     } else if (playerMgr().GetGoodsCount(GOLD) < price()) {
         ErrHandle::PopGoToRecharge();
         closeWindow();
