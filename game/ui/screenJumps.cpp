@@ -86,7 +86,11 @@ void doBuildTask(std::int64_t taskID)
     UINavigationController *stack = gNavigationController();
     if (!task || !stack)
         return logError("no jump belongs to the task " + std::to_string(taskID));
-    const auto jump = [id = task->JumpID, level = task->BuildingLv] { buildBuildingToLevel(id, level); };
+    const auto jump = [task] {
+        buildBuildingToLevel(task->JumpID, task->BuildingLv);
+        if (task->Type == EmpireTaskKinds::technology)
+            gViewEvent().dispatch(event_show_technology, task->Target.targetOtherID);
+    };
     if (!stack->isWorldMap())
         return jump();
     if (task->JumpID == Build_Cate::worldMap || task->JumpID == Build_Cate::FindMonsterController)

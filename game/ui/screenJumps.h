@@ -20,6 +20,8 @@ void showLocked(ObjectId building);
 // Where a task sends the player: to the building to upgrade, to a free place for it, or to a screen.
 void buildBuildingToLevel(std::int64_t id, int level);
 void doBuildTask(std::int64_t taskID);
+// The academy, which is open, shows this technology.
+inline constexpr ViewEvent<std::int64_t> event_show_technology;
 
 // A part of the game by its moduleID, or a building.
 void openModuleById(std::int64_t id);

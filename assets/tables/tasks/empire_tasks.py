@@ -36,7 +36,7 @@ FIVE_MINUTES, QUARTER_HOUR, HOUR = 46001, 46005, 46200
 SPEED_UPS = {610901: {FIVE_MINUTES: 1}, 630201: {FIVE_MINUTES: 1}, 630202: {FIVE_MINUTES: 1}, 610903: {FIVE_MINUTES: 1},
              630103: {FIVE_MINUTES: 1}, 630203: {QUARTER_HOUR: 1}, 611503: {FIVE_MINUTES: 2}, 611603: {QUARTER_HOUR: 1},
              611203: {HOUR: 1}, 623501: {QUARTER_HOUR: 2}, 611204: {QUARTER_HOUR: 3}, 610704: {HOUR: 2},
-             **dict.fromkeys((680101, 611804, 611904, 612004), {FIVE_MINUTES: 1})}
+             612104: {QUARTER_HOUR: 1}, **dict.fromkeys((680101, 611804, 611904, 612004), {FIVE_MINUTES: 1})}
 BATTLE = (650501, 650101, 650201, 650301, 650401, 650001, 650102, 650202, 650302, 650402, 650002, 640404, 640001,
           640101, 640002, 640102, 640003, 640405, 650103, 650203, 650303, 650403, 650003, 640103, 640004, 640406, 650104,
           650204, 650304, 650404, 650004, 640104, 640005, 640105, 640006, 640106, 650105, 650205, 650305, 650405, 650005,
@@ -119,12 +119,12 @@ def tasks():
 
 def mixed(rows):
     """By difficulty, and its castle last. Buildings, studies and deeds are spread among each other: while one takes its
-    time, there is another to begin."""
+    time, there is another to begin. Studies come a little later, as they need the academy of that level."""
     groups = {}
     for row in sorted(rows, key=lambda row: row[5]):
         groups.setdefault((row[4], row[0] // 100 == 6100, row[2]), []).append(row[0])
-    places = {id: (difficulty, castle, (place + .5) / len(ids))
-              for (difficulty, castle, _), ids in groups.items() for place, id in enumerate(ids)}
+    places = {id: (difficulty, castle, (place + (2 if group == TECHNOLOGY else .5)) / len(ids))
+              for (difficulty, castle, group), ids in groups.items() for place, id in enumerate(ids)}
     return sorted(places, key=places.get)
 
 

@@ -1,6 +1,7 @@
 #include "game/model/tasks/TaskLogic.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/research/ResearchInstituteMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/rules/tasks/TaskLT.h"
 #include <optional>
@@ -48,6 +49,18 @@ const TaskItem *TaskLogic::GetRecommendBattleTask()
 const TaskItem *TaskLogic::GetFinishRecommendBattleTask()
 {
     return first(EmpireTaskStates::FinishQuest, TaskLT::GetBattleTaskIndex);
+}
+
+const TaskItem *TaskLogic::GetNextTask()
+{
+    const auto placeIfIdle = [](int taskID) {
+        const TechnologyItem *research = researchInstituteMgr().underWay();
+        const TaskLT::TaskRow *row = TaskLT::GetTask(taskID);
+        const bool isUnderWay = research && row && row->Target.targetOtherID == research->id.ObjectID;
+        return isUnderWay ? std::nullopt : TaskLT::GetTaskIndex(taskID);
+    };
+    const TaskItem *other = first(EmpireTaskStates::PendingQuest, placeIfIdle);
+    return other ? other : GetRecommendTask();
 }
 
 TaskItems TaskLogic::GetFinishedTask(const TaskItems &tasks)

@@ -1,5 +1,6 @@
 #include "game/screens/research/AcademyViewController.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/queues/TimeQueueMgr.h"
@@ -7,6 +8,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/research/TechCommonViewController.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/screenJumps.h"
 
 void AcademyViewController::loadView()
 {
@@ -16,6 +18,11 @@ void AcademyViewController::loadView()
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
         if (change.queueType == TechProQue)
             updateAcademyData();
+    });
+    gViewEvent().on(this, event_show_technology, [](std::int64_t id) {
+        const TechTree *tree = techTreeOf(id);
+        if (tree && !newGuideMgr().isGuideing())
+            openOver<TechCommonViewController>("TechCommonViewController", *tree, id);
     });
     updateAcademyData();
     startGuide(op_Academy);

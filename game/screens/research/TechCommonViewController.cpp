@@ -43,6 +43,7 @@ void TechCommonViewController::loadView()
     newGuideMgr().SetGuideWidget(GuidePlace::LookAtTechnology, *btn_upgrade, [this] { btnUpgradeView(); });
 
     showResearch();
+    const std::int64_t wanted = chosen;
     view = make<TechContentView>(TechContentView::Tree{tree.cate, tree.json, tree.techIDs(), nodeOf},
                                  treeSize(), [this](std::int64_t id) {
                                      chosen = id;
@@ -50,6 +51,10 @@ void TechCommonViewController::loadView()
                                  });
     view->setPosition(0, BottomHeight);
     addChild(view, 102);
+    if (wanted) {
+        view->choose(wanted);
+        view->reveal(view->placeOf(wanted));
+    }
 
     researchInstituteMgr().addModuleEventListener(this, [this](const auto &) {
         view->initData();

@@ -8,7 +8,11 @@
 class TechCommonViewController : public SimpleControllerBase
 {
 public:
-    explicit TechCommonViewController(const TechTree &tree) : tree(tree) {}
+    // Opens at this technology, or at the first.
+    explicit TechCommonViewController(const TechTree &tree, std::int64_t chosen = 0)
+        : tree(tree), chosen(chosen)
+    {
+    }
 
 private:
     void loadView() override;
@@ -18,7 +22,7 @@ private:
     Size treeSize() const; // what the research leaves of the page
 
     const TechTree &tree;
-    std::int64_t chosen = 0;
+    std::int64_t chosen;
     Ref<TechContentView> view;
     Ref<TimeLBSpeedUpAndCancelView> bar; // while something of this tree is researched
     Part<Label> lab_title{this, "lab_title"}, lab_desc{this, "lab_desc"};

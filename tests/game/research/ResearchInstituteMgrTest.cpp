@@ -10,8 +10,10 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/queues/QueueLogic.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/tasks/TaskLogic.h"
 #include "game/rules/research/TechnologyLT.h"
 #include "game/screens/research/TechConfig.h"
+#include "proto/GameTask.pb.h"
 #include "proto/TechnologyPB.pb.h"
 #include "support/GameTest.h"
 #include <algorithm>
@@ -179,4 +181,22 @@ TEST_F(Academy, HasTreesInWhichEverythingCanBeReached)
         }
     EXPECT_EQ(count, TechnologyLT::TechnologyIDList().size());
     EXPECT_EQ(TechnologyLT::GetTechnologyMaxLevel(342), 0);
+}
+
+TEST_F(Academy, TheTaskToResearchGivesWayToTheNextWhileThatRuns)
+{
+    constexpr std::int64_t SharpAxes = 52101;
+    constexpr int ResearchThem = 623401, RaiseTheFarm = 611803;
+    tutorial::GroupTaskPB tasks;
+    for (const int task : {RaiseTheFarm, ResearchThem}) {
+        tasks.add_taskgroup()->set_taskid(task);
+        tasks.mutable_taskgroup()->rbegin()->add_targetgroup()->set_targetnum(1);
+    }
+    ASSERT_FALSE(TaskLogic::GetNextTask());
+    say(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, tasks);
+    EXPECT_EQ(TaskLogic::GetNextTask()->TaskID, ResearchThem);
+    open(SharpAxes, 0, 5, 60);
+    EXPECT_EQ(TaskLogic::GetNextTask()->TaskID, RaiseTheFarm);
+    update(SharpAxes, 0);
+    EXPECT_EQ(TaskLogic::GetNextTask()->TaskID, ResearchThem) << "called off";
 }

@@ -109,7 +109,13 @@ TEST_F(TasksWalk, EveryKindOfTaskLeadsToWhereItIsDone)
             continue;
         }
         ASSERT_TRUE(pageOf(place)) << task;
-        EXPECT_TRUE(arrivesAt(pageOf(place)->name)) << task;
+        if (place == Build_Cate::Build_Institute) {
+            EXPECT_TRUE(arrivesAt("TechCommonViewController"));
+            EXPECT_EQ(gNavigationController()->topViewController()->part<Label>("lab_title").text(),
+                      DescriptionLT::GetName(TaskLT::GetTask(task)->Target.targetOtherID));
+        } else {
+            EXPECT_TRUE(arrivesAt(pageOf(place)->name)) << task;
+        }
     }
 }
 

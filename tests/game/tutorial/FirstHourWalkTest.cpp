@@ -89,8 +89,7 @@ protected:
         const bool hasBegun = isAnythingUnderWay();
         for (double sat = 0; sat < Longest; sat += Glance) {
             hurry(sat >= AlliesTime || !allianceBaseMgr().GetAllianceID());
-            if (TaskLogic::GetRecommendTask()->TaskID != task ||
-                (!isAnythingUnderWay() && (hasBegun || sat > 0)))
+            if (TaskLogic::GetNextTask()->TaskID != task || (!isAnythingUnderWay() && (hasBegun || sat > 0)))
                 break;
             skip(Glance);
             goHome();
@@ -289,8 +288,8 @@ private:
     void build()
     {
         for (int pages = 0; pages < 12 && gNavigationController()->GetLayerLength() > 0; ++pages) {
-            if (isOn("ResourceGetController")) // the fields must bring it
-                return;
+            if (isOn("ResourceGetController"))
+                return useSack();
             if (!press("btn_build") && !press("btn_upgrade") && !press("btn_getresource"))
                 return;
             if (isBusy(BuildingProQue))
@@ -298,21 +297,37 @@ private:
         }
     }
 
+    // The first that he owns of what he lacks; the fields must bring the rest.
+    void useSack()
+    {
+        if (const Node *use = labelWith(i18n("items_lab_use")))
+            tapTwice(*use);
+        if (foremostWindow())
+            press("btn_use");
+    }
+
     static bool isBusy(QueueType queue) { return !QueueLogic::GetTimeQueue(queue).empty(); }
 
-    // From the academy's page.
+    // From its place in its tree, where the bar leads, or from the academy's page.
     void research(std::int64_t technology)
     {
-        if (isBusy(TechProQue) || gNavigationController()->GetLayerLength() != 1)
+        const auto isInTree = [this] { return isOn("TechCommonViewController"); };
+        if (isBusy(TechProQue) || !(isInTree() || isOn("AcademyViewController")))
             return; // the academy's guide has begun one
         for (const auto &[needed, level] : TechnologyLogic::IsCanResearchTechnology(technology).Preposition)
-            if (techTreeOf(needed) && level.have < level.need)
+            if (techTreeOf(needed) && level.have < level.need) {
+                if (isInTree())
+                    touch(node("btn_return"));
+                settle();
                 return research(needed);
-        const TechTree &tree = *techTreeOf(technology);
-        const Node &row = *labelWith(i18n(tree.title));
-        scrollTo(row);
-        tapTwice(row);
-        press("panel_tech_" + std::to_string(technology - tree.first + 1));
+            }
+        if (!isInTree()) {
+            const TechTree &tree = *techTreeOf(technology);
+            const Node &row = *labelWith(i18n(tree.title));
+            scrollTo(row);
+            tapTwice(row);
+            press("panel_tech_" + std::to_string(technology - tree.first + 1));
+        }
         press("btn_upgrade");
         if (!press("btn_upgrade") && press("btn_getresource"))
             build();
@@ -386,7 +401,7 @@ TEST_F(FirstHour, TheTutorialAndThenTheTasksLeadToACastleOfLevelSixWithoutALongW
             joinAnAlliance();
             ASSERT_TRUE(allianceBaseMgr().GetAllianceID());
         }
-        const TaskItem *next = TaskLogic::GetRecommendTask();
+        const TaskItem *next = TaskLogic::GetNextTask();
         ASSERT_TRUE(next);
         const TaskLT::TaskRow &task = *TaskLT::GetTask(next->TaskID);
         if (const int attempt = attempts[task.TaskID]++; attempt == 0)

@@ -8,6 +8,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/tasks/TaskLogic.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -38,6 +39,10 @@ EmpireRecommendTaskCell::EmpireRecommendTaskCell()
         burst.restart();
     });
     gViewEvent().on(this, event_finish_guide_reset_task, [this] { showTask(); });
+    timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
+        if (change.queueType == TechProQue)
+            showTask();
+    });
     gViewEvent().on(this, event_is_open_ramadan, [this] { showFestival(); });
     showTask();
     showRewards();
@@ -48,7 +53,7 @@ EmpireRecommendTaskCell::EmpireRecommendTaskCell()
 
 void EmpireRecommendTaskCell::showTask()
 {
-    const TaskItem *task = TaskLogic::GetRecommendTask();
+    const TaskItem *task = TaskLogic::GetNextTask();
     bar->setVisible(task);
     if (task)
         lab_next_task->setText(DescriptionLT::GetDes(task->TaskID));
@@ -80,7 +85,7 @@ void EmpireRecommendTaskCell::claim()
 
 void EmpireRecommendTaskCell::go() const
 {
-    if (const TaskItem *task = TaskLogic::GetRecommendTask())
+    if (const TaskItem *task = TaskLogic::GetNextTask())
         doBuildTask(task->TaskID);
 }
 
