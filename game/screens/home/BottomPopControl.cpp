@@ -14,6 +14,7 @@
 #include "game/screens/home/AttackAlarm.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/effects/Celebration.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/TableCell.h"
 
@@ -91,11 +92,19 @@ void BottomPopControl::add(News news)
 {
     if (global().gameStatus != gameStatusEnum::Home)
         return;
-    waiting.insert(news.isAlarm ? waiting.begin() : waiting.end(), std::move(news));
+    const bool isAlarm = news.isAlarm;
+    waiting.insert(isAlarm ? waiting.begin() : waiting.end(), std::move(news));
     if (cycle.active())
         return;
-    showNext();
-    cycle = scheduler().every(Rhythm, [this] { showNext(); });
+    constexpr double Moment = 0.5; // in which a celebration of the same thing begins
+    const auto begin = [this] {
+        cycle = scheduler().every(Rhythm, [this] { showNext(); });
+        showNext();
+    };
+    if (isAlarm)
+        begin();
+    else
+        cycle = scheduler().after(Moment, begin);
 }
 
 void BottomPopControl::stopBottomPop()
@@ -108,6 +117,8 @@ void BottomPopControl::showNext()
 {
     if (waiting.empty())
         return cycle.end();
+    if (!waiting.front().isAlarm && dynamic_cast<Celebration *>(foremostWindow()))
+        return;
     const News news = std::move(waiting.front());
     waiting.pop_front();
     if (news.isAlarm)

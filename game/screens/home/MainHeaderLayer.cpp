@@ -61,7 +61,7 @@ MainHeaderLayer::MainHeaderLayer(const MainLayer &mainLayer)
 
     const PlayerMgr &player = playerMgr();
     lab_name->setText(player.GetName());
-    locpower = player.GetGoodsCount(POWER);
+    locpower = shownPower = player.GetGoodsCount(POWER);
     lab_power_value.show(double(locpower));
     lab_gold.show(double(player.GetGoodsCount(GOLD)));
     refreshHeroIcon();
@@ -125,9 +125,25 @@ void MainHeaderLayer::refreshHeroIcon()
     img_head_bg->setPicture(playerMgr().GetIconPngBg());
 }
 
+// What a tap or a moment brings is told as one sum, in the city, where no window speaks of it.
 void MainHeaderLayer::refreshPower()
 {
-    const std::int64_t power = playerMgr().GetGoodsCount(POWER), before = std::exchange(locpower, power);
+    locpower = playerMgr().GetGoodsCount(POWER);
+    if (locpower <= shownPower) {
+        shownPower = locpower;
+        lab_power_value.refresh(double(locpower));
+    } else if (!rising.active()) {
+        rising = scheduler().every(0.5, [this] {
+            if (looksAtCity() && !foremostWindow())
+                celebratePower();
+        });
+    }
+}
+
+void MainHeaderLayer::celebratePower()
+{
+    rising.end();
+    const std::int64_t risen = locpower - std::exchange(shownPower, locpower);
     const auto celebrated = [self = Weak<MainHeaderLayer>(this)](Vec2 from) {
         const auto header = self.lock();
         if (header && header->isVisible())
@@ -135,8 +151,8 @@ void MainHeaderLayer::refreshPower()
         else if (header) // the player is on the map by now
             header->lab_power_value.show(double(header->locpower));
     };
-    if (power < before || (power > before && !celebrations().addPowerUpLayer(celebrated)))
-        lab_power_value.refresh(double(power));
+    if (!celebrations().addPowerUpLayer(risen, celebrated))
+        lab_power_value.refresh(double(locpower));
 }
 
 bool MainHeaderLayer::leavesFree(const Rect &place) const

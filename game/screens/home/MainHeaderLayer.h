@@ -29,11 +29,14 @@ private:
     void listen(const MainLayer &);
     void refreshHeroIcon();
     void refreshPower();
+    void celebratePower();
     void setVIPState();
     void addVipLight();
 
     Ref<HeaderColumn> column;
-    std::int64_t locpower = 0; // as the server last told it
+    std::int64_t locpower = 0;   // as the server last told it
+    std::int64_t shownPower = 0; // or on its way to its number
+    Subscription rising;
 
     Part<Node> btn_avatar{this, "btn_avatar"}, btn_power{this, "btn_power"},
         Panel_Ramadan{this, "Panel_Ramadan"};

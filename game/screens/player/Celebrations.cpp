@@ -94,12 +94,11 @@ void Celebrations::popLvUpLayer()
     stage().scene()->addChild(window, TroopDepth);
 }
 
-bool Celebrations::addPowerUpLayer(std::function<void(Vec2 from)> played)
+bool Celebrations::addPowerUpLayer(std::int64_t risen, std::function<void(Vec2 from)> played)
 {
-    const std::int64_t oldPower = lvUpMgr().getBuildOldPower(), newPower = lvUpMgr().getBuildNewPower();
-    if (!isHome() || oldPower >= newPower)
+    if (!isHome() || risen <= 0)
         return false;
-    auto band = make<PowerUpWindown>(newPower - oldPower, std::move(played));
+    auto band = make<PowerUpWindown>(risen, std::move(played));
     band->setPosition(placeOfBand(powerList.size(), *band));
     powerList.emplace_back(band.get());
     stage().scene()->addChild(band, PowerDepth);

@@ -16,9 +16,9 @@ public:
     // A celebration has gone.
     void updateLvUpLayer();
 
-    // Celebrates a rise of the player's power; "played" gets the place on the screen from where it flies to
-    // its number. False when there is nothing to celebrate.
-    bool addPowerUpLayer(std::function<void(Vec2 from)> played);
+    // Celebrates by how much the player's power has risen; "played" gets the place on the screen from where it
+    // flies to its number. False when there is nothing to celebrate.
+    bool addPowerUpLayer(std::int64_t risen, std::function<void(Vec2 from)> played);
     void removePowerUpLayer(const Node &band);
 
 private:

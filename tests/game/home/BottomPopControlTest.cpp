@@ -2,6 +2,7 @@
 #include "engine/app/Display.h"
 #include "game/core/global.h"
 #include "game/ui/WindowBase.h"
+#include "game/ui/effects/Celebration.h"
 #include "support/ScreenTest.h"
 #include <string>
 
@@ -25,7 +26,7 @@ TEST_F(BottomPopControlTest, TellsOneAfterTheOther)
     advance(1);
     EXPECT_EQ(read(), "");
     bottomPopControl().setPopInfo("News", "later");
-    advance(0.1);
+    advance(0.6);
     EXPECT_EQ(read(), "later") << "the next news needn't wait for a rhythm that has ended";
 }
 
@@ -47,11 +48,32 @@ TEST_F(BottomPopControlTest, IsSilentOutsideTheGame)
 TEST_F(BottomPopControlTest, LeavesAWindowItsMiddle)
 {
     bottomPopControl().setPopInfo("News", "while a reward opens");
-    advance(0.1);
+    advance(0.6);
     const Rect before = node("panel_news").worldBox();
     make<WindowBase>(WindowFrame{})->open();
     advance(0.1);
     const Rect box = node("panel_news").worldBox();
     EXPECT_LT(before.y, display().height / 2);
     EXPECT_GT(box.y, display().height - 1.2 * box.height);
+}
+
+TEST_F(BottomPopControlTest, WaitsUntilACelebrationHasGone)
+{
+    struct Feast : Celebration {
+        Feast()
+        {
+            setSize(display().size);
+            setTouchEnabled(true);
+        }
+        void leave() override {}
+    };
+    constexpr int WindowDepth = 99;
+    const auto feast = make<Feast>();
+    scene->addChild(feast, WindowDepth);
+    bottomPopControl().setPopInfo("Level up", "the same once more");
+    advance(4);
+    EXPECT_EQ(read(), "");
+    feast->removeFromParent();
+    advance(3);
+    EXPECT_EQ(read(), "the same once more");
 }

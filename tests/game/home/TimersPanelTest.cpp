@@ -109,7 +109,7 @@ TEST_F(TimersPanelTest, NewsPassAboveIt)
         orders.begin(TechProQue, research);
     advance(0.3);
     bottomPopControl().setPopInfo("News", "Read me, and go on");
-    advance(0.1);
+    advance(1);
     const Rect times = gMainLayer()->timers()->area();
     EXPECT_GT(stage().scene()->find("panel_news")->worldBox().y, times.y + times.height);
 }

@@ -94,14 +94,12 @@ TEST_F(Celebrating, OfABuildingComeBeforeWhatThePlayerReachesOnAPage)
 TEST_F(Celebrating, TellOfMorePowerAndPassItOn)
 {
     bool told = false;
-    const auto rise = [&](std::int64_t from, std::int64_t to) {
-        lvUpMgr().setBuildOldPower(from);
-        lvUpMgr().setBuildNewPower(to);
-        celebrations().addPowerUpLayer([&](Vec2) { told = true; });
+    const auto rise = [&](std::int64_t power) {
+        celebrations().addPowerUpLayer(power, [&](Vec2) { told = true; });
     };
-    rise(100, 90);
+    rise(-10);
     EXPECT_FALSE(shows("lab_power"));
-    rise(90, 120);
+    rise(30);
     EXPECT_EQ(text("lab_power"), "+30");
     advance(5);
     EXPECT_FALSE(shows("lab_power"));
