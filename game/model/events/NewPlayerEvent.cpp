@@ -5,6 +5,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/rules/events/ActivityLT.h"
 #include "proto/MiracleEventPB.pb.h"
 #include "proto/globalcmd.h"
 #include <algorithm>
@@ -69,6 +70,18 @@ std::vector<NewActivityType> NewPlayerEvent::getEventKinds() const
     for (const auto &[kind, progress] : eventList_)
         kinds.push_back(kind);
     return kinds;
+}
+
+int NewPlayerEvent::countPresents() const
+{
+    std::ptrdiff_t waiting = 0;
+    for (const auto &[kind, progress] : eventList_)
+        if (kind != NewEvent_Achievement)
+            waiting += std::ranges::count_if(progress.stages, [&progress](const auto &stage) {
+                const NewEventRow *row = ActivityLT::newEventStage(stage.id);
+                return row && !stage.receive && progress.value >= row->Value;
+            });
+    return int(waiting);
 }
 
 const NewPlayerProgress &NewPlayerEvent::getEventListValueByType(NewActivityType kind) const

@@ -36,6 +36,8 @@ public:
     // The kinds that aren't over, in their order.
     std::vector<NewActivityType> getEventKinds() const;
     int getEventListNum() const { return int(eventList_.size()); }
+    // Presents that only wait to be taken; those for places come by mail.
+    int countPresents() const;
     // Without stages for a kind that is over.
     const NewPlayerProgress &getEventListValueByType(NewActivityType) const;
     std::int64_t getEventEndTime(NewActivityType kind) const

@@ -9,6 +9,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/VipLogic.h"
+#include "game/model/tasks/CourseMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/alliance/alliancePages.h"
@@ -45,6 +46,8 @@ HeaderDuties::HeaderDuties(HeaderColumn &place)
     initAllianceHelpData();
     initUpDateTodoReward();
     refreshGuide();
+    showLessons();
+    gViewEvent().on(this, event_refresh_tableview, [this] { showLessons(); });
     gViewEvent().on(this, event_refresh_alliance_helplist, [this] { initAllianceHelpData(); });
     gViewEvent().on(this, event_get_todo_reward, [this] { initUpDateTodoReward(); });
     gViewEvent().on(this, event_guide_state_refresh, [this] { refreshGuide(); });
@@ -74,6 +77,13 @@ void HeaderDuties::refreshGuide()
     constexpr int GrownUp = 5;
     const BuildingItem *castle = cityMgr().city().GetHighestBuilding(Build_Cate::Build_Castle);
     column.show(guide, castle && castle->Lv < GrownUp);
+}
+
+// Each pays gold once.
+void HeaderDuties::showLessons()
+{
+    const auto unpaid = std::ranges::count(courseMgr().getCourseSteptable(), false, &Course::isClaim);
+    setBadge(guide.badgeHolder(), int(unpaid));
 }
 
 void HeaderDuties::btnChallengeCallBack()

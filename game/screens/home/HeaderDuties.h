@@ -12,6 +12,7 @@ private:
     void initAllianceHelpData();
     void initUpDateTodoReward();
     void refreshGuide();
+    void showLessons();
     void btnChallengeCallBack(); // collects all harvests
     void updategetReousourceTime();
 

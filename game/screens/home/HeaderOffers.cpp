@@ -21,6 +21,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/BadgeLayer.h"
 #include <algorithm>
 
 namespace
@@ -56,16 +57,16 @@ HeaderOffers::HeaderOffers(HeaderColumn &place)
       builder(column.add({"btn_build", "icon_homepage_builder.png", "header_builder"},
                          [this] { btnBuildCallback(); }))
 {
-    column.show(newcomers, activityMgr().getEventListNum() > 0);
     events.medal().addChild(playing("HuoDong_AnNu", events.medal().size().center(), OnMedal), -1);
 
     rechargeMgr().addModuleEventListener(this, [this](auto &) { AddGoldAction(); });
-    gViewEvent().on(this, event_new_event_data_back,
-                    [this] { column.show(newcomers, activityMgr().getEventListNum() > 0); });
+    gViewEvent().on(this, {event_new_event_data_back, event_new_year_time_back, event_open_newyear_box_back},
+                    [this] { showPresents(); });
     gViewEvent().on(this, event_solo_event_data, [this](const SoloEventData &news) {
         if (news.kind == Solo_Player)
             AddSoloAction();
     });
+    showPresents();
     AddGoldAction();
     AddSoloAction();
     refreshTimes();
@@ -78,6 +79,14 @@ void HeaderOffers::refreshTimes()
     events.showTime(activityMgr().GetShortTime());
     const Buff *second = buffMgr().GetBuff(PropertyAdditionID::ExConstructQue);
     builder.showTime(second && second->timeInfo ? second->timeInfo->remaining() : 0);
+}
+
+void HeaderOffers::showPresents()
+{
+    column.show(newcomers, activityMgr().getEventListNum() > 0);
+    setBadge(newcomers.badgeHolder(), activityMgr().countPresents());
+    const std::vector<PointEvent> &festivals = activityMgr().GetNewyearEventList();
+    setBadge(events.badgeHolder(), festivals.empty() ? 0 : int(festivals.front().openChance()));
 }
 
 void HeaderOffers::AddGoldAction()

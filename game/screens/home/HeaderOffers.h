@@ -10,6 +10,7 @@ public:
 
 private:
     void refreshTimes();
+    void showPresents();
     void AddGoldAction(); // shows the store's offers by turns
     void showOffer();
     void btnRechargeCallback();

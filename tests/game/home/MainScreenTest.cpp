@@ -9,6 +9,7 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/tasks/CourseMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/mail/openMail.h"
@@ -232,15 +233,48 @@ TEST_F(GameWalk, ShowsWhatThePlayerGains)
     enterGame();
     advance(1);
     Player &player = *server.world.rolesOf("me").front();
-    player.change({{POWER, 1000}, {GOLD, 500}});
-    EXPECT_TRUE(reads(convertkDecimalStyle(player.count(POWER))));
-    EXPECT_TRUE(reads("20,500"));
-
+    popToMain(); // the day's gift
     player.change(POWER, 300);
     ASSERT_TRUE(sees("lab_power"));
     player.change(POWER, -200); // while the rise is on its way
     advance(8);
     EXPECT_EQ(text("lab_power_value"), convertkDecimalStyle(player.count(POWER)));
+
+    player.change(GOLD, 500);
+    EXPECT_TRUE(reads("20,500"));
+}
+
+TEST_F(GameWalk, TellsOfMorePowerInOneSumAndInTheCity)
+{
+    startAs("me");
+    enterGame();
+    Player &player = *server.world.rolesOf("me").front();
+    advance(1);
+    tap("btn_quest");
+    advance(1);
+    for (int piece = 0; piece < 3; ++piece)
+        player.change(POWER, 20);
+    advance(3);
+    EXPECT_FALSE(shows("lab_power"));
+    popToMain();
+    ASSERT_TRUE(sees("lab_power"));
+    EXPECT_EQ(text("lab_power"), "+60");
+}
+
+TEST_F(GameWalk, ADotTellsANewcomerOfHisPresentsAndOfPaidLessons)
+{
+    startAsTaughtNewcomer();
+    enterGame();
+    const auto dotOn = [this](const char *entry) {
+        const Node *count = node(entry).find("lab_count");
+        return count && count->isVisible();
+    };
+    EXPECT_TRUE(waitUntil([&] { return dotOn("btn_Activites") && dotOn("btn_guide"); }));
+    for (const Course &lesson : std::vector(courseMgr().getCourseSteptable())) {
+        courseMgr().RequestTutorialReadState(lesson.step);
+        courseMgr().RequestTutorialReward(lesson.step);
+    }
+    EXPECT_TRUE(waitUntil([&] { return !dotOn("btn_guide"); }));
 }
 
 // The festival shows only where the web side has switched on sharing, too.
