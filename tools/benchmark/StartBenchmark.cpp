@@ -1,4 +1,6 @@
 #include "engine/files/Files.h"
+#include "game/core/FileList.h"
+#include "localserver/web/Publisher.h"
 #include "tools/benchmark/measure.h"
 #include "tools/benchmark/trials.h"
 #include <algorithm>
@@ -34,19 +36,43 @@ Numbers trial(const std::string &words, const std::string &environment = "")
     return numbers;
 }
 
-// The veteran plays against the real server, which is a program of its own.
+// All pictures and sounds in place of those that came with the app, but alike.
+void publishUpdate()
+{
+    using namespace std::filesystem;
+    const std::string published = phone + "/published/", data = phone + "/data/";
+    copy(folder / "published", published, copy_options::recursive);
+    copy(folder / "assets", data, copy_options::recursive);
+    FileList list = FileList::parse(readFile(data + "flist").value()).value();
+    for (auto &[name, code] : list.fileInfoList)
+        if (name.ends_with(".png") || name.ends_with(".mp3")) {
+            const std::string content = readFile(data + name).value() + "\n";
+            files().write(data + name, content);
+            code = fileCode(content);
+        }
+    files().write(data + "flist", list.text());
+    Publisher publisher(published, data);
+    publisher.publishVersion(data, publisher.changesIn(data));
+}
+
+// The veteran, whose phone has fetched an update, plays against the real server, which is a program of its
+// own.
 const Numbers &veteransVisit()
 {
     static const Numbers numbers = [] {
         std::filesystem::remove_all(phone);
         std::filesystem::create_directories(phone);
-        const std::string server = "cd '" + phone + "'; ../localserver port=0 web_port=0 " +
+        publishUpdate();
+        const std::string server = "cd '" + phone +
+                                   "'; ../localserver port=0 web_port=0 published=\"$PWD/published\" " +
                                    "world=world address_file=address 2>/dev/null & read end; kill $!";
         const std::unique_ptr<FILE, int (*)(FILE *)> running(popen(server.c_str(), "w"), pclose);
         for (int tries = 0; tries < 200 && !readFile(phone + "/address"); ++tries)
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
-        return trial("visit cipher_key=local --open_id veteran --server " +
-                     readFile(phone + "/address").value());
+        const std::string words =
+            " cipher_key=local --open_id veteran --server " + readFile(phone + "/address").value();
+        trial("enter" + words);
+        return trial("visit" + words);
     }();
     return numbers;
 }
@@ -64,6 +90,19 @@ void report(benchmark::State &state, double figure)
 {
     for (auto _ : state)
         state.SetIterationTime(figure / 1000);
+}
+
+void startToFirstPicture(benchmark::State &state)
+{
+    report(state, 1000 * (veteransVisit().at("picture") - veteransVisit().at("start")));
+    against(state, "half a second", 500.0, 1);
+}
+
+// Megabytes that the program has read by then, but for itself and its libraries.
+void readUntilTheLogin(benchmark::State &state)
+{
+    report(state, veteransVisit().at("login_read"));
+    against(state, "12 MB", 12.0, 1);
 }
 
 // From the program's start to the login screen, and from the tap on its button to the city's first picture.
@@ -111,19 +150,9 @@ void takenOnce(benchmark::internal::Benchmark *figure)
 }
 }
 
+BENCHMARK(startToFirstPicture)->Apply(takenOnce);
+BENCHMARK(readUntilTheLogin)->Apply(takenOnce);
 BENCHMARK(startToTheCity)->Apply(takenOnce);
 BENCHMARK(stillScreen)->Apply(takenOnce);
 BENCHMARK(memoryAfterAllPages)->Apply(takenOnce);
 BENCHMARK(memoryAfterFiveRounds)->Apply(takenOnce);
-
-// The whole program, from its start until it has drawn its first picture, written that to a file and ended.
-static void startToFirstPicture(benchmark::State &state)
-{
-    against(state, "half a second", 500.0, 1);
-    const std::string command = "'" + (folder / "kingdom").string() + "' --after 0.001 --picture '" +
-                                (folder / "first.png").string() + "' 2>/dev/null";
-    for (auto _ : state)
-        if (std::system(command.c_str()) != 0)
-            state.SkipWithError("the program failed");
-}
-BENCHMARK(startToFirstPicture)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -12,8 +12,10 @@
 #include "tools/benchmark/measure.h"
 #include <ctime>
 #include <deque>
+#include <fstream>
 #include <functional>
 #include <iostream>
+#include <map>
 #include <memory>
 
 namespace
@@ -58,24 +60,46 @@ Step touchEnter(TouchPhase phase)
     return once([phase] { stage().touch(phase, 0, enterButton()->worldBox().center()); });
 }
 
-// From the launcher into the city, and then to a page on which nothing moves but the gold, every six seconds.
-Script visit()
+// By this process, without what the system maps into memory.
+double megabytesRead()
 {
-    Script script = {
+    std::ifstream file("/proc/self/io");
+    std::string name;
+    double bytes = 0;
+    file >> name >> bytes;
+    return bytes / 1e6;
+}
+
+// From the launcher into the city.
+Script enter()
+{
+    return {
+        once([] {}),
+        stamp("picture"),
         enterButton,
         stamp("login"),
+        once([] { print("login_read", megabytesRead()); }),
         [] { return enterButton()->isTouchEnabled(); },
         touchEnter(TouchPhase::Began),
         stamp("tap"),
         touchEnter(TouchPhase::Ended),
         [] { return stage().scene()->name() == "MainScene"; },
         stamp("city"),
+    };
+}
+
+// ... and then to a page on which nothing moves but the gold, every six seconds.
+Script visit()
+{
+    const Script toThePage = {
         once([] { toDoMgr().tipTag = false; }), // the adviser would step in
         pause(4),
         [] { return !gViewEvent().backToWindow(); }, // what greets the player
         once([] { openPage(ShopBagPage); }),
         pause(3),
     };
+    Script script = enter();
+    script.insert(script.end(), toThePage.begin(), toThePage.end());
     for (int second = 0; second <= StillSeconds; ++second)
         script.insert(script.end(), {stamp("still" + std::to_string(second)), pause(1)});
     return script;
@@ -105,7 +129,9 @@ Script allPagesFiveTimes()
 
 int playTrial(const std::string &name, const std::vector<std::string> &options)
 {
-    Script script = name == "visit" ? visit() : allPagesFiveTimes();
+    static const std::map<std::string, Script (*)()> scripts = {
+        {"enter", enter}, {"visit", visit}, {"pages", allPagesFiveTimes}};
+    Script script = scripts.at(name)();
     const Subscription frames = scheduler().everyFrame([&script](double) {
         if (script.empty())
             app().quit();
