@@ -82,6 +82,15 @@ TEST_F(UpgradePage, OffersTheButtonsThatTheStateAllows)
     EXPECT_EQ(pages->GetLayerLength(), 0);
 }
 
+// Before he pays to have it at once.
+TEST_F(UpgradePage, SaysWhatWillBeFreeToFinish)
+{
+    for (const auto &[level, isFree] : {std::pair{1, true}, {10, false}}) {
+        open(CityTest::city({CityTest::building(Build_Cate::Build_Farm, 1, level)}));
+        EXPECT_EQ(text("lab_free") == i18n("build_free_to_finish"), isFree) << level;
+    }
+}
+
 TEST_F(UpgradePage, KeepsTheSecondBuilderUntilBothAreDone)
 {
     tutorial::BuffPropertyListPB boosts;

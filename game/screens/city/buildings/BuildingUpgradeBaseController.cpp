@@ -13,6 +13,7 @@
 #include "game/model/city/MoreInfoLogic.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/shops/VipLogic.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/screens/city/buildings/Need.h"
 #include "game/screens/city/buildings/buildingPicture.h"
@@ -107,6 +108,8 @@ void BuildingUpgradeBaseController::refreshUpgradeBtn()
         return lab_real_time->setText("");
     lab_real_time->setText(getTimeStringBySecondsWithDays(retData->RealTime));
     const std::string gold = convertkDecimalStyle(retData->InstantCraft);
+    const bool willBeFree = retData->RealTime <= VipLogic::GetBuildingSpeedUpTime();
+    lab_free->setText(willBeFree ? i18n("build_free_to_finish") : "");
     lab_gold->setText(gold);
     lab_gold_now->setText(gold);
     btn_upgrade->setEnabled(state == NotCond);

@@ -42,7 +42,8 @@ private:
     Part<Node> panel_building{this, "panel_building"}, panel_upgrade{this, "panel_upgrade"},
         panel_upgrade_now{this, "panel_upgrade_now"}, panel_rewards{this, "panel_rewards"};
     Part<Label> lab_cur_level{this, "lab_cur_level"}, lab_des{this, "lab_des"},
-        lab_real_time{this, "lab_real_time"}, lab_gold{this, "lab_gold"}, lab_gold_now{this, "lab_gold_now"};
+        lab_real_time{this, "lab_real_time"}, lab_free{this, "lab_free"}, lab_gold{this, "lab_gold"},
+        lab_gold_now{this, "lab_gold_now"};
     Part<Label> lab_gain_1{this, "lab_gain_1"}, lab_gain_2{this, "lab_gain_2"},
         lab_gain_value_1{this, "lab_gain_value_1"}, lab_gain_value_2{this, "lab_gain_value_2"};
     Part<Button> btn_mainCiy_help{this, "btn_mainCiy_help"};
