@@ -8,6 +8,7 @@
 #include "localserver/shops/shops.h"
 #include "localserver/shops/shops.pb.h"
 #include "proto/RechargePB.pb.h"
+#include <algorithm>
 #include <sstream>
 #include <string>
 
@@ -32,7 +33,8 @@ saved::Recharges &rechargesOf(Player &player)
     return recharges;
 }
 
-// Half of the offers stand in one week, the others in the next.
+// Small ones first. Half of the offers stand in one week, the others in the next; a bonus awaits those who
+// have bought before.
 tutorial::RechargeListPB packList(Player &player)
 {
     const saved::Recharges &recharges = rechargesOf(player);
@@ -40,7 +42,11 @@ tutorial::RechargeListPB packList(Player &player)
     reply.set_first(recharges.dollars() == 0);
     reply.set_lv(1);
     reply.set_exp(recharges.dollars());
-    for (const RechargePack &pack : RechargeLT::GetPacks()) {
+    auto packs = RechargeLT::GetPacks();
+    std::ranges::stable_sort(packs, {}, &RechargePack::ROriginalAmount);
+    for (const RechargePack &pack : packs) {
+        if (pack.ScalesAmount > 0 && recharges.dollars() == 0)
+            continue;
         const int bought = valueIn(recharges.bought(), pack.Id);
         const bool isItsWeek = (pack.Id + recharges.week()) % 2 == 0;
         if (pack.Rtype != RechargeKind::Offer || (isItsWeek && bought < pack.LimitCount))
