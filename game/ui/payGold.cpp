@@ -6,6 +6,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/player/ownRealm.h"
 #include "game/model/shops/ShopMgr.h"
@@ -27,13 +28,14 @@ std::vector<double> changes()
 }
 }
 
-void payGold(std::int64_t price, Node *page, std::function<void()> action)
+void payGold(std::int64_t price, const std::string &what, Node *page, std::function<void()> action)
 {
     if (playerMgr().GetGoodsCount(GOLD) < price)
         return ErrHandle::PopGoToRecharge();
     if (preferences().text("instant_setting", "on") != "on")
         return action();
-    askToPay(i18n("cost_or_not"), heldBy(page, std::move(action)),
+    askToPay(i18n("cost_or_not", {{"gold", convertkDecimalStyle(price)}, {"what", what}}),
+             heldBy(page, std::move(action)),
              [before = changes()] { return changes() != before; }); // the price is another
 }
 

@@ -1,33 +1,24 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
-#include "game/core/tables/Lookup.h"
-#include "game/core/tables/TableReader.h"
+#include "game/rules/events/LuckyWheel.h"
 #include "localserver/Handlers.h"
 #include "localserver/chat/chat.h"
 #include "localserver/events/events.h"
 #include "localserver/events/events.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include <algorithm>
+#include <functional>
 #include <vector>
 
 namespace
 {
 constexpr IdValue BaseCost{CHIP_COIN, 100}, ExCost{GOLD, 100};
 constexpr int RouletteBase = 0, RouletteEx = 1; // a spin for chips, and one for gold
-constexpr int Cards = 4;   // of a spin for gold: the prize once, twice, three or four times
-constexpr int Jackpot = 2; // the rank of prizes of which the kingdom is told
+constexpr int Jackpot = 2;                      // the rank of prizes of which the kingdom is told
 
-struct Cell {
-    IdValue BaseReward;
-    int Rate = 0, Rank = 0; // of a hundred spins; how loud it is cheered
-
-    void read(TableReader &cell) { cell("BaseReward", BaseReward)("Rate", Rate)("Rank", Rank); }
-};
-const Lookup<std::vector<Cell>> roulette([] { return readTable<Cell>("L_Roulette"); });
-
-const Cell &cellOf(const saved::Wheels &won)
+const LuckyPrize &cellOf(const saved::Wheels &won)
 {
-    return roulette->at(std::size_t(won.cell() - 1));
+    return luckyWheel().at(std::size_t(won.cell() - 1));
 }
 
 IdValue prizeOf(const saved::Wheels &won)
@@ -42,7 +33,7 @@ tutorial::RoulettePB rouletteOf(const Player &player)
     reply.set_id(1);
     write(*reply.mutable_basecost(), BaseCost);
     write(*reply.mutable_excost(), ExCost);
-    for (const Cell &cell : *roulette) {
+    for (const LuckyPrize &cell : luckyWheel()) {
         auto &shown = *reply.add_roulettelist();
         shown.set_index(reply.roulettelist_size());
         shown.set_rank(cell.Rank);
@@ -55,7 +46,7 @@ tutorial::RoulettePB rouletteOf(const Player &player)
         write(*reply.mutable_reward(), prizeOf(won));
         reply.set_gain(won.gain());
         const IdValue single = cellOf(won).BaseReward;
-        for (int factor = 1; won.factor() && factor <= Cards; ++factor)
+        for (int factor = 1; won.factor() && factor <= int(std::size(LuckyCards)); ++factor)
             write(*reply.add_exrewardlist(), IdValue{single.id, single.value * factor});
     }
     return reply;
@@ -69,10 +60,10 @@ int spin(Player &player, const tutorial::RoulettePB &order)
         return Err_Local_Data;
     if (!player.pay({forGold ? ExCost : BaseCost}))
         return forGold ? Err_Gold : Err_Not_Enough;
-    const Cell &cell = player.world.pick(*roulette, &Cell::Rate);
-    const int luck = player.world.dice(100);
-    won.set_cell(1 + int(&cell - roulette->data()));
-    won.set_factor(forGold ? 1 + (luck >= 70) + (luck >= 90) + (luck >= 97) : 0);
+    const LuckyPrize &cell = player.world.pick(luckyWheel(), &LuckyPrize::Rate);
+    const int &card = player.world.pick(LuckyCards, std::identity());
+    won.set_cell(1 + int(&cell - luckyWheel().data()));
+    won.set_factor(forGold ? 1 + int(&card - LuckyCards) : 0);
     won.set_gain(std::int64_t(todaysGain(player.world, Get_Lucky, {prizeOf(won)}).front().value));
     player.did({Deed::WheelSpun});
     return Err_None;

@@ -27,22 +27,10 @@ constexpr std::int64_t Day = 86400, Week = 7 * Day;
 constexpr double SilverWait = 600, GoldWait = 2 * Day;
 constexpr int FreeSilverADay = 5;
 
-// The types of L_HDrawRate, and two for the hero of the event.
-enum Pool {
-    GreenShards = 1,
-    BlueShards,
-    PurpleShards,
-    GreenHero,
-    BlueHero,
-    PurpleHero,
-    RareShards,
-    RareHero,
-    EventShards,
-    EventHero
-};
+using enum DrawPool;
 
 struct Pools {
-    std::map<int, std::vector<ObjectResult>> byType;
+    std::map<int, std::vector<ObjectResult>> byType; // a DrawPool
 
     Pools()
     {
@@ -56,24 +44,10 @@ struct Pools {
 };
 const Lookup<Pools> pools;
 
-struct Odds {
-    Pool pool;
-    double rate;
-    int most = 1; // of a thing
-};
-constexpr Odds ofSilver[] = {
-    {GreenShards, 0.7, 3}, {BlueShards, 0.18, 2}, {PurpleShards, 0.02}, {GreenHero, 0.1}};
-constexpr Odds ofGold[] = {{GreenShards, 0.2, 8}, {BlueShards, 0.37, 5}, {PurpleShards, 0.22, 3},
-                           {RareShards, 0.03, 2}, {BlueHero, 0.14},      {PurpleHero, 0.038},
-                           {RareHero, 0.002}};
-constexpr double EventHeroRate = 0.03;
-constexpr Odds ofVip[] = {{BlueShards, 0.25, 6}, {PurpleShards, 0.27, 4}, {EventShards, 0.3, 4},
-                          {BlueHero, 0.08},      {PurpleHero, 0.07},      {EventHero, EventHeroRate}};
-
-std::int64_t thingOf(World &world, Pool pool)
+std::int64_t thingOf(World &world, DrawPool pool)
 {
     if (pool < EventShards)
-        return world.pick(pools->byType.at(pool), &ObjectResult::rate).key;
+        return world.pick(pools->byType.at(int(pool)), &ObjectResult::rate).key;
     const std::int64_t hero = vipDrawEvent(world).hero;
     return pool == EventHero ? hero : *HeroLT::GetHeroDebris(hero);
 }
@@ -82,9 +56,7 @@ ObjectCount luck(World &world, BuyHeroType kind)
 {
     if (kind == BuyHeroType::vipType && world.chance() < EventHeroRate * todaysChange(world, Get_Hero_Change))
         return {thingOf(world, EventHero), 1};
-    const Odds &odds = kind == BuyHeroType::coinType   ? world.pick(ofSilver, &Odds::rate)
-                       : kind == BuyHeroType::goldType ? world.pick(ofGold, &Odds::rate)
-                                                       : world.pick(ofVip, &Odds::rate);
+    const DrawOdds &odds = world.pick(DrawOdds::of(kind), &DrawOdds::rate);
     return {thingOf(world, odds.pool), 1 + world.dice(odds.most)};
 }
 

@@ -1,5 +1,5 @@
 """The chests won in battle, by rank and quality. A description is a heading and a text with a colon between them."""
-from chest_contents import QUALITIES, RANKS, boxes, chest
+from chest_contents import GEMS, MATERIALS, QUALITIES, RANKS, SHARDS, boxes, chest
 
 COLOURS = [
     ("Plain chest", "普通宝箱", "普通寶箱", "صندوق عادي"), ("Green chest", "绿色宝箱", "綠色寶箱", "صندوق أخضر"),
@@ -8,15 +8,23 @@ COLOURS = [
 RANK = ("Rank {}", "{}阶", "{}階", "الرتبة {}")
 SURE = ("It holds:{} to {} gold, troop fragments and materials", "必得:{}至{}金币、兵种碎片和材料", "必得:{}至{}金幣、兵種碎片和材料",
         "فيه دائمًا:من {} إلى {} من الذهب، وشظايا جنود ومواد")
-LUCKY = ("With luck:Gems and hero fragments", "有机会获得:宝石和英雄碎片", "有機會獲得:寶石和英雄碎片", "ومع الحظ:جواهر وشظايا أبطال")
+LUCKY = ("With luck:Gems ({}%), hero fragments ({}%)", "有机会获得:宝石（{}%）、英雄碎片（{}%）", "有機會獲得:寶石（{}%）、英雄碎片（{}%）",
+         "ومع الحظ:جواهر ({}%)، وشظايا أبطال ({}%)")
+
+
+def chance(draws, *groups):
+    """In per cent, of at least one."""
+    return min(100, round(100 * sum(mean for group, mean in draws.items() if group in groups)))
 
 
 def texts():
-    gold = {id: amounts for id, amounts, _ in boxes()}
+    contents = {id: (gold, draws) for id, gold, draws in boxes()}
     for rank in RANKS:
         for quality, names in zip(QUALITIES, COLOURS):
             id = chest(rank, quality)
+            gold, draws = contents[id]
+            lucky = chance(draws, *range(GEMS, MATERIALS)), chance(draws, SHARDS)
             yield f"{id}.Name", *names
             yield f"{id}.Tip", *(text.format(rank) for text in RANK)
-            yield f"{id}.Des", *(text.format(*gold[id]) for text in SURE)
-            yield f"{id}.MoreInfo", *LUCKY
+            yield f"{id}.Des", *(text.format(*gold) for text in SURE)
+            yield f"{id}.MoreInfo", *(text.format(*lucky) for text in LUCKY)

@@ -32,6 +32,11 @@ std::string ofLevel(TextValue level, TextValue name)
     return i18n("thing_level", {{"level", std::move(level)}, {"name", std::move(name)}});
 }
 
+std::string atLevel(TextValue level, TextValue name)
+{
+    return i18n("lab_queue_upgrade_desc", {{"level", std::move(level)}, {"name", std::move(name)}});
+}
+
 std::string listed(const std::vector<std::string> &things)
 {
     std::string list;

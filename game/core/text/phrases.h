@@ -19,5 +19,7 @@ std::string risingTo(TextValue now, TextValue next);
 std::string severalOf(TextValue name, TextValue count);
 // "Level 3 Ruby", of "Level 3" and "Ruby"
 std::string ofLevel(TextValue level, TextValue name);
+// "Level 5 Quarry", of 5 and "Quarry": a building or a technology.
+std::string atLevel(TextValue level, TextValue name);
 // "Food, wood, stone"
 std::string listed(const std::vector<std::string> &things);

@@ -2,6 +2,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/shops/VipLogic.h"
@@ -35,14 +36,13 @@ void describe(QueueRecord &record)
 
     switch (record.queueType) {
     case BuildingProQue:
-        say(record.demolishing ? "lab_queue_demolishing" : "lab_queue_create",
-            i18n("lab_queue_upgrade_desc", {{"level", record.level}, {"name", name}}));
+        say(record.demolishing ? "lab_queue_demolishing" : "lab_queue_create", atLevel(record.level, name));
         if (!record.demolishing)
             notice(record, PushBuildFinish, "building" + std::to_string(record.timeInfo->timeID),
                    i18n("push_send_content_01", {{"lv", record.level}, {"name", name}}));
         break;
     case TechProQue:
-        say("lab_queue_research", i18n("lab_queue_upgrade_desc", {{"level", record.level}, {"name", name}}));
+        say("lab_queue_research", atLevel(record.level, name));
         notice(record, PushTechnologyFinish, "Technology",
                i18n("push_send_content_04", {{"name", record.Desc[1]}}));
         break;

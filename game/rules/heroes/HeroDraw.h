@@ -2,6 +2,8 @@
 #include "game/core/ObjectCount.h"
 #include "game/core/constants/heroes.h"
 #include "game/rules/heroes/heroRules.h"
+#include <cstdint>
+#include <span>
 
 // What the player draws.
 struct HeroDraw {
@@ -9,6 +11,29 @@ struct HeroDraw {
     DrawCount TType = DrawCount::One;
     bool isFree = false;
 };
+
+// What a draw takes its prize from.
+enum class DrawPool {
+    GreenShards = 1,
+    BlueShards,
+    PurpleShards,
+    GreenHero,
+    BlueHero,
+    PurpleHero,
+    RareShards,
+    RareHero,
+    EventShards,
+    EventHero
+};
+struct DrawOdds {
+    DrawPool pool;
+    double rate;
+    int most = 1; // of a thing
+
+    // By which the server draws, and which the player may read.
+    static std::span<const DrawOdds> of(BuyHeroType);
+};
+inline constexpr double EventHeroRate = 0.03;
 
 struct DrawPrice {
     std::int64_t key = 0;             // silver or gold

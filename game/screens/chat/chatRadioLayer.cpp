@@ -63,7 +63,7 @@ void chatRadioLayer::askToSend()
         return send();
     if (bagMgr().GetCountByOID(GOLD) < price)
         return say(i18n("chat_Radio_not_enough", {{"toolName", DescriptionLT::GetName(CHAT_RADIO)}}));
-    payGold(price, this, [this] { send(); });
+    payGold(price, DescriptionLT::GetName(CHAT_RADIO), this, [this] { send(); });
 }
 
 void chatRadioLayer::send()

@@ -112,9 +112,16 @@ void TechnologyUpgradeViewController::btnNormalCallback()
         WaitingView::startWaiting(&*btn_upgrade);
 }
 
+void TechnologyUpgradeViewController::pay(std::function<void()> order)
+{
+    if (const TechnologyItem *item = researchInstituteMgr().find(technology))
+        payGold(TechnologyLogic::IsCanResearchTechnology(technology).InstantCraft,
+                atLevel(item->lv + 1, DescriptionLT::GetName(technology)), this, std::move(order));
+}
+
 void TechnologyUpgradeViewController::btnInstantCallback()
 {
-    payGold(TechnologyLogic::IsCanResearchTechnology(technology).InstantCraft, this, [this] {
+    pay([this] {
         if (order(PM_Instant) && closePage(*this))
             gNavigationController()->popViewController(); // the tree: back to the academy
     });
@@ -122,7 +129,7 @@ void TechnologyUpgradeViewController::btnInstantCallback()
 
 void TechnologyUpgradeViewController::btnNowCallback()
 {
-    payGold(TechnologyLogic::IsCanResearchTechnology(technology).InstantCraft, this, [this] {
+    pay([this] {
         if (order(PM_Replace))
             closePage(*this);
     });

@@ -4,6 +4,7 @@
 #include "game/screens/city/buildings/ResourceRewardLayer.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
+#include <functional>
 #include <memory>
 
 // The research page of a technology: what its next level gives, needs and costs. The player starts it, has it
@@ -20,6 +21,8 @@ private:
     void btnNormalCallback();
     void btnInstantCallback();
     void btnNowCallback();
+    // The next level's price in gold.
+    void pay(std::function<void()> order);
     // False when the server hasn't opened the technology.
     bool order(ProductionMode);
 

@@ -441,7 +441,7 @@ TEST_F(HeroPages, NobodyPaysForADrawThatHasComeFreeWhileHeIsAsked)
     hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
     advance(1);
     tap(*node("draw_gold").find("btn_once"));
-    ASSERT_TRUE(labelWith(i18n("cost_or_not")));
+    ASSERT_TRUE(labelWith(i18n("cost_or_not", {{"gold", "2,800"}, {"what", i18n("one_draw")}})));
     advance(3);
     tap("btn_left");
     const auto orders =

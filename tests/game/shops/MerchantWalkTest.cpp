@@ -127,7 +127,8 @@ TEST_F(MerchantWalk, BuysFromTheGoblinAfterAQuestion)
     preferences().set("instant_setting", "on");
     visit("panl_shop");
     tapInRow(0, "btn_exchange");
-    ASSERT_TRUE(reads(i18n("cost_or_not")));
+    ASSERT_TRUE(reads(i18n("cost_or_not", {{"gold", convertkDecimalStyle(goods.price())},
+                                           {"what", DescriptionLT::GetName(goods.Result.front().key)}})));
     advance(0.5);
     tap("btn_left");
     confirmAmount();

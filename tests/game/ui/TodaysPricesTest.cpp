@@ -68,11 +68,12 @@ TEST_F(PageTest, AnInstantPriceRisesOnceTheMedalThatHastensTheWorkHasEnded)
     serverSays(CMD_GAME_TASK, STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, medals);
     advance(2);
     EXPECT_NE(text("panel_buttons"), full);
-    payGold(1, &node("panel_buttons"), [] {});
-    EXPECT_TRUE(labelWith(i18n("cost_or_not")));
+    payGold(1, "", &node("panel_buttons"), [] {});
+    EXPECT_TRUE(labelWith(i18n("cost_or_not", {{"gold", "1"}, {"what", ""}})));
     advance(12);
     EXPECT_EQ(text("panel_buttons"), full);
-    EXPECT_FALSE(labelWith(i18n("cost_or_not"))) << "he has read the lower price";
+    EXPECT_FALSE(labelWith(i18n("cost_or_not", {{"gold", "1"}, {"what", ""}})))
+        << "he has read the lower price";
 }
 
 TEST_F(PageTest, AnInstantPriceFallsOnceAHeroHastensTheWork)

@@ -19,7 +19,7 @@ struct PayGoldTest : GameTest {
     }
     void pay()
     {
-        payGold(50, page.get(), [this] { ++paid; });
+        payGold(50, "", page.get(), [this] { ++paid; });
     }
 };
 }

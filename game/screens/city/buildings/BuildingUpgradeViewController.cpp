@@ -5,6 +5,7 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/queues/QueueLogic.h"
@@ -43,8 +44,10 @@ void BuildingUpgradeViewController::btnNormalCallback()
 
 void BuildingUpgradeViewController::payWithGold(ProductionMode mode)
 {
-    if (retData)
-        payGold(retData->InstantCraft, this, [this, mode] { order(mode); });
+    const BuildingItem *building = cityMgr().GetBuilding(id);
+    if (retData && building)
+        payGold(retData->InstantCraft, atLevel(building->Lv + 1, DescriptionLT::GetName(id.ObjectID)), this,
+                [this, mode] { order(mode); });
 }
 
 void BuildingUpgradeViewController::order(ProductionMode mode)

@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/core/ObjectCount.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/events/WheelLogic.h"
 #include "game/screens/events/prizeCells.h"
@@ -17,7 +18,11 @@ public:
     WheelInfoLayerCell() { UseCSBFile("wheel_info_cell.csb"); }
     void setData(const Reel &reel)
     {
-        lab_value->setText(i18n("average_price_item", {{"points", reel.point}}));
+        // Each as likely as the next.
+        const auto one = [](const auto &of) { return convertPercent(1 / double(of.size()), 0); };
+        lab_value->setText(i18n("average_price_item", {{"reel", one(rouletteMgr().getWheelData().wheelList)},
+                                                       {"chance", one(reel.wheelRewardList)},
+                                                       {"points", reel.point}}));
         ObjectCounts prizes;
         for (const Reel::Prize &prize : reel.wheelRewardList)
             prizes.push_back(prize.reward);

@@ -7,10 +7,12 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/heroes/recruit/drawChecks.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/messages.h"
 #include "game/ui/payGold.h"
 
 namespace
@@ -26,6 +28,18 @@ constexpr DrawLook looks[] = {
     {"draw_gold", "buy_hero_gold", "buy_hero_gold_desc", "draw_gold.png", 12001, GuidePlace::GoldDraw},
     {"draw_vip", "buy_hero_vip", "Vip_tip_special", "draw_vip.png", 0, GuidePlace::None},
 };
+
+// What a draw may bring, in per cent.
+void showChances(BuyHeroType kind)
+{
+    const bool isVip = kind == BuyHeroType::vipType;
+    std::string text = isVip ? i18n("buy_hero_vip_rule") + "\n" : "";
+    for (const DrawOdds &odds : DrawOdds::of(kind))
+        text += (text.empty() ? "" : "\n") +
+                labelled(i18n("draw_pool_" + std::to_string(int(odds.pool))), convertPercent(odds.rate));
+    explain(i18n(isVip ? "buy_hero_rule_title" : looks[int(kind) - 1].name), text,
+            isVip ? WindowType::Large : WindowType::Medium);
+}
 }
 
 BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind)
@@ -44,6 +58,7 @@ BuyHeroCell::BuyHeroCell(BuyHeroType kind) : buyType(kind)
         once.setAnchor(0.5, once.anchor().y);
         once.setPosition(once.parent()->width() / 2, once.position().y);
     }
+    part<Button>("btn_rule").onTap([kind] { showChances(kind); });
     btn_once->onTap([this] { drawCallback(DrawCount::One); });
     btn_ten->onTap([this] { drawCallback(DrawCount::Ten); });
     showPrice();
@@ -100,7 +115,8 @@ void BuyHeroCell::drawCallback(DrawCount count)
         buyHeroMgr().RequestBuyHero({buyType, count, isFree()});
     };
     if (!isFree() && price().key == GOLD)
-        payGold(price().forDraws(count), this, order);
+        payGold(price().forDraws(count), i18n(count == DrawCount::One ? "one_draw" : "ten_draws"), this,
+                order);
     else if (isFree() || canPay(price(), count, i18n("buy_silver")))
         order();
 }

@@ -13,7 +13,6 @@
 #include "game/model/rankings/RankingMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
-#include "game/ui/messages.h"
 #include "game/ui/numberColors.h"
 #include "proto/RankingListPB.pb.h"
 
@@ -30,20 +29,11 @@ void refreshRank()
     if (const std::int64_t event = activityMgr().GetActiveHeroRecruitID())
         rankingMgr().ReqActivityRankingList(RL_SOLO_EVENT, 0, 9, event);
 }
-
-void showRules()
-{
-    make<SimpleTipWindow>(
-        MessageBox{.title = i18n("buy_hero_rule_title"), .content = i18n("buy_hero_vip_rule")},
-        SimpleTipWindow::More{.frame = {.wType = WindowType::Custom, .Cheight = 450}})
-        ->open();
-}
 }
 
 VipDrawCell::VipDrawCell() : BuyHeroCell(BuyHeroType::vipType)
 {
     part("panel_vip").setVisible(true);
-    part<Button>("btn_rule").onTap(showRules);
     part<Button>("btn_info").onTap([] {
         if (buyHeroMgr().isTheEventByVip())
             make<VIPBuyHeroWindow>()->open();

@@ -61,6 +61,7 @@ void DrawPopWindown::showPrice()
 
 void DrawPopWindown::offerAgain()
 {
+    showTip(i18n("monster_close_tip"));
     const double readingTime = draw.isFree ? 1.6 : 0.8; // who hasn't paid yet expects no price
     btn_again->setVisible(true);
     btn_again->setEnabled(false);
@@ -120,7 +121,6 @@ void HeroOnePopWindown::onCleanup()
 DebrisOnePopWindown::DebrisOnePopWindown(const Prizes &won, const HeroDraw &draw)
     : DrawPopWindown(PopWindownType::DebrisOne, won, draw)
 {
-    btn_again->setPosition(btn_again->parent()->width() / 2, btn_again->position().y);
 }
 
 void DebrisOnePopWindown::loadItem()

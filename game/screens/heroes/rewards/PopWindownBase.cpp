@@ -98,8 +98,6 @@ void PopWindownBase::showTip(const std::string &text)
 {
     lab_tip->setText(text);
     lab_tip->setVisible(true);
-    if (!btn_again->isVisible())
-        lab_tip->setPosition(lab_tip->position().x, btn_again->position().y);
 }
 
 void PopWindownBase::fadeContentIn(std::function<void()> then)

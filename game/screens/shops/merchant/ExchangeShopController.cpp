@@ -42,7 +42,8 @@ void exchange(const ShopGoods &goods, Node *row)
         chooseAmountAndBuy(shop, number);
     };
     if (currencyOf(goods) == GOLD)
-        payGold(std::int64_t(goods.price()), row, instantExchange);
+        payGold(std::int64_t(goods.price()), DescriptionLT::GetName(goods.Result.front().key), row,
+                instantExchange);
     else
         instantExchange();
 }

@@ -12,6 +12,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/events/LuckyWheel.h"
 #include "game/ui/WaitingView.h"
 #include <numbers>
 
@@ -32,6 +33,9 @@ void RouletteController::loadView()
 {
     setTitle(i18n("roulette_title"));
     load("roulette.csb");
+    part<Label>("lab_cards")
+        .setText(i18n("roulette_gold_dec",
+                      {{"two", LuckyCards[1]}, {"three", LuckyCards[2]}, {"four", LuckyCards[3]}}));
     btn_base->onTap([this] { requestSpin(RouletteMgr::RouletteBase); });
     btn_ex->onTap([this] { requestSpin(RouletteMgr::RouletteEx); });
     for (const std::int64_t money : {GOLD, CHIP_COIN})
@@ -105,7 +109,11 @@ void RouletteController::highlight(int index)
 void RouletteController::showName(int index)
 {
     const RouletteData::Cell *cell = cellAt(index);
-    lab_prize->setText(cell ? DescriptionLT::GetName(cell->reward.id) : "");
+    const auto &rates = luckyWheel();
+    const std::string chance = cell && std::size_t(index) <= rates.size()
+                                   ? "\n" + convertPercent(rates[std::size_t(index - 1)].Rate / 100.0)
+                                   : "";
+    lab_prize->setText(cell ? DescriptionLT::GetName(cell->reward.id) + chance : "");
 }
 
 void RouletteController::requestSpin(int type)
