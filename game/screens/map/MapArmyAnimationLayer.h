@@ -4,6 +4,7 @@
 #include "engine/widget/Widget.h"
 #include "game/core/ViewEvent.h"
 #include "game/model/map/BlockData.h"
+#include <string>
 #include <string_view>
 #include <vector>
 

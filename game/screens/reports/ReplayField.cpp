@@ -6,6 +6,8 @@
 #include "game/rules/troops/TroopLT.h"
 #include "game/screens/troops/shots.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/anim/Figure.h"
 #include "game/screens/reports/ReplayFigure.h"
+#include <vector>
 
 // The field of a replay: two armies in blue and red that face each other, each with its hero. Who strikes and
 // who is struck step forward.

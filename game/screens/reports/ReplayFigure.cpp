@@ -3,6 +3,8 @@
 #include "engine/tree/Action.h"
 #include "game/rules/troops/TroopLT.h"
 #include <algorithm>
+#include <cmath>
+#include <span>
 
 namespace
 {

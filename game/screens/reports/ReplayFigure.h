@@ -4,6 +4,7 @@
 #include "game/screens/reports/MailSoldiersNode.h"
 #include "game/screens/reports/ReplayGround.h"
 #include "game/screens/troops/TroopFigure.h"
+#include <algorithm>
 #include <vector>
 
 // Acts on the replay's field what its rows tell in numbers: it marches, steps forward for a blow, and its men

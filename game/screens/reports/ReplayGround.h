@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/layout/Layouts.h"
+#include <algorithm>
 
 // Where people stand on a replay's field: the viewer's side at the screen's beginning, the enemy's at its
 // end.
