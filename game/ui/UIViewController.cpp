@@ -6,6 +6,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
 #include "game/core/story.h"
+#include "game/ui/Tray.h"
 #include "game/ui/UINavigationController.h"
 
 UIViewController::UIViewController()
@@ -34,6 +35,8 @@ Node &UIViewController::load(std::string_view layout, int order, const std::vect
 SimpleControllerBase::SimpleControllerBase(std::string_view place)
 {
     addChild(layouts().make(place, display().size), 99);
+    if (place != "common_bk.csb")
+        addChild(make<Tray>([this] { return room(); }), 99);
 }
 
 Size SimpleControllerBase::room() const

@@ -402,6 +402,14 @@ def veil(colour="#08111c", alpha=.72, size=8):
 
 
 @recipe
+def fade(colour="#08111c", width=8, height=28, both=False):
+    """A colour that is full at the foot and gone at the top: what scrolls out of a list goes into it. both=yes: full at either end."""
+    steps = stops(*((at, colour, strength) for at, strength in (((0, .85), (.12, .5), (.38, 0), (.62, 0), (.88, .5), (1, .85)) if both else ((0, 0), (.9, 1)))))
+    return Picture(width, height, f'<defs><linearGradient id="fade" x1="0" y1="0" x2="0" y2="1">{steps}</linearGradient></defs>'
+                   + rectangle(0, 0, width, height, 0, "url(#fade)"), slice=(2, 0, 2, 0), light=True)
+
+
+@recipe
 def title(text="KINGDOM", width=460, height=220, font="Noto Sans", size=74, icon="queen-crown"):
     """The game's name under a crown. Underscores stand for blanks."""
     words = text.replace("_", " ")
