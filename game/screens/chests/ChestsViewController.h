@@ -3,11 +3,14 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ScrollView.h"
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 
 // The chests: the free one and the points chest, and under them the eight slots for those won in battle.
-class ChestsViewController : public SimpleControllerBase
+class ChestsViewController : public PlacePage
 {
+public:
+    ChestsViewController() : PlacePage("treasury.csb") {}
+
 private:
     void loadView() override;
     void showArrows();

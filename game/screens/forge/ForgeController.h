@@ -1,5 +1,6 @@
 #pragma once
 #include "game/screens/city/buildings/BuildingBaseController.h"
+#include "game/screens/forge/SmithyPage.h"
 #include "game/ui/widgets/MenuCell.h"
 
 struct QueueRecord;
@@ -9,7 +10,7 @@ struct QueueRecord;
 class ForgeController : public BuildingBaseController
 {
 public:
-    using BuildingBaseController::BuildingBaseController;
+    explicit ForgeController(ObjectId smithy) : BuildingBaseController(smithy, Smithy) {}
 
 private:
     void loadView() override;

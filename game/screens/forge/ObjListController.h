@@ -1,6 +1,6 @@
 #pragma once
+#include "game/screens/forge/SmithyPage.h"
 #include "game/screens/forge/forgeLook.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableViewController.h"
@@ -8,7 +8,7 @@
 
 // All the player's gems or materials, with a few words on the chosen one; or all equipment, a tab for each
 // post, where a tap hands the piece to whoever opened the page.
-class ObjListController : public SimpleControllerBase
+class ObjListController : public SmithyPage
 {
 public:
     explicit ObjListController(int category, std::function<void(ObjectId)> choose = nullptr);

@@ -6,7 +6,7 @@
 class AcademyViewController : public BuildingBaseController
 {
 public:
-    using BuildingBaseController::BuildingBaseController;
+    explicit AcademyViewController(ObjectId academy) : BuildingBaseController(academy, "study.csb") {}
 
 private:
     void loadView() override;

@@ -2,7 +2,9 @@
 #include "engine/layout/Layouts.h"
 
 CommonController::CommonController()
-    : band(layouts().make("common_bk_2.csb")), lab_desc(&band->part<Label>("lab_desc"))
+    : SimpleControllerBase("treasury.csb"),
+      band(layouts().make("common_bk_2.csb")),
+      lab_desc(&band->part<Label>("lab_desc"))
 {
     band->setAnchor(0, 1);
     band->setPosition(0, SimpleControllerBase::room().height);

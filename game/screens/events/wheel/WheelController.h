@@ -1,12 +1,15 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "game/screens/events/wheel/ReelColumn.h"
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 
 // The magic wheel's reels: for gold they spin, and the one that stops in the centre is the player's to draw
 // from.
-class WheelController : public SimpleControllerBase
+class WheelController : public PlacePage
 {
+public:
+    WheelController() : PlacePage("tournament.csb") {}
+
 private:
     void loadView() override;
     void btnSelectCallBack(); // spins the reels

@@ -81,7 +81,7 @@ void WheelSubController::onCleanup()
     if (UINavigationController *pages = gNavigationController()) // also when it goes in the middle of a draw
         pages->SetAndroidReturnIsOff(false);
     gViewEvent().dispatch(event_wheel_add_reward_to_bage);
-    SimpleControllerBase::onCleanup();
+    PlacePage::onCleanup();
 }
 
 void WheelSubController::showPriceOfAll(std::int64_t gold)

@@ -2,17 +2,17 @@
 #include "engine/widget/Button.h"
 #include "game/core/ViewEvent.h"
 #include "game/model/events/RouletteMgr.h"
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 #include <vector>
 
 inline constexpr ViewEvent<> event_wheel_add_reward_to_bage;
 
 // The chosen reel as a disc of ten prizes under a pointer. For gold the player draws one, or takes all that
 // are left; with the last one the page closes.
-class WheelSubController : public SimpleControllerBase
+class WheelSubController : public PlacePage
 {
 public:
-    explicit WheelSubController(Reel reel) : reel(std::move(reel)) {}
+    explicit WheelSubController(Reel reel) : PlacePage("tournament.csb"), reel(std::move(reel)) {}
 
 private:
     void loadView() override;

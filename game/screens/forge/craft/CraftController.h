@@ -1,12 +1,12 @@
 #pragma once
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/forge/SmithyPage.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The designs of the smithy, by post and by kind of equipment; what can be made stands first.
-class CraftController : public SimpleControllerBase
+class CraftController : public SmithyPage
 {
 public:
     explicit CraftController(EquipCate = EquipCate::Weapon, City_Position = City_Position::Commander);

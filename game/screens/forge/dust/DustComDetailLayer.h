@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/ListView.h"
+#include "game/screens/forge/SmithyPage.h"
 #include "game/screens/forge/dust/DustComCell.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include <vector>
 
 // The player chooses what the free slots shall make of dust, grade by grade, as far as dust and slaves go.
-class DustComDetailLayer : public SimpleControllerBase
+class DustComDetailLayer : public SmithyPage
 {
     struct Cost {
         std::int64_t dust = 0, slaves = 0;

@@ -1,10 +1,10 @@
 #pragma once
-#include "game/ui/UIViewController.h"
+#include "game/screens/forge/SmithyPage.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TabPages.h"
 
 // Dust: on one tab it becomes materials, on the other materials become dust.
-class DustController : public SimpleControllerBase
+class DustController : public SmithyPage
 {
     void loadView() override;
     void showTab(int tab);

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include "game/screens/forge/SmithyPage.h"
 #include "game/screens/forge/forgeLook.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // Four gems become one of the next level, four materials one of the next colour.
-class ObjCombineController : public SimpleControllerBase
+class ObjCombineController : public SmithyPage
 {
 public:
     explicit ObjCombineController(int category);

@@ -1,14 +1,14 @@
 #pragma once
 #include "game/core/constants/heroes.h"
+#include "game/screens/forge/SmithyPage.h"
 #include "game/screens/forge/forgeLook.h"
-#include "game/ui/UIViewController.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <optional>
 
 // The gems that may go into an empty socket; the highest is chosen at first.
-class SelectGemController : public SimpleControllerBase
+class SelectGemController : public SmithyPage
 {
 public:
     // Without a post, that for which the piece is made.

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/screens/forge/EquipCompareLayer.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/forge/SmithyPage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include <optional>
 
 // One piece with its three sockets: gems go in and come out here. Opened from a hero, it tells which of its
 // properties count at the hero's post; opened from the smithy, it can be broken down.
-class SettingGemsViewController : public SimpleControllerBase
+class SettingGemsViewController : public SmithyPage
 {
 public:
     explicit SettingGemsViewController(ObjectId equipment, std::optional<City_Position> post = {});

@@ -1,13 +1,13 @@
 #pragma once
 #include "game/screens/forge/EquipCell.h"
 #include "game/screens/forge/EquipCompareLayer.h"
-#include "game/ui/UIViewController.h"
+#include "game/screens/forge/SmithyPage.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <optional>
 
 // The pieces that suit one slot of a hero, each compared with the one that is worn there: the player puts one
 // on, or takes the worn one off.
-class EquipInfoViewController : public SimpleControllerBase
+class EquipInfoViewController : public SmithyPage
 {
 public:
     // Slots count from 1.

@@ -3,13 +3,16 @@
 #include "game/model/events/RouletteSpin.h"
 #include "game/screens/shops/merchant/ItemIconCellLayer.h"
 #include "game/screens/shops/merchant/RouletteRewardWin.h"
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 #include <map>
 #include <optional>
 
 // The goblin's lucky wheel. The server draws; a light runs round and rests on what was won.
-class RouletteController : public SimpleControllerBase
+class RouletteController : public PlacePage
 {
+public:
+    RouletteController() : PlacePage("tournament.csb") {}
+
 private:
     void loadView() override;
     void viewDidLoad() override;
