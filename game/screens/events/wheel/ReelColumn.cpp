@@ -9,12 +9,14 @@ namespace
 {
 constexpr double ReelPrizeSide = 74, FastStep = 0.06, SlowStep = 115.0 / 300 / 1.5;
 constexpr int Rows = WheelLogic::WheelSingleNumber, startRunTime = 10;
+constexpr double Narrowing = 0.3; // of a row that is seen from its edge
 
-// The last one is where the lowest row goes before it comes back at the top.
+// The rows on their drum, in equal turns from the middle one. The last is where the lowest row goes before it
+// comes back at the top.
 struct RowPlace {
     double scaleY, posY;
-} constexpr WheelDataCofig[Rows + 1] = {{0.8, 340},  {0.8, 257},  {0.8, 164},  {0.9, 60},   {1, -55},
-                                        {0.9, -159}, {0.8, -252}, {0.8, -345}, {0.8, -531}, {0.8, -646}};
+} constexpr WheelDataCofig[Rows + 1] = {{0, 274},     {0.31, 263},  {0.67, 206},  {0.91, 113}, {1, 0},
+                                        {0.91, -113}, {0.67, -206}, {0.31, -263}, {0, -274},   {0, -274}};
 }
 
 WheelSingleLayer::WheelSingleLayer()
@@ -72,14 +74,13 @@ void ReelColumn::turnTo(double steps)
     for (int first = 0; Row & each : rows) {
         const int row = (first++ + whole) % Rows;
         const RowPlace from = WheelDataCofig[row], to = WheelDataCofig[row + 1];
-        const double y =
-            std::lerp(from.posY, to.posY, steps - whole) - WheelDataCofig[WheelLogic::CentreRow].posY;
-        each.view->setPosition(size().center() + Vec2{0, y});
-        each.view->setScale({1, std::lerp(from.scaleY, to.scaleY, steps - whole)});
+        const double scaleY = std::lerp(from.scaleY, to.scaleY, steps - whole);
+        each.view->setPosition(size().center() + Vec2{0, std::lerp(from.posY, to.posY, steps - whole)});
+        each.view->setScale({1 - Narrowing * (1 - scaleY), scaleY});
         each.view->setTappable(std::abs(row - WheelLogic::CentreRow) <= 1);
         const int wheelID = WheelLogic::GetWheelID(int(reels.size()), restedAt, row - whole);
         const Reel *reel = WheelLogic::getWheelDataByID(reels, wheelID);
-        each.view->setVisible(reel && std::abs(y) < (height() + each.view->height()) / 2);
+        each.view->setVisible(reel && scaleY > 0);
         if (reel && std::exchange(each.wheelID, wheelID) != wheelID)
             each.view->refreshLayer(*reel);
     }
