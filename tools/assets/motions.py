@@ -476,6 +476,10 @@ MOVEMENTS = {
         "arm_left": {"turn": {0: 0, .5: 4, 1: 0}}, "arm_right": {"turn": {0: 0, .5: -4, 1: 0}},
         "mount_head": {"turn": {0: 0, .4: 5, .55: 3, 1: 0}},
         "cape": {"turn": {0: -1, .5: 1.5, 1: -1}, "scalex": {0: 1, .5: 1.03, 1: 1}}}),
+    "captive": (3.6, True, {  # unarmed, his hands together
+        "torso": {"y": {0: 0, .5: -1, 1: 0}}, "head": {"turn": {0: 4, .3: 4, .5: -4, .8: -4, 1: 4}}, "hair": {"turn": {0: 2, .5: -2, 1: 2}},
+        "arm_left": {"turn": {0: -50, .5: -47, 1: -50}}, "arm_right": {"turn": {0: 50, .5: 47, 1: 50}},
+        "weapon": {"alpha": {0: 0, 1: 0}}, "shield": {"alpha": {0: 0, 1: 0}}, "cape": {"turn": {0: -1, .5: 1, 1: -1}}}),
     "walk": (0.8, True, {
         "hips": {"y": {0: 0, .25: 3.5, .5: 0, .75: 3.5, 1: 0}, "turn": {0: -1.5, .5: 1.5, 1: -1.5}},
         "leg_left": {"turn": {0: 24, .5: -24, 1: 24}}, "leg_right": {"turn": {0: -24, .5: 24, 1: -24}},
@@ -537,7 +541,7 @@ def between(keys, at):
 
 
 @motion
-def figure(a, of="infantry", does="stand,walk,fight,cheer"):
+def figure(a, of="infantry", does="stand,captive,walk,fight,cheer"):
     """A paper doll, 190 points high in a box of 100: its feet stand on the lower edge."""
     names = add_figure(a, of, y=-50, scale=100 / 190)
     for each in does.split(","):

@@ -13,6 +13,8 @@ public:
     void playStandAction() { figure->play("stand", Play::Loop); }
     // Raises its arms once, then stands again.
     void cheer();
+    // In chains, and without its weapon.
+    void standCaptive() { figure->play("captive", Play::Loop); }
     // Of the figure, not of what else is put on this node.
     void setScale(double);
     // As large as this height allows, within reason.

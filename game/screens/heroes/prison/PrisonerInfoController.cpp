@@ -34,7 +34,7 @@ void PrisonerInfoController::loadView()
     setTitle(i18n("prison_title"));
     load("jian_yu.csb");
     showHeroName(*lab_name, data.heroID.ObjectID, data.name + " " + heroLevelText(data.lv));
-    SpineAnimationCreate::standIn(*panel_role, data.heroID.ObjectID);
+    SpineAnimationCreate::standIn(*panel_role, data.heroID.ObjectID).standCaptive();
     btn_mail->onTap([this] { pushPage(MailSendPage, PlayerNo(data.playerID)); });
     data.isOwn ? loadOwnHero() : loadPrisoner();
     gViewEvent().on(this, {event_prion_refresh_time, event_refresh_prison_data, event_heroSkill_Update},
