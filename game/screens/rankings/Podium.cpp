@@ -3,11 +3,11 @@
 #include "game/screens/rankings/rankLooks.h"
 #include <algorithm>
 
-void Podium::buildPodium(Node &layout)
+void Podium::buildPodium(Node &layout, double floor)
 {
     pages = &layout.part<PageView>("page_role");
     for (const tutorial::RankingPB &row : best)
-        addFigure(figureOf(row));
+        addFigure(figureOf(row), floor);
     pages->reload();
     pages->onPage([this](int page) { choose(page); });
     dots = &layout.part<PageSymbol>("dots");
@@ -16,13 +16,13 @@ void Podium::buildPodium(Node &layout)
     choose(1);
 }
 
-void Podium::addFigure(std::int64_t hero)
+void Podium::addFigure(std::int64_t hero, double floor)
 {
-    constexpr double Floor = 44, Headroom = 90;
+    constexpr double Headroom = 90;
     const Ref<Panel> page = pages->newItem();
     auto figure = make<SpineAnimationCreate>(hero);
-    figure->fitInto(page->height() - Floor - Headroom);
-    figure->setPosition(page->width() / 2, Floor);
+    figure->fitInto(page->height() - floor - Headroom);
+    figure->setPosition(page->width() / 2, floor);
     page->addChild(figure);
     pages->addItem(page);
 }

@@ -17,8 +17,9 @@ protected:
     explicit Podium(Rows best) : best(std::move(best)) {}
     ~Podium() = default;
 
-    // In a layout that includes "podium"; the first place is shown.
-    void buildPodium(Node &layout);
+    // In a layout that includes "podium"; the first place is shown. The figures' feet stand so far above its
+    // foot.
+    void buildPodium(Node &layout, double floor = 44);
     const tutorial::RankingPB &selected() const { return best[std::size_t(select - 1)]; }
     int selectedPlace() const { return select; }
 
@@ -29,7 +30,7 @@ protected:
     virtual void showSelected() = 0;
 
 private:
-    void addFigure(std::int64_t hero);
+    void addFigure(std::int64_t hero, double floor);
     void turn(int step);
     void choose(int place);
 

@@ -13,7 +13,7 @@ void Showcase::loadView()
         {{i18n("res_home_btn_moreinfo"), [this] { openPlayerCard(selected()); }},
          {i18n("more_rank"), [this] { openRanking(kind); }}});
     lightHall(layout);
-    buildPodium(layout);
+    buildPodium(layout, part("panel_name").height() + 40); // above the name
 }
 
 void Showcase::showSelected()

@@ -2,10 +2,10 @@
 #include "engine/text/Label.h"
 #include "game/core/constants/rankings.h"
 #include "game/screens/rankings/Podium.h"
-#include "game/screens/rankings/RankPage.h"
+#include "game/ui/UIViewController.h"
 
 // A podium as a page, with the ways to the card of the player in view and to the whole ranking.
-class Showcase : public RankPage, protected Podium
+class Showcase : public SimpleControllerBase, protected Podium
 {
 protected:
     Showcase(RankingListType kind, Rows best) : Podium(std::move(best)), kind(kind) {}

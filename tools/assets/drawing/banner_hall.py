@@ -5,17 +5,17 @@ from .paint import INK, recipe, shade
 from .places import GOLD, HEIGHT, WIDTH, glow, place
 
 WALL, FLOOR, STEPS = "#4d3f86", 760, 892
-BANNERS = ((40, 110, 80, "#b8322f"), (136, 92, 72, "#2f7f8f"), (320, 104, 104, "#e0a52e", "queen-crown"),
+BANNERS = ((40, 110, 80, "#b8322f"), (136, 92, 72, "#2f7f8f"), (320, 104, 104, "#e0a52e"),
            (504, 92, 72, "#3f8a4f"), (600, 110, 80, "#3569c0"))
 
 
-def banner(x, hem, w, colour, sign=""):
+def banner(x, hem, w, colour):
     """A long cloth that hangs from above the picture; folds run down it."""
     left, right, tip, name = x - w / 2, x + w / 2, hem + w * .42, f"cloth{colour[1:]}"
     folds = across(name, *((at, shade(colour, tone)) for at, tone in ((0, .7), (.22, 1.2), (.46, .84), (.7, 1.14), (1, .62))))
     hangs = lambda dx, up: f"M{left + dx} -9 V{hem - up} L{x} {tip - up * 2.2:.0f} L{right - dx} {hem - up} V-9Z"
     return (f'<defs>{folds}</defs><path d="{hangs(0, 0)}" transform="translate(10 14)" fill="#0c0418" opacity=".5" filter="url(#near)"/>{solid(hangs(0, 0), f"url(#{name})", 3)}'
-            f'<path d="{hangs(7, 4)}" fill="none" stroke="{GOLD}" stroke-width="3"/>' + (picture(sign, x - w * .33, hem - w * .74, w * .66, "gold", outline=True) if sign else "")
+            f'<path d="{hangs(7, 4)}" fill="none" stroke="{GOLD}" stroke-width="3"/>'
             + f'<circle cx="{x}" cy="{tip + 4:.0f}" r="6" fill="{GOLD}" stroke="{INK}" stroke-width="2"/>')
 
 

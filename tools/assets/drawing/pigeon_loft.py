@@ -10,7 +10,8 @@ from .scenery import heap, peak, small
 
 WOOD, OAK, STRAW, WICKER, PAPER = "#d9b27a", "#a06f40", "#f0c95e", "#e3b06c", "#f8ecd0"
 RED, BLUE, GREEN = "#d93a2f", "#3f78d8", "#4aa84e"
-SILL, SHELF, FLOOR = 192, 716, 790  # the beam before the open gable, the nests' board, and where the wall ends
+SILL, SHELF, FLOOR = 192, 632, 702  # the beam before the open gable, the nests' board, and where the wall ends
+GROUND = HEIGHT - 118  # whoever stands on the floor keeps clear of a page's lower bar
 
 
 def beam(x, y, length, thick):
@@ -104,7 +105,7 @@ def pigeon_loft():
     svg += nest(248, letter(232, SHELF - 20, 60, -8) + letter(262, SHELF - 24, 58, 14, BLUE) + letter(248, SHELF - 38, 58, 4), dice)
     svg += nest(392, bird("pigeon", 392, SHELF - 4, 96), dice)
     svg += nest(536, picture(":tied-scroll", 494, SHELF - 66, 62) + picture(":tied-scroll", 526, SHELF - 58, 56), dice) + beam(20, SHELF, 600, 18)
-    svg += straw(70, HEIGHT + 14, 330, 92, dice) + straw(590, HEIGHT + 14, 300, 104, dice) + straw(330, HEIGHT + 16, 420, 44, dice)
-    svg += basket(514, HEIGHT - 30, 132, dice) + bird("blue_pigeon", 250, HEIGHT - 22, 100) + bird("pigeon", 368, HEIGHT - 34, 104, 2, -1)
-    svg += letter(158, HEIGHT - 56, 70, -12) + letter(110, HEIGHT - 40, 66, 10, BLUE)
+    svg += straw(70, GROUND + 28, 330, 92, dice) + straw(590, GROUND + 28, 300, 104, dice) + straw(120, HEIGHT + 14, 420, 74, dice) + straw(560, HEIGHT + 16, 420, 58, dice)
+    svg += basket(514, GROUND, 132, dice) + bird("blue_pigeon", 250, GROUND, 100) + bird("pigeon", 368, GROUND - 8, 104, 2, -1)
+    svg += letter(158, GROUND - 28, 70, -12) + letter(110, GROUND - 12, 66, 10, BLUE) + letter(322, HEIGHT - 44, 66, -8, GREEN)
     return place(svg)

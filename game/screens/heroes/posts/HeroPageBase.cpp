@@ -96,15 +96,16 @@ void HeroPageBase::onTouchPage()
 // Figures are made only for the page and its two neighbours.
 void HeroPageBase::LoadheroFromIndex(int page)
 {
-    constexpr double Floor = 28;
+    constexpr double Headroom = 24;
+    const double floor = panel_name->height() + 10; // above the name
     const auto count = int(ring.size());
     for (const int step : {0, 1, count - 1}) {
         const auto &[hero, panel] = ring[(page - 1 + step) % count];
         if (!panel->children().empty())
             continue;
         auto figure = make<SpineAnimationCreate>(hero.ObjectID);
-        figure->fitInto(panel->height() - 2 * Floor - panel_name->height());
-        figure->setPosition(panel->width() / 2, Floor);
+        figure->fitInto(panel->height() - floor - Headroom);
+        figure->setPosition(panel->width() / 2, floor);
         panel->addChild(figure);
     }
 }
