@@ -12,6 +12,7 @@ TechCell::TechCell(std::function<void()> tapped)
 void TechCell::resetData(const TechNode &node)
 {
     research = node.research;
+    lab_name->setText(DescriptionLT::GetName(node.id));
     lab_tech_progress->setText(outOf(node.lv, node.MaxLv));
     img_tech_lock->setVisible(!node.UnLock);
     img_tech_bk->setPicture(DescriptionLT::GetIcon(node.id));

@@ -34,5 +34,5 @@ private:
         img_tech_lock{this, "img_tech_lock"};
     Part<Node> ani_research{this, "ani_research"};
     Part<ProgressBar> progress{this, "progress"};
-    Part<Label> lab_tech_progress{this, "lab_tech_progress"};
+    Part<Label> lab_tech_progress{this, "lab_tech_progress"}, lab_name{this, "lab_name"};
 };
