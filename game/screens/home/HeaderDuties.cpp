@@ -19,6 +19,7 @@
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/BadgeLayer.h"
+#include <algorithm>
 
 namespace
 {

@@ -25,6 +25,7 @@
 #include "support/Overheard.h"
 #include <algorithm>
 #include <string>
+#include <vector>
 
 // No button of the main screen is dead: each opens its page or says that it isn't open yet.
 TEST_F(GameWalk, EveryButtonOfTheMainScreenAnswers)
