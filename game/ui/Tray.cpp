@@ -3,6 +3,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/widget/PageView.h"
 #include "game/core/constants/measures.h"
+#include <algorithm>
 
 namespace
 {
