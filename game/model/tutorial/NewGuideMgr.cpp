@@ -218,10 +218,11 @@ void NewGuideMgr::runStep()
         return doNextStep();
     case model_move:
         cues.tell(GuideCue::Stepped);
-        return dispatchModuleEvent({curGuideID, curStep, [this, guide = curGuideID, number = curStep] {
-                                        if (isGuide(guide, number))
-                                            doNextStep();
-                                    }});
+        return dispatchModuleEvent(
+            {curGuideID, curStep, record.place, [this, guide = curGuideID, number = curStep] {
+                 if (isGuide(guide, number))
+                     doNextStep();
+             }});
     default:
         return cues.tell(GuideCue::Stepped);
     }

@@ -18,6 +18,7 @@ struct GuideStep;
 struct GuideMove {
     newGuideID guideID = op_NullCate;
     int step = 0;
+    GuidePlace place = GuidePlace::None;
     std::function<void()> callback;
 };
 

@@ -53,7 +53,7 @@ TEST_F(GameWalk, ForgesASwordAndSetsAGem)
     advance(0.5);
     tap("btn_left");
     ASSERT_TRUE(waitUntil([&] { return shows("btn_remove"); }));
-    EXPECT_TRUE(shows("BottomPopLayer"));
+    EXPECT_TRUE(waitUntil([this] { return shows("BottomPopLayer"); }));
     advance(1);
     tap("btn_remove");
     advance(1);

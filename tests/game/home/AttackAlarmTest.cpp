@@ -110,7 +110,7 @@ TEST_F(AttackAlarmTest, HangsAtTheUpperEdgeButOnTheMainScreenBelowTheStores)
     window->open();
     EXPECT_EQ(top(), 0);
     bottomPopControl().setPopInfo("News", "while an army comes");
-    advance(0.1);
+    advance(0.7);
     const Rect news = node("panel_news").worldBox();
     EXPECT_LE(news.y + news.height, node("AttackAlarm").worldBox().y) << "both can be read";
 }

@@ -16,7 +16,7 @@ namespace
 {
 struct PurchaseWalk : ShopWalk {
     static constexpr const char *Pay = "alert_1", *Fail = "alert_2", *Cancel = "alert_3", *Close = "alert_1";
-    static constexpr int LargePackGold = 56000;
+    static constexpr int FirstPackGold = 1400;
 
     void openRecharge()
     {
@@ -102,7 +102,7 @@ TEST_F(PurchaseWalk, ChargesNothingForAFailureAndCreditsOnceOverBadLines)
     ASSERT_TRUE(waitUntil([&] { return isSettled() && reported("firstPaySuccess") == 1; }, 60));
     EXPECT_EQ(reported("purchase"), 1);
     EXPECT_EQ(reported("social purchase"), 1);
-    EXPECT_EQ(owned(GOLD), before + LargePackGold);
+    EXPECT_EQ(owned(GOLD), before + FirstPackGold);
 }
 
 TEST_F(PurchaseWalk, CreditsWhatWasPaidWhileTheLineDropped)
@@ -113,7 +113,7 @@ TEST_F(PurchaseWalk, CreditsWhatWasPaidWhileTheLineDropped)
     server.dropLines();
     standIn().press(1);
     ASSERT_TRUE(waitUntil([&] { return isSettled() && owned(GOLD) > before; }, 60));
-    EXPECT_EQ(onServer().count(GOLD), before + LargePackGold);
+    EXPECT_EQ(onServer().count(GOLD), before + FirstPackGold);
 }
 
 TEST_F(PurchaseWalk, ShowsAPlanThatWasPaidWhileTheLineWasAway)

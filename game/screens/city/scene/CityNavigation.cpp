@@ -209,7 +209,7 @@ void CityNavigation::guideMoves(const GuideMove &move)
 {
     constexpr double CloseUp = 0.7;
     for (const auto &[place, button] : GuideSlots)
-        if (place == newGuideMgr().step().place) {
+        if (place == move.place) {
             map.setZoom(CloseUp, MoveTime);
             after(map.zoom() == CloseUp ? 0 : MoveTime + PageDelay,
                   [this, tag = map.button(button).tag, move] { mapMoveToTag(tag, MoveTime, move.callback); });
