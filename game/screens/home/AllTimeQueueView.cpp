@@ -9,7 +9,7 @@ namespace
 constexpr double Foot = 145;        // the bottom bar with its chat line ends here
 constexpr double MostVisible = 7.5; // rows; more of them scroll
 constexpr double ActionTime = 0.1;
-constexpr double Gap = 8;
+constexpr double Gap = 6;  // between two rows, and between them and their frame
 constexpr int Growing = 2; // the tag of that action; fading and sliding are the main layer's
 
 bool isMarch(const QueueRecord &record)
@@ -111,7 +111,7 @@ void AllTimeQueueView::updateSizeAndPos(double height)
     const double visible = std::min(height, MostVisible * pitch);
     const Vec2 offset = list->offset(); // from the foot, where the list begins
     img_list->setVisible(height > 0);
-    img_list->setSize(img_list->width(), visible + 2);
+    img_list->setSize(img_list->width(), visible + Gap);
     list->setSize(list->width(), visible);
     list->setContentSize({list->width(), height});
     list->setOffset(list->within(offset));

@@ -157,7 +157,7 @@ void MainHeaderLayer::celebratePower()
 
 bool MainHeaderLayer::leavesFree(const Rect &place) const
 {
-    constexpr double Bars = 150; // the player and his resources above, the menu below
+    constexpr double Bars = 195; // the player and his resources above, the menu and the next task below
     const Rect city{0, Bars, width(), height() - 2 * Bars};
     return city.contains({place.x, place.y}) &&
            city.contains({place.x + place.width, place.y + place.height}) &&

@@ -1,7 +1,6 @@
 #include "game/screens/home/MainLayer.h"
 #include "engine/app/Display.h"
 #include "engine/files/Preferences.h"
-#include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/login/RequestDatas.h"
@@ -71,11 +70,12 @@ void MainLayer::drawChildren(Canvas &canvas, const Look &look)
 void MainLayer::doGuide()
 {
     timeQueueLayer = make<AllTimeQueueView>();
+    timeQueueLayer->setPosition(0, timersFoot());
     addSoftly(timeQueueLayer, Timers);
 
     // It belongs to the header, and is hidden with it on the map.
     const auto taskBar = make<EmpireRecommendTaskCell>();
-    taskBar->setPosition(layouts().isRightToLeft() ? width() - taskBar->width() - 5 : 5, height() - 290);
+    taskBar->setPosition((width() - taskBar->width()) / 2, 144);
     taskBar->setOpacity(0);
     taskBar->run(fadeIn(0.5));
     MainlayerHeader->addChild(taskBar, -1);
@@ -100,11 +100,20 @@ void MainLayer::showToolbar(bool visible)
 {
     constexpr int Sliding = 1;
     constexpr double Away = 600; // the longest list of running times, too: it may grow meanwhile
-    for (Node *part : {static_cast<Node *>(layerBottom.get()), static_cast<Node *>(timeQueueLayer.get())})
-        if (part) {
-            part->stopActions(Sliding);
-            part->run(moveTo(0.5, {0, visible ? 0 : -Away}), Sliding);
-        }
+    const auto slide = [visible](Node *part, double foot) {
+        if (!part)
+            return;
+        part->stopActions(Sliding);
+        part->run(moveTo(0.5, {0, visible ? foot : -Away}), Sliding);
+    };
+    slide(layerBottom.get(), 0);
+    slide(timeQueueLayer.get(), timersFoot());
+}
+
+// In the city they stand on the bar that names the next task.
+double MainLayer::timersFoot() const
+{
+    return isWorldMap() ? 0 : 48;
 }
 
 void MainLayer::SetMapLayerVisible(bool visible)
@@ -155,6 +164,7 @@ void MainLayer::enterWorldMap(std::optional<Vec2> tile)
     layerMainCity->setVisible(false);
     MainlayerHeader->setVisible(false);
     placeResourceBar();
+    showToolbar(true);
     throneWarMgr().ReqThroneWarTitleList();
 }
 

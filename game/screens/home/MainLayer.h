@@ -53,6 +53,7 @@ private:
     void drawChildren(Canvas &, const Look &) override;
     void doGuide();
     void placeResourceBar();
+    double timersFoot() const;
     // What comes a moment after the rest.
     void addSoftly(const Ref<Node> &, Depth);
     void getOpenFacebook();

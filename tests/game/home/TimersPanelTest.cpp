@@ -102,7 +102,7 @@ TEST_F(TimersPanelTest, GrowsWithWhatRunsAndFoldsAway)
     EXPECT_FALSE(panel->isVisible());
 }
 
-TEST_F(TimersPanelTest, NewsPassAboveIt)
+TEST_F(TimersPanelTest, StandsBetweenTheNextTaskAndTheNews)
 {
     stage().show(make<MainScene>());
     for (int research = 1; research <= 5; ++research)
@@ -112,6 +112,8 @@ TEST_F(TimersPanelTest, NewsPassAboveIt)
     advance(1);
     const Rect times = gMainLayer()->timers()->area();
     EXPECT_GT(stage().scene()->find("panel_news")->worldBox().y, times.y + times.height);
+    const Rect task = stage().scene()->find("img_bk")->worldBox();
+    EXPECT_GT(times.y, task.y + task.height);
 }
 
 TEST_F(TimersPanelTest, StaysAwayFromTheMapWhateverBegins)
