@@ -48,7 +48,7 @@ void MiniMapMembers::drawSome()
         drawing.end();
 }
 
-// Neighbours cover each other at this scale, but none covers the player's own.
+// Neighbours cover each other at this scale, but the player's own rises above them all.
 void MiniMapMembers::addMarker(const OtherCity &city)
 {
     const MapPoint tile(city.x, city.y);
@@ -57,10 +57,12 @@ void MiniMapMembers::addMarker(const OtherCity &city)
     auto marker = make<Button>("", [city] { make<MiniMapCityInfoLayer>(city)->open(); });
     marker->setName("city_" + std::to_string(city.playerID));
     marker->setSize(44, 44);
-    auto dot = make<Sprite>(markerOf(city.playerID));
-    dot->setSize(22, 22);
-    dot->setPosition(marker->size().center());
-    marker->addChild(dot);
+    const bool isOwn = city.playerID == playerMgr().GetPlayerid();
+    auto sign = make<Sprite>(markerOf(city.playerID));
+    sign->setSize(isOwn ? Size{40, 40} : Size{18, 18});
+    sign->setAnchor(0.5, isOwn ? 0 : 0.5);
+    sign->setPosition(marker->size().center());
+    marker->addChild(sign);
     marker->setPosition(map.mapPosFromTilePos(tile));
-    addChild(marker, city.playerID == playerMgr().GetPlayerid() ? MapMaxX + MapMaxY : tile.x + tile.y);
+    addChild(marker, isOwn ? MapMaxX + MapMaxY : tile.x + tile.y);
 }

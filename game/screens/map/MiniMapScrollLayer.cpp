@@ -9,7 +9,7 @@
 
 namespace
 {
-constexpr double KingdomWidth = 1024, WithItsSea = 1.1, DiveSeconds = 0.5;
+constexpr double KingdomWidth = 600, DiveSeconds = 0.5; // with its shore it fills the screen
 }
 
 void MiniMapScrollLayer::loadView()
@@ -21,11 +21,10 @@ void MiniMapScrollLayer::loadView()
     const auto members = make<MiniMapMembers>(*map);
     map->addChild(members, 1);
 
-    scroll_map->setContentSize({KingdomWidth * WithItsSea, scroll_map->height()});
     map->setAnchor(0.5, 0.5);
-    map->setPosition(scroll_map->content().size().center());
+    map->setPosition(scroll_map->size().center());
+    scroll_map->setContentSize(scroll_map->size());
     scroll_map->content().addChild(map);
-    scroll_map->setOffset({0.45 * (scroll_map->width() - scroll_map->content().width()), 0});
 
     addSwitch("btn_members", [members](bool shown) { members->setVisible(shown); });
     addSwitch("btn_zones", [map](bool shown) { map->showZones(shown); });
@@ -33,13 +32,14 @@ void MiniMapScrollLayer::loadView()
         part(forMembers).setVisible(allianceBaseMgr().GetAllianceID() != 0);
 }
 
-// Its cross says that a tap hides something.
+// What is off is grey.
 void MiniMapScrollLayer::addSwitch(const char *name, std::function<void(bool)> show)
 {
     Button &button = part<Button>(name);
-    button.onTap([&cross = button.part("img_close"), show = std::move(show)] {
-        cross.setVisible(!cross.isVisible());
-        show(cross.isVisible());
+    button.onTap([&button, shown = true, show = std::move(show)]() mutable {
+        shown = !shown;
+        button.setGrey(!shown);
+        show(shown);
     });
 }
 

@@ -1,5 +1,4 @@
 #include "game/screens/map/MiniMapview.h"
-#include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/core/constants/objectCateID.h"
@@ -65,7 +64,7 @@ MiniMapview::MiniMapview(double width, std::function<void(Vec2, MapPoint)> chose
 
     auto throne = make<Button>("icon_word_holycity.png", [] { jumpToMapWorld({MapMaxX / 2, MapMaxY / 2}); });
     throne->setName("btn_throne");
-    throne->setSize(52, 52);
+    throne->setSize(44, 44);
     throne->setPosition(mapPosFromTilePos({Half, Half}));
     addChild(throne, 3);
 }
@@ -99,23 +98,20 @@ void MiniMapview::addLakes()
     addChild(lakes);
 }
 
-// Each begins in its zone, to the right of the upper corner, where most cities lie.
+// Each on its own ground, from the throne to the eastern corner, where a zone is widest.
 void MiniMapview::addZoneNames()
 {
-    constexpr Size Plate{132, 32};
-    const double step = height() / 2 / Zones;
+    constexpr double Middle = 0.4; // of its ground, as the throne covers some of the innermost
+    const double step = width() / 2 / Zones;
     for (int zone = 0; zone < Zones; ++zone) {
-        const Ref<Node> plate = layouts().make("minimap_zone.csb", Plate);
-        plate->part<Label>("lab_zone").setText(i18n(allZones[zone]));
-        plate->setAnchor(0, 0.5);
-        const double right = 92 - 10 * zone;
-        plate->setPosition(width() / 2 + right, height() - step * (zone + 0.5) - right / 2);
-        zoneNames->addChild(plate);
+        auto number = make<Label>(i18n(allZones[zone]), "label");
+        number->setPosition(width() - step * (zone + Middle), height() / 2);
+        zoneNames->addChild(std::move(number));
     }
     auto more = make<Button>("btn_help.png", explainZones);
     more->setName("btn_more_info");
     more->setSize(48, 48);
-    more->setPosition(zoneNames->children().front()->position() + Vec2{Plate.width + 28, 0});
+    more->setPosition(width() - 24, height() - 24);
     zoneNames->addChild(more);
     addChild(zoneNames); // no name covers a city
 }

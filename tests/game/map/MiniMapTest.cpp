@@ -32,6 +32,12 @@ struct MiniMap : ScreenTest {
 };
 }
 
+TEST_F(MiniMap, ShowsTheWholeIsland)
+{
+    for (const Vec2 corner : {Vec2{0, 0}, {699, 0}, {0, 699}, {699, 699}})
+        EXPECT_TRUE((Rect{0, 0, 640, 960}.contains(onScreen(corner)))) << corner.x << ' ' << corner.y;
+}
+
 TEST_F(MiniMap, DivesToTheFirstTileThatIsTappedAfterADrag)
 {
     const MapPoint farEast(20, 660);
