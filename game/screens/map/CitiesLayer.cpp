@@ -7,6 +7,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/model/map/allies.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -94,10 +95,18 @@ TileLabel::Text cityText(std::int64_t playerID, const std::string &name, const O
     return {name, city ? city->cityLv : 1, plateOf(playerID), nameColor(playerID)};
 }
 
+// A monster's name would be written across what stands there.
+bool hasRoomBelow(MapPoint tile)
+{
+    constexpr MapPoint below[] = {{1, 0}, {0, 1}, {1, 1}};
+    return std::ranges::none_of(below, [tile](MapPoint way) { return CitiesLayer::isTaken(tile + way); });
+}
+
 // What a tile's sign says, and where it hangs.
 std::pair<TileLabel::Text, Vec2> labelOf(const BlockData &tile)
 {
     constexpr const char *Crimson = "bg_word_buildingLV3.png";
+    constexpr Vec2 Beside{46, -34};
     const auto below = [](double tiles) { return Vec2{0, -TileSize.height * tiles}; };
     switch (tile.cate) {
     case Block_City: {
@@ -111,6 +120,8 @@ std::pair<TileLabel::Text, Vec2> labelOf(const BlockData &tile)
         return {cityText(owner, home ? home->cityName : std::to_string(owner), home), below(0.6)};
     }
     case Block_Monster:
+        if (!hasRoomBelow(tile.point))
+            return {{.level = WorldMapLT::GetLV(tile.blockID), .plate = Crimson}, Beside};
         return {
             {DescriptionLT::GetName(tile.blockID), WorldMapLT::GetLV(tile.blockID), Crimson, COLOR_LIGHT_RED},
             below(0.56)};
@@ -124,7 +135,7 @@ std::pair<TileLabel::Text, Vec2> labelOf(const BlockData &tile)
         TileLabel::Text level{.level = WorldMapLT::GetLV(tile.blockID)};
         if (tile.gatherData)
             level.plate = plateOf(tile.gatherData->armyInfo.playerID);
-        return {level, {46, -34}};
+        return {level, Beside};
     }
 }
 }
@@ -139,6 +150,12 @@ Vec2 CitiesLayer::placeOf(const BlockData &tile)
 {
     const Vec2 point = mapPosFromTilePos(tile.point);
     return tile.cate == Block_City ? point + Vec2{0, TileSize.height / 2} : point;
+}
+
+bool CitiesLayer::isTaken(MapPoint point)
+{
+    const BlockPtr there = worldMapMgr().GetPointData(point);
+    return there && there->cate != Block_Ldle && there->cate != Block_ProtectBlock;
 }
 
 int CitiesLayer::widthOf(const BlockPtr &tile)
@@ -191,10 +208,7 @@ void CitiesLayer::refreshLayer(BlockPtr data)
         standStill();
     }
 
-    const auto [text, place] = labelOf(*tile);
-    sign->show(text);
-    sign->setPosition(position() + place);
-
+    refreshLabel();
     if (cate == Block_City)
         showCity(tile->GetCityData());
     if (cate == Block_Resources)
@@ -206,6 +220,13 @@ void CitiesLayer::refreshLayer(BlockPtr data)
     });
     if (tile->isThroneFamily())
         showThrone();
+}
+
+void CitiesLayer::refreshLabel()
+{
+    const auto [text, place] = labelOf(*tile);
+    sign->show(text);
+    sign->setPosition(position() + place);
 }
 
 template <class Maker>

@@ -19,6 +19,8 @@ public:
 
     // Shows this tile, or what has become of it.
     void refreshLayer(BlockPtr);
+    // Something may have come or gone beside it.
+    void refreshLabel();
     const BlockPtr &data() const { return tile; }
     // Its name and level. It stands in the map itself, before its neighbours.
     TileLabel &label() const { return *sign; }
@@ -39,6 +41,8 @@ public:
 
     // The middle of what stands on the tile, on the map's plane. A city covers four tiles.
     static Vec2 placeOf(const BlockData &);
+    // Whether anything stands there but plants.
+    static bool isTaken(MapPoint);
     // How many tiles it covers each way.
     static int widthOf(const BlockPtr &);
     static std::string pictureOf(const BlockData &);

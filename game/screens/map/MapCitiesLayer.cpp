@@ -54,10 +54,7 @@ bool isSeen(const MapLayer &map, MapPoint tile)
 bool isBesideSomething(MapPoint tile)
 {
     constexpr MapPoint neighbours[] = {{-1, 0}, {0, -1}, {-1, -1}, {-1, 1}, {1, -1}};
-    return std::ranges::any_of(neighbours, [tile](MapPoint way) {
-        const BlockPtr there = worldMapMgr().GetPointData(tile + way);
-        return there && there->cate != Block_Ldle && there->cate != Block_ProtectBlock;
-    });
+    return std::ranges::any_of(neighbours, [tile](MapPoint way) { return CitiesLayer::isTaken(tile + way); });
 }
 
 // A page or a window lies over the map, or the player is leaving it.
@@ -130,6 +127,9 @@ void MapCitiesLayer::refresh()
             if (drawn < NewInAFrame && isSeen(map, {x, y}))
                 drawn += drawTiles({x, y}, mapdata[{x, y}]);
     outdated = drawn == NewInAFrame;
+    for (const auto &[tile, shown] : mapdata)
+        if (shown.layer && shown.data->cate == Block_Monster)
+            shown.layer->refreshLabel();
 }
 
 // Whether it took some work.

@@ -5,10 +5,13 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/app/features.h"
+#include "game/app/gallery/sampleKingdom.h"
+#include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
@@ -28,6 +31,7 @@
 #include "proto/WorldMapPB.pb.h"
 #include "support/GameTest.h"
 #include "support/Hand.h"
+#include "support/ScreenTest.h"
 #include "support/ShortLine.h"
 #include <algorithm>
 #include <memory>
@@ -431,4 +435,27 @@ TEST_F(WorldMap, NamesACityInFullWithItsAlliance)
                 EXPECT_FALSE(label->layout().wasCut()) << name;
         });
     }
+}
+
+TEST_F(ScreenTest, AMonstersNameIsntWrittenAcrossWhatStandsBelow)
+{
+    i18n.load();
+    showSamplePage("map");
+    advance(1);
+    constexpr int Wolf = 30501, Dragon = 30519;
+    const auto isNamed = [](int monster) {
+        bool found = false;
+        stage().scene()->forEach([&](const Node &node) {
+            const auto *label = dynamic_cast<const Label *>(&node);
+            found = found || (label && label->text() == DescriptionLT::GetName(monster));
+        });
+        return found;
+    };
+    EXPECT_TRUE(isNamed(Wolf));
+    EXPECT_FALSE(isNamed(Dragon)) << "a field lies below";
+    SampleKingdom kingdom;
+    kingdom.at(homePoint() + MapPoint(-3, -1));
+    kingdom.tell();
+    advance(0.5);
+    EXPECT_TRUE(isNamed(Dragon)) << "it has gone";
 }
