@@ -183,7 +183,7 @@ Ref<DialogCell> ChatController::rowFor(const ChatMessage &line, bool cacheValue)
         return make<DialogOwnCell>(line, *voices, cacheValue);
     if (commentMgr().CheckInBlackList(line.playerID) || rowOfPacket(line))
         return nullptr;
-    return make<DialogOtherCell>(line, *voices);
+    return make<DialogOtherCell>(line, *voices, [this] { list->arrange(); });
 }
 
 DialogCell *ChatController::rowOfPacket(const ChatMessage &line) const

@@ -421,3 +421,17 @@ TEST_F(ChatPage, TellsTheTimeOfLinesOlderThanTenMinutesAlsoInSummer)
         EXPECT_EQ(list().items().back()->find<Label>("labshowTime")->isVisible(), shown) << time;
     }
 }
+
+TEST_F(ChatPage, ABubbleIsAsHighAsItsWordsAlsoInAnotherLanguage)
+{
+    hearLines(1, 3);
+    openChat();
+    const Ref<Node> first = list().items().at(0), second = list().items().at(1);
+    const double before = first->height();
+    tap(*first->find("btn_translate"));
+    gViewEvent().dispatch(
+        event_chat_message_translate_refresh,
+        Translation{"This takes far more letters than what she has said, and so three lines", "1"});
+    EXPECT_GT(first->height(), before + 50);
+    EXPECT_NEAR(first->worldBox().y, second->worldBox().y + second->height(), 1);
+}

@@ -25,23 +25,32 @@ class TextBubble : public ChatBubble
 {
 public:
     TextBubble(const ChatMessage &line, bool own)
-        : ChatBubble("chat_words.csb", sided(line.isHorn() ? "spr9_chat_horn" : skinOf(line).diaImg, own))
+        : ChatBubble("chat_words.csb", sided(line.isHorn() ? "spr9_chat_horn" : skinOf(line).diaImg, own)),
+          words(part<Label>("lab_content"))
     {
         const auto place = ChatLogic::placeIn(line.content);
         const bool isOfficial = line.isSystem() || line.isAllianceNotice() || line.isGameMaster();
         const Color color = place && (own || !isOfficial) ? COLOR_RED
                             : line.isHorn()               ? COLOR_NEW_PurpleBg_COLOR
                                                           : skinOf(line).diaWordColor;
-        Label &label = write(filterEmoji(line.content), color);
+        write(filterEmoji(line.content), color);
         if (place)
             onTap([place] { offerJump(*place); });
-        else if (!isOfficial)
-            words = &label;
+        isTranslatable = !place && !isOfficial;
+        TextBubble::fit();
     }
-    Label *translatable() const override { return words; }
+    Label *translatable() const override { return isTranslatable ? &words : nullptr; }
+    void fit() override
+    {
+        constexpr double Rims = 32;
+        words.setSize(words.width(), words.layout().size().height);
+        setSize(width(), words.height() + Rims);
+        words.setPosition(size().center());
+    }
 
 private:
-    Label *words = nullptr;
+    Label &words;
+    bool isTranslatable = false;
 };
 
 class EmoticonBubble : public ChatBubble

@@ -17,6 +17,8 @@ public:
     virtual Label *translatable() const { return nullptr; }
     // Looks again at what may have changed since it was made.
     virtual void setData() {}
+    // Becomes as high as its words.
+    virtual void fit() {}
 
 protected:
     ChatBubble(std::string_view layout, const std::string &picture, Size = Usual);

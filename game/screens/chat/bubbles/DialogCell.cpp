@@ -1,6 +1,7 @@
 #include "game/screens/chat/bubbles/DialogCell.h"
 #include "engine/anim/Armature.h"
 #include "engine/layout/Layouts.h"
+#include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -12,28 +13,30 @@
 #include "game/rules/player/PlayerLT.h"
 #include "game/screens/chat/bubbles/bubbleLooks.h"
 #include "game/screens/player/PlayerInfoWindow.h"
+#include "game/ui/widgets/Countdown.h"
 #include <algorithm>
 
 DialogCell::DialogCell(const ChatMessage &line, bool own, PlayAudioView &voices)
     : line(line), bubble(makeChatBubble(line, own, voices)), own(own)
 {
     UseCSBFile(own ? "dui_hua_kuang_own.csb" : "dui_hua_kuang.csb");
-    addBubble();
+    bubble->setAnchor(0, 0);
+    panel_bk->addChild(bubble);
+    fit();
     setBaseMessage();
-    showTime();
+    followTime();
     playSkin();
 }
 
-// A higher bubble makes the row grow downwards.
-void DialogCell::addBubble()
+// The row grows and shrinks at its foot.
+void DialogCell::fit()
 {
+    bubble->fit();
     const double more = bubble->height() - panel_bk->height();
-    bubble->setAnchor(0, 0);
     bubble->setPosition(0, -more);
-    panel_bk->addChild(bubble);
     Node &layout = *children().front();
-    layout.setPosition(layout.position() + Vec2{0, more});
-    setSize(width(), height() + more);
+    layout.setPosition(0, more);
+    setSize(width(), layout.height() + more);
 }
 
 void DialogCell::setBaseMessage()
@@ -85,12 +88,12 @@ void DialogCell::closeUpSpeaker()
     }
 }
 
-void DialogCell::showTime()
+void DialogCell::followTime()
 {
-    constexpr std::int64_t Fresh = 600; // seconds
-    labshowTime->setText(line.sendTime);
-    const std::int64_t sent = convertToSecondByTimeStr(line.sendTime).value_or(0);
-    labshowTime->setVisible(activityMgr().getServerTimeSeconds() - sent >= Fresh);
+    follow(*labshowTime, [sent = convertToSecondByTimeStr(line.sendTime).value_or(0)] {
+        const std::int64_t age = activityMgr().getServerTimeSeconds() - sent;
+        return age < ONE_MINUTE_SEC ? "" : convertTimeToTimeBeforeString(age);
+    });
 }
 
 void DialogCell::playSkin()
@@ -121,8 +124,9 @@ void DialogOwnCell::setQuanquanRemove()
     wheel.stopActions();
 }
 
-DialogOtherCell::DialogOtherCell(const ChatMessage &line, PlayAudioView &voices)
-    : DialogCell(line, false, voices)
+DialogOtherCell::DialogOtherCell(const ChatMessage &line, PlayAudioView &voices,
+                                 std::function<void()> resized)
+    : DialogCell(line, false, voices), resized(std::move(resized))
 {
     if (!line.isSystem() && !line.isAllianceNotice())
         part<Button>("btn_info").onTap([this] { infoCallBack(); });
@@ -135,17 +139,22 @@ DialogOtherCell::DialogOtherCell(const ChatMessage &line, PlayAudioView &voices)
 
 void DialogOtherCell::Translate()
 {
-    Label &words = *bubble->translatable();
     translated = !translated;
-    words.setText(translated ? i18n("chat_translate") : said);
+    say(translated ? i18n("chat_translate") : said);
     if (!translated)
         return translation.end();
-    translation =
-        gViewEvent().on(event_chat_message_translate_refresh, [this, &words](const Translation &ret) {
-            if (ret.realContent == said)
-                words.setText(ret.text);
-        });
+    translation = gViewEvent().on(event_chat_message_translate_refresh, [this](const Translation &ret) {
+        if (ret.realContent == said)
+            say(ret.text);
+    });
     chatMgr().requestTranslate(said);
+}
+
+void DialogOtherCell::say(const std::string &words)
+{
+    bubble->translatable()->setText(words);
+    fit();
+    resized();
 }
 
 void DialogOtherCell::infoCallBack()

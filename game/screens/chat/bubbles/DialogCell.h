@@ -4,9 +4,10 @@
 #include "game/screens/chat/bubbles/ChatBubble.h"
 #include "game/ui/widgets/PlayerPortrait.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 #include <string>
 
-// A row of the chat: who speaks, his bubble, and when he spoke if that was a while ago.
+// A row of the chat: who speaks, his bubble, and how long ago he spoke.
 class DialogCell : public TableCell
 {
 public:
@@ -19,15 +20,17 @@ public:
 protected:
     DialogCell(const ChatMessage &, bool own, PlayAudioView &);
 
+    // The row becomes as high as its bubble.
+    void fit();
+
     const Ref<ChatBubble> bubble;
 
 private:
-    void addBubble();
     void setBaseMessage();
     void showOfficial(const char *key);
     void showPlayer();
     void closeUpSpeaker();
-    void showTime();
+    void followTime();
     void playSkin();
 
     const bool own;
@@ -49,13 +52,16 @@ public:
 class DialogOtherCell : public DialogCell
 {
 public:
-    DialogOtherCell(const ChatMessage &, PlayAudioView &);
+    // A translation may be longer than what was said: `resized` hears of it.
+    DialogOtherCell(const ChatMessage &, PlayAudioView &, std::function<void()> resized);
 
 private:
     void Translate();
+    void say(const std::string &);
     void infoCallBack();
     void onCleanup() override;
 
+    const std::function<void()> resized;
     std::string said;
     bool translated = false;
     Subscription translation, profile;

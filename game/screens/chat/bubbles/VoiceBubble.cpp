@@ -4,7 +4,7 @@
 #include "game/screens/chat/bubbles/bubbleLooks.h"
 
 VoiceBubble::VoiceBubble(const ChatMessage &line, bool own, PlayAudioView &voices)
-    : ChatBubble("chat_voice.csb", sided(skinOf(line).diaImg, own))
+    : ChatBubble("chat_voice.csb", sided(skinOf(line).diaImg, own), {Usual.width, 96})
 {
     const VoiceNote note = ChatLogic::voiceOf(line);
     Label &length = part<Label>("lab_seconds");
