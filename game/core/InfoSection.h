@@ -5,17 +5,18 @@
 #include <string>
 #include <vector>
 
-// What a cell of a table holds. Numbers are shown as short as they can be.
+// What a cell of a table holds. Numbers are shown as short as they can be, a picture stands before the words.
 struct InfoValue {
     InfoValue(std::string text) : text(std::move(text)) {}
     InfoValue(const char *text) : text(text) {}
+    InfoValue(std::string text, std::string picture) : text(std::move(text)), picture(std::move(picture)) {}
     template <class Number>
     requires std::integral<Number> || std::floating_point<Number> InfoValue(Number value)
         : number(double(value))
     {
     }
 
-    std::string text;
+    std::string text, picture;
     std::optional<double> number;
 };
 using InfoRow = std::vector<InfoValue>;

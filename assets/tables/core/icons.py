@@ -49,7 +49,7 @@ SHARED = {
     "item_pack_ore": (2703,), "item_pack_silver": (2704,), "item_box_materials": (2706, 2710), "item_gift": (2707,),
     "item_pack_chips": (2708,), "icon_HDhero_fragment": (2709,), "item_experience": (427, 497, 9000001),
 
-    "boost_troops_attack": (402, 403, 404, 405, 414, 432, 451, 463, 500, 503),
+    "50001": (402,), "50002": (403,), "50003": (404,), "50004": (405,), "boost_troops_attack": (414, 432, 451, 463, 500, 503),
     "boost_troops_defense": (406, 407, 408, 409, 411, 413, 452, 465, 501, 504), "status_heal": (410, 433, 488, 489, 502),
     "icon_science_privates": (270, 271, 272, 273, *range(3010, 3017)), "icon_plan_expedition": (401, 487, 508), "icon_plan_defense": (274, 412), "boost_add_building_list": (415, 466, 509),
     "icon_plan_academy": (424,), "icon_plan_blacksmith": (462,), "boost_march_scale": (421, 426, 464, 484, 505),

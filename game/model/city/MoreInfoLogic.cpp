@@ -188,6 +188,11 @@ InfoSection privilegeTable(std::int64_t kind)
 }
 
 // Bonuses of the army, with the part that one hero has in them.
+InfoValue bonusName(int bonus)
+{
+    return {DescriptionLT::GetName(bonus), DescriptionLT::GetIcon(bonus)};
+}
+
 std::vector<InfoSection> armyGains(std::span<const BonusRow> bonuses, ObjectId hero)
 {
     if (!hero.ObjectID)
@@ -205,7 +210,7 @@ std::vector<InfoSection> armyGains(std::span<const BonusRow> bonuses, ObjectId h
                 total += buffMgr().GetAdditionPercentage(bonus);
                 fromHero += heroMgr().GetPercentage(bonus, {hero});
             }
-        table.tbData.push_back({DescriptionLT::GetName(row.value), convertPercent(roundTo(total, 4)),
+        table.tbData.push_back({bonusName(row.value), convertPercent(roundTo(total, 4)),
                                 "+" + convertPercent(roundTo(fromHero, 4))});
     }
     return {table};
@@ -291,7 +296,7 @@ std::vector<InfoSection> MoreInfoLogic::GetPlayerEconomyGainInfo()
                       .isReversal = true};
     for (const BonusRow &row : EconomyAdditionID)
         table.tbData.push_back(
-            {DescriptionLT::GetName(row.value), convertPercent(roundTo(ownRealm().bonus(row.value), 4))});
+            {bonusName(row.value), convertPercent(roundTo(ownRealm().bonus(row.value), 4))});
     return {table};
 }
 

@@ -4,11 +4,13 @@
 #include "game/screens/alliance/AllianceInfoController.h"
 #include "game/screens/alliance/alliancePages.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/AllianceBadge.h"
 
 RankAllianceWindow::RankAllianceWindow(const AllianceInfo &shown, bool isForeign)
     : WindowBase({.title = i18n("more_info"), .wType = WindowType::Custom, .Cheight = 300}), alliance(shown)
 {
     load("alliance_rank_card.csb");
+    part<AllianceBadge>("badge").setBadge(alliance.bottomUrl, alliance.topUrl);
     lab_name->setText(alliance.name);
     btn_info->onTap([this] { openInfo(); });
     btn_info->setEnabled(!isForeign);

@@ -34,12 +34,14 @@ std::vector<ObjectId> heroesOfTheArmies()
 
 void GainViewCell::setData(const InfoRow &row)
 {
+    img_icon->setPicture(row[0].picture);
     lab_name->setText(row[0].text);
     lab_num->setText(row[1].text);
 }
 
 void GainHeroViewCell::setData(const InfoRow &row)
 {
+    img_icon->setPicture(row[0].picture);
     lab_name->setText(row[0].text);
     lab_bonus->setText(row[1].text);
     lab_hero->setText(row[2].text);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/text/Label.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/InfoSection.h"
 #include "game/core/ObjectId.h"
 #include "game/screens/heroes/HeroIconCell.h"
@@ -15,6 +16,7 @@ public:
     void setData(const InfoRow &);
 
 private:
+    Part<Sprite> img_icon{this, "img_icon"};
     Part<Label> lab_name{this, "lab_name"}, lab_num{this, "lab_num"};
 };
 
@@ -26,6 +28,7 @@ public:
     void setData(const InfoRow &);
 
 private:
+    Part<Sprite> img_icon{this, "img_icon"};
     Part<Label> lab_name{this, "lab_name"}, lab_bonus{this, "lab_bonus"}, lab_hero{this, "lab_hero"};
 };
 

@@ -42,12 +42,12 @@ TableViewController::Rows PlayerBattlePowerlayer::GetAllResourceCell()
                        traps = barracksMgr().GetTroopDataPower(TRAP_ARMY);
     const std::int64_t all = buildings + heroes + troops + traps;
     TableViewController::Rows rows;
-    for (const auto &[power, name] : {std::pair{all, "all_battle_power"},
-                                      {buildings, "build_battle_power"},
-                                      {heroes, "hero_battle_power"},
-                                      {troops, "troop_battle_power"},
-                                      {traps, "trap_battle_power"}})
-        rows.push_back(tableRow<PlayerInfoCell>(PlayerInfoRow{convertkDecimalStyle(power), i18n(name)},
-                                                {.cellHeight = PowerRowHeight}));
+    for (const auto &[power, name, picture] : {std::tuple{all, "all_battle_power", "rank_power.png"},
+                                               {buildings, "build_battle_power", "Icon_city_hall.png"},
+                                               {heroes, "hero_battle_power", "rank_hero.png"},
+                                               {troops, "troop_battle_power", "task_infantry.png"},
+                                               {traps, "trap_battle_power", "task_traps.png"}})
+        rows.push_back(tableRow<PlayerInfoCell>(
+            PlayerInfoRow{convertkDecimalStyle(power), i18n(name), picture}, {.cellHeight = PowerRowHeight}));
     return rows;
 }

@@ -257,21 +257,21 @@ TableViewController::Rows PlayerInfoController::GetAllResourceCell() const
     const PlayerData *player = otherMgr().GetPlayerData(playerID);
     if (!player)
         return rows;
-    const auto add = [&](const std::string &value, const char *name) {
-        rows.push_back(tableRow<PlayerInfoCell>(PlayerInfoRow{value, i18n(name)}));
+    const auto add = [&](const std::string &value, const char *name, const char *picture) {
+        rows.push_back(tableRow<PlayerInfoCell>(PlayerInfoRow{value, i18n(name), picture}));
     };
     const auto number = convertkDecimalStyle;
-    add(number(player->BattleWin), "player_info_battle_win");
-    add(number(player->BattleLost), "player_info_battle_lost");
-    add(number(player->AttackWin), "player_info_attack_win");
-    add(number(player->AttackLost), "player_info_attack_lost");
-    add(number(player->DefenseWin), "player_info_defense_win");
-    add(number(player->DefenseLost), "player_info_defense_lost");
-    add(outOf(player->BattleWin, player->BattleLost), "player_info_battle_ratio");
-    add(number(player->TroopSkilled), "player_info_troops_skilled");
-    add(number(player->TroopsLost), "player_info_troops_lost");
-    add(number(player->CityDestroy), "player_info_city_destroy");
-    add(number(player->CityLost), "player_info_city_lost");
-    add(number(player->KillMonster), "player_info_kill_monster");
+    add(number(player->BattleWin), "player_info_battle_win", "icon_mail_win.png");
+    add(number(player->BattleLost), "player_info_battle_lost", "icon_mail_lose.png");
+    add(number(player->AttackWin), "player_info_attack_win", "boost_troops_attack.png");
+    add(number(player->AttackLost), "player_info_attack_lost", "boost_troops_attack.png");
+    add(number(player->DefenseWin), "player_info_defense_win", "boost_troops_defense.png");
+    add(number(player->DefenseLost), "player_info_defense_lost", "boost_troops_defense.png");
+    add(outOf(player->BattleWin, player->BattleLost), "player_info_battle_ratio", "rank_winrate.png");
+    add(number(player->TroopSkilled), "player_info_troops_skilled", "rank_attack.png");
+    add(number(player->TroopsLost), "player_info_troops_lost", "rank_kill.png");
+    add(number(player->CityDestroy), "player_info_city_destroy", "rank_destroy.png");
+    add(number(player->CityLost), "player_info_city_lost", "boost_rid_peacemaker.png");
+    add(number(player->KillMonster), "player_info_kill_monster", "task_monsters.png");
     return rows;
 }

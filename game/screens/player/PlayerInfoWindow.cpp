@@ -22,6 +22,10 @@ PlayerInfoWindow::PlayerInfoWindow(const About &about, bool isHidePos)
 {
     load("player_info.csb");
     lab_name->setText(about.oplayeName);
+    if (about.portrait)
+        portrait->setPortrait(about.portrait);
+    else
+        portrait->setPlayer(about.oplayerID);
     btn_info->onTap([this] { openInfo(); });
     btn_mail->onTap([this] {
         closeWindow();

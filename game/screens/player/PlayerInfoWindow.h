@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/ui/WindowBase.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 #include <optional>
 #include <string>
 
@@ -14,6 +15,7 @@ public:
         std::int64_t oplayerID = 0;
         std::string oplayeName;
         std::optional<Vec2> point; // the city's tile
+        int portrait = 0;          // where it is known without his record
     };
     explicit PlayerInfoWindow(const About &, bool isHidePos = true);
 
@@ -38,6 +40,7 @@ private:
 
     const bool isHidePos;
     bool foreign = false;
+    Part<PlayerPortrait> portrait{this, "portrait"};
     Part<Label> lab_name{this, "lab_name"};
     Part<Button> btn_invite{this, "btn_invite"}, btn_mail{this, "btn_mail"}, btn_shield{this, "btn_shield"},
         btn_goto{this, "btn_goto"};

@@ -51,7 +51,7 @@ std::string kingdomOf(const tutorial::RankingPB &row)
 
 void openPlayerCard(const tutorial::RankingPB &row)
 {
-    const PlayerInfoWindow::About about{row.id(), row.name(), Vec2(row.cityx(), row.cityy())};
+    const PlayerInfoWindow::About about{row.id(), row.name(), Vec2(row.cityx(), row.cityy()), row.icon()};
     make<RankPlayerInfoWindow>(about, kingdomOf(row))->open();
 }
 
@@ -59,6 +59,8 @@ void openAllianceCard(const tutorial::RankingPB &row)
 {
     const AllianceInfo about{.aid = row.id(),
                              .name = row.alliancename(),
+                             .topUrl = row.allheraldrytop(),
+                             .bottomUrl = row.allheraldrybottom(),
                              .isAutoJoin = row.isautojoin(),
                              .headCount = row.allianceheadcount()};
     make<RankAllianceWindow>(about, row.kingdom() != serverMgr().GetCurrentServerID())->open();

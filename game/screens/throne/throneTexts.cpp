@@ -12,6 +12,7 @@
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/player/PlayerLT.h"
 #include "game/screens/marches/armies/armyActions.h"
+#include "game/screens/troops/TroopIcon.h"
 #include "game/ui/widgets/MoreInformation.h"
 
 bool isOurs(const ThroneRecord &building)
@@ -53,7 +54,10 @@ void showTroopDetails(const Garrison &garrison)
     InfoSection troops{.tbHead = {i18n("title_tropp_name"), i18n("title_troop_count"), i18n("level")}};
     for (const Troop &troop : garrison.troopDataList)
         if (troop.count != 0)
-            troops.tbData.push_back({DescriptionLT::GetName(troop.troopID), troop.count, troop.lv});
+            troops.tbData.push_back(
+                {{DescriptionLT::GetName(troop.troopID), TroopIcon::headOf(troop.troopID)},
+                 troop.count,
+                 troop.lv});
     showArmyTable(garrison.armyID, troops);
 }
 

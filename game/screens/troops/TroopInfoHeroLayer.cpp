@@ -10,6 +10,7 @@
 #include "game/screens/heroes/HeroIconCell.h"
 #include "game/ui/placing.h"
 #include "game/ui/widgets/InfoTable.h"
+#include "game/ui/widgets/tableColumns.h"
 #include <algorithm>
 
 std::vector<ObjectId> TroopInfoHeroLayer::heroesFor(TroopType type)
@@ -70,7 +71,7 @@ void TroopInfoHeroLayer::showBonuses()
     double top = 0;
     table->removeAllChildren();
     for (const InfoSection &bonuses : MoreInfoLogic::GetTroopAdditionInfo(type, heroList[curHeroIndex])) {
-        const auto columns = getGap(wide, int(bonuses.tbHead.size()), bonuses.isReversal);
+        const auto columns = besidePictures(wide);
         auto form =
             make<NewForm>(bonuses.tbData, NewForm::Look{.viewWidth = wide, .isProperty = true}, columns);
         auto titles = make<MoreInfoTab>(wide, bonuses.tbHead, columns);

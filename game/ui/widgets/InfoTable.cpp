@@ -13,13 +13,40 @@ namespace
 
 constexpr double CellMargin = 10, TextScale = 0.45;
 
-Ref<Node> cell(const std::string &text, Color color, const TableColumn &column, double rowWidth)
+// Pictures and their names stand below one another.
+Ref<Node> besidePicture(const std::string &file, const Ref<Label> &name, double width)
 {
-    auto label =
-        newTextBMFont({.text = text, .scale = TextScale, .color = color, .isOutline = color == White});
-    label->setWidth(column.width - 2 * CellMargin);
-    label->setPosition(layouts().isRightToLeft() ? rowWidth - column.point : column.point, 0);
-    return label;
+    constexpr double Side = 48, Gap = 10;
+    const bool mirrored = layouts().isRightToLeft();
+    name->setAlignment(TextAlign::Start);
+    name->setWidth(width - Side - Gap);
+    name->setAnchor(mirrored ? 1 : 0, 0.5);
+    auto both = make<Node>();
+    both->setAnchor(0.5, 0.5);
+    both->setSize(width, std::max(Side, name->height()));
+    auto picture = make<Sprite>(file);
+    picture->setSize(Side, Side);
+    const auto place = [&](Node &part, double x) {
+        part.setPosition(mirrored ? width - x : x, both->height() / 2);
+    };
+    place(*picture, Side / 2);
+    place(*name, Side + Gap);
+    both->addChild(std::move(picture));
+    both->addChild(name);
+    return both;
+}
+
+Ref<Node> cell(const InfoValue &value, Color color, const TableColumn &column, double rowWidth)
+{
+    const double width = column.width - 2 * CellMargin;
+    auto label = newTextBMFont({.text = value.number ? convertNumberWithUnit(*value.number) : value.text,
+                                .scale = TextScale,
+                                .color = color,
+                                .isOutline = color == White});
+    label->setWidth(width);
+    Ref<Node> cell = value.picture.empty() ? label : besidePicture(value.picture, label, width);
+    cell->setPosition(layouts().isRightToLeft() ? rowWidth - column.point : column.point, 0);
+    return cell;
 }
 
 // The row is as high as its highest cell needs.
@@ -105,8 +132,7 @@ Ref<Node> NewForm::makeRow(const InfoRow &values, const Look &look,
         const Color color = current                     ? White
                             : look.isProperty && i == 2 ? COLOR_NEW_LABEL_GREEN_COLOR
                                                         : COLOR_NEW_DETAIL_COLOR;
-        cells.push_back(cell(value.number ? convertNumberWithUnit(*value.number) : value.text, color,
-                             columns[i], look.viewWidth));
+        cells.push_back(cell(value, color, columns[i], look.viewWidth));
     }
     auto row = make<Node>();
     fillRow(*row, look.viewWidth, cells);

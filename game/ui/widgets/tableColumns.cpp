@@ -22,3 +22,8 @@ std::vector<TableColumn> getGap(double width, int count, bool reversed)
     }
     return columns;
 }
+
+std::vector<TableColumn> besidePictures(double width)
+{
+    return {{width / 4, width / 2}, {width * 5 / 8, width / 4}, {width * 7 / 8, width / 4}};
+}

@@ -9,3 +9,5 @@ struct TableColumn {
 // With two or three columns, the one at the beginning (at the end when reversed) is narrow and holds names
 // or levels; more share the width.
 std::vector<TableColumn> getGap(double width, int count, bool reversed = false);
+// Three, of which the first has half of the width, for names with pictures.
+std::vector<TableColumn> besidePictures(double width);

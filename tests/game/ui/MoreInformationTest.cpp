@@ -1,4 +1,5 @@
 #include "game/ui/widgets/MoreInformation.h"
+#include "engine/app/Display.h"
 #include "engine/draw/Pictures.h"
 #include "engine/widget/ListView.h"
 #include "game/core/text/I18n.h"
@@ -78,4 +79,22 @@ TEST_F(MoreInformationTest, OnlyTheTableScrollsUnderASingleHead)
     EXPECT_EQ(readAll(dynamic_cast<NewForm &>(*list(*two)->items().back())), "2 gate\n[3 tower]\n");
 
     make<MoreInformation>(MoreInformation::Contents{})->open();
+}
+
+TEST_F(MoreInformationTest, IsAsHighAsItsRowsWhileTheyFit)
+{
+    for (const std::size_t rows : {2, 5, 60}) {
+        const InfoSection troops{.tbHead = {"Troops", "Number"}, .tbData{rows, InfoRow{"Spearmen", 100}}};
+        const auto window = make<MoreInformation>(MoreInformation::Contents{{}, {troops, troops}});
+        window->open();
+        ListView *list = nullptr;
+        window->forEach([&](Node &node) { list = list ? list : dynamic_cast<ListView *>(&node); });
+        double needed = 0;
+        for (const Ref<Node> &item : list->items())
+            needed += item->height();
+        if (rows < 60)
+            EXPECT_NEAR(list->height(), needed, 10) << rows;
+        else
+            EXPECT_LT(list->height(), display().height);
+    }
 }

@@ -6,9 +6,10 @@
 #include "game/screens/mail/mailPages.h"
 #include "game/screens/player/playerPages.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 
 ReviewInfoWindow::ReviewInfoWindow(std::int64_t aid, const BoardEntry &entry)
-    : ChoiceWindow({.title = i18n("btn_title_manage"), .wType = WindowType::Custom, .Cheight = 420})
+    : ChoiceWindow({.title = i18n("btn_title_manage"), .wType = WindowType::Custom, .Cheight = 470})
 {
     using enum AllianceRights::Operation;
     const std::int64_t author = entry.playerID;
@@ -17,6 +18,7 @@ ReviewInfoWindow::ReviewInfoWindow(std::int64_t aid, const BoardEntry &entry)
     const bool blocked = ownBoard && AllianceLogic::CheckAllianceBlockList(aid, author);
 
     load("alliance_review_window.csb");
+    part<PlayerPortrait>("portrait").setPlayer(author);
     part<Label>("lab_name").setText(entry.playerName);
     part<Button>("btn_shield")
         .setText(blocked ? i18n("btn_title_shielde_already") : i18n("review_info_shield"), "button_small");

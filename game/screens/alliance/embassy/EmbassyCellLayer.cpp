@@ -3,6 +3,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/troops/TroopIcon.h"
 #include "game/ui/widgets/MoreInformation.h"
 
 EmbassyCellLayer::EmbassyCellLayer()
@@ -35,7 +36,9 @@ void EmbassyCellLayer::showTroops() const
     InfoSection table{
         .tbHead = {i18n("title_tropp_name"), i18n("title_tropp_grade"), i18n("title_troop_count")}};
     for (const Troop &troop : detail.troopDataList)
-        table.tbData.push_back({DescriptionLT::GetName(troop.troopID), troop.lv, troop.count});
+        table.tbData.push_back({{DescriptionLT::GetName(troop.troopID), TroopIcon::headOf(troop.troopID)},
+                                troop.lv,
+                                troop.count});
     make<MoreInformation>(MoreInformation::Contents{.frame = {.title = i18n("title_troop_detail")},
                                                     .info = {table},
                                                     .evenColumns = true})

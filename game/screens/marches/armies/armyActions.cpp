@@ -8,6 +8,7 @@
 #include "game/model/reports/reportLines.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/screens/goods/PropWindow.h"
+#include "game/screens/troops/TroopIcon.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/MoreInformation.h"
@@ -19,7 +20,8 @@ InfoSection resourcesOf(const ArmyData &army)
 {
     InfoSection section{.tbHead = {i18n("items_type_resource"), i18n("title_troop_count")}};
     for (const auto &[resource, amount] : army.GetResource())
-        section.tbData.push_back({DescriptionLT::GetName(resource), amount});
+        section.tbData.push_back(
+            {{DescriptionLT::GetName(resource), DescriptionLT::GetIcon(resource)}, amount});
     return section;
 }
 }
@@ -63,17 +65,20 @@ InfoSection troopTable(const ArmyData &army)
     for (const Troop &troop : army.GetTroopList())
         if (troop.count || troop.cureCount)
             section.tbData.push_back(
-                {troopNameWithLevel(troop.troopID, troop.lv), troop.count, troop.cureCount});
+                {{troopNameWithLevel(troop.troopID, troop.lv), TroopIcon::headOf(troop.troopID)},
+                 troop.count,
+                 troop.cureCount});
     return section;
 }
 
 void showArmyTable(std::int64_t armyID, const InfoSection &table)
 {
     std::vector<InfoSection> sections;
-    if (const ArmyData *own = armyMgr().GetArmyData(armyID); own && own->GetHeroID().ObjectID > 0)
+    const ArmyData *own = armyMgr().GetArmyData(armyID);
+    if (const std::int64_t hero = own ? own->GetHeroID().ObjectID : 0; hero > 0)
         sections.push_back(
             {.tbHead = {i18n("hero_title"), i18n("level")},
-             .tbData = {{DescriptionLT::GetName(own->GetHeroID().ObjectID), own->GetHeroLv()}}});
+             .tbData = {{{DescriptionLT::GetName(hero), DescriptionLT::GetIcon(hero)}, own->GetHeroLv()}}});
     sections.push_back(table);
     const WindowFrame frame{.title = i18n("title_troop_detail"), .wType = WindowType::Custom, .Cheight = 500};
     make<MoreInformation>(MoreInformation::Contents{.frame = frame, .info = sections, .evenColumns = true})
