@@ -13,6 +13,7 @@
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/troops/BarracksMgr.h"
+#include "game/rules/alliance/AllianceTechLT.h"
 #include "game/screens/alliance/embassy/SupportController.h"
 #include "game/screens/alliance/shop/AllianceShopBuyLayer.h"
 #include "game/ui/UINavigationController.h"
@@ -99,6 +100,25 @@ TEST_F(ActivityPages, ADonationThatTurnsIntoGoldTakesNoHastyTap)
     advance(1.1);
     press("btn_donate_2");
     EXPECT_EQ(donates(), 2);
+}
+
+TEST_F(ActivityPages, ATechnologyAtItsTopOffersNoUpgrade)
+{
+    open("alliance_tech");
+    int offers = 0, atTop = 0;
+    for (const AllianceTechnology &technology : allianceExtMgr().getAllianceTechList()) {
+        Node *row = scene->find("technology_" + std::to_string(technology.technologyID));
+        if (!row)
+            continue; // it stands further down
+        const bool offered = row->part("btn_upgrade").isVisible();
+        offers += offered;
+        if (technology.lv >= AllianceTechLT::MaxLevel) {
+            ++atTop;
+            EXPECT_FALSE(offered) << technology.technologyID;
+        }
+    }
+    EXPECT_GT(offers, 0);
+    EXPECT_GT(atTop, 0);
 }
 
 TEST_F(ActivityPages, TheSliderOfAPurchaseRunsFromOneToTheLimit)

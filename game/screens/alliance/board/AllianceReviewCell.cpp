@@ -42,6 +42,7 @@ void AllianceReviewCell::setData(const Row &data)
 
 void AllianceReviewCell::showAuthor()
 {
+    portrait->setPlayer(entry.playerID);
     const PlayerData *author = otherMgr().GetPlayerData(entry.playerID);
     badge->setVisible(author);
     if (!author)

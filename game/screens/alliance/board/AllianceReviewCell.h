@@ -2,8 +2,9 @@
 #include "game/model/alliance/AllianceBoardMgr.h"
 #include "game/ui/widgets/AllianceBadge.h"
 #include "game/ui/widgets/CommentCell.h"
+#include "game/ui/widgets/PlayerPortrait.h"
 
-// An entry of an alliance's board, under its author's badge.
+// An entry of an alliance's board, beside its author's face and his alliance's badge.
 class AllianceReviewCell : public CommentCell
 {
 public:
@@ -23,6 +24,7 @@ private:
 
     Row row;
     BoardEntry entry;
+    Part<PlayerPortrait> portrait{this, "portrait"};
     Part<AllianceBadge> badge{this, "badge"};
     Part<Label> lab_name{this, "lab_name"}, lab_time{this, "lab_time"};
 };

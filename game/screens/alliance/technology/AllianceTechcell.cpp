@@ -9,6 +9,11 @@
 #include "game/screens/alliance/technology/AllianceTechUpGrade.h"
 #include "game/screens/alliance/technology/technologyLook.h"
 
+static bool isAtTop(const AllianceTechnology *technology)
+{
+    return technology && technology->lv >= AllianceTechLT::MaxLevel;
+}
+
 template <class Window>
 void AllianceTechcell::open() const
 {
@@ -21,6 +26,7 @@ void AllianceTechcell::open() const
 AllianceTechcell::AllianceTechcell()
 {
     UseCSBFile("lian_meng_keji_cell.csb");
+    upperPlace = btn_activate->position().y;
     lowerPlace = btn_upgrade->position().y;
     btn_check->setPressFeedback(false);
     btn_check->onTap([this] { open<AllianceTechUpGrade>(); });
@@ -48,23 +54,26 @@ void AllianceTechcell::showButtons(const AllianceTechnology *technology)
     const bool alwaysWorks = technology && technology->state == allianceSienceState::activity_long;
     img_icon->setGrey(locked);
     btn_check->setTouchEnabled(!locked);
-    btn_upgrade->setVisible(!locked);
+    btn_upgrade->setVisible(!locked && !isAtTop(technology));
     btn_activate->setVisible(!locked && !alwaysWorks);
-    const double middle = (lowerPlace + btn_activate->position().y) / 2;
-    btn_upgrade->setPosition(btn_upgrade->position().x, alwaysWorks ? middle : lowerPlace);
+    // One alone stands in the middle.
+    const bool both = btn_upgrade->isVisible() && btn_activate->isVisible();
+    const double middle = (lowerPlace + upperPlace) / 2;
+    btn_upgrade->setPosition(btn_upgrade->position().x, both ? lowerPlace : middle);
+    btn_activate->setPosition(btn_activate->position().x, both ? upperPlace : middle);
 }
 
 void AllianceTechcell::showProgress(const AllianceTechnology *technology)
 {
     const auto buff = technology && technology->isBuffActive ? runningBuff(*technology) : nullptr;
-    btn_activate->setPicture(buff ? "btn_red_normal.png" : "btn_green_normal.png");
     btn_activate->setText(buff ? i18n("activity_had") : i18n("btn_activation"), "button_small");
+    btn_activate->label()->setIcon(buff ? "yes.png" : "");
     bar_buff->setTimeInfo(buff);
     bar_buff->setVisible(bool(buff));
     bar_exp->setVisible(technology && !buff);
     if (!technology)
         return;
-    const bool atTop = technology->lv >= AllianceTechLT::MaxLevel;
+    const bool atTop = isAtTop(technology);
     const std::int64_t needed = expNeeded(*technology);
     bar_exp->setPercent(atTop ? 100 : 100.0 * double(technology->curExp) / double(needed));
     lab_exp->setText(atTop ? i18n("tech_max_level") : outOf(technology->curExp, needed));

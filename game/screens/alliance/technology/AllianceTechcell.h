@@ -22,7 +22,7 @@ private:
     void open() const;
 
     std::int64_t id = 0;
-    double lowerPlace = 0; // of the button that donates
+    double upperPlace = 0, lowerPlace = 0; // of the buttons
     Part<Sprite> img_icon{this, "img_icon"};
     Part<Label> lab_level{this, "lab_level"}, lab_name{this, "lab_name"}, lab_effect{this, "lab_effect"},
         lab_exp{this, "lab_exp"};
