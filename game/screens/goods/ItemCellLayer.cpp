@@ -151,3 +151,9 @@ TaskItemcell::TaskItemcell(const Reward &reward) : ItemCellLayer(reward)
         part->setScale(0.6);
     setScale(0.6);
 }
+
+double acrossRow(int prize, int count, int columns, double width)
+{
+    const int before = prize / columns * columns, inRow = std::min(columns, count - before);
+    return width / 2 + (prize - before - (inRow - 1) / 2.0) * width / columns;
+}

@@ -50,6 +50,9 @@ private:
     Tip type;
 };
 
+// The middle of a prize among so many in a room of this width; the last row stands in its middle, too.
+double acrossRow(int prize, int count, int columns, double width);
+
 // The count stands beside the picture.
 class UpPopItemCellLayer : public GetItemCellLayer
 {

@@ -74,8 +74,7 @@ Vec2 WinReportLayer::placeOf(int cell) const
     const int count = int(loot.size()), rows = (count + Columns - 1) / Columns;
     if (count <= Columns)
         return {posList[count - 1][cell], area.height / 2};
-    return {(cell % Columns + 0.5) * area.width / Columns,
-            (rows - cell / Columns - 0.5) * area.height / rows};
+    return {acrossRow(cell, count, Columns, area.width), (rows - cell / Columns - 0.5) * area.height / rows};
 }
 
 void WinReportLayer::addGuide(std::int64_t key, Node &cell)

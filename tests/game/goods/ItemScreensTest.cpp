@@ -32,6 +32,7 @@
 #include "game/screens/alliance/shop/AllianceShopBuyLayer.h"
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/goods/ItemAndResFlight.h"
+#include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/goods/ItemsCell.h"
 #include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/PropWindow.h"
@@ -513,4 +514,17 @@ TEST_F(ItemScreens, AskTheFullPriceOnceAnActivityIsOver)
     advance(12);
     EXPECT_NE(price(), onSale);
     EXPECT_FALSE(shows("btn_use")) << "with the old price";
+}
+
+TEST(Prizes, StandInTheMiddleAlsoInTheLastRow)
+{
+    const auto places = [](int count) {
+        std::vector<double> all;
+        for (int prize = 0; prize < count; ++prize)
+            all.push_back(acrossRow(prize, count, 3, 300));
+        return all;
+    };
+    EXPECT_EQ(places(4), (std::vector<double>{50, 150, 250, 150}));
+    EXPECT_EQ(places(5), (std::vector<double>{50, 150, 250, 100, 200}));
+    EXPECT_EQ(places(6), (std::vector<double>{50, 150, 250, 50, 150, 250}));
 }

@@ -34,10 +34,10 @@ ItemPopWindown::ItemPopWindown(const std::vector<Reward> &items)
 Vec2 ItemPopWindown::placeOf(std::size_t item) const
 {
     const Size room = grid->content().size();
-    const auto columns = double(std::min(Columns, itemList.size()));
+    const auto columns = std::min(Columns, itemList.size());
     const auto rows = double((itemList.size() + Columns - 1) / Columns);
     const double top = (room.height + rows * RowHeight) / 2;
-    return {(double(item % Columns) + 0.5) * room.width / columns,
+    return {acrossRow(int(item), int(itemList.size()), int(columns), room.width),
             top - (double(item / Columns) + 0.5) * RowHeight};
 }
 
