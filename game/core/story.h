@@ -14,6 +14,7 @@ void tellTap(const std::string &line);
 // For what may come by itself, again and again: it is told once after a tap, and then only if something comes
 // of it. What is alike and comes at one moment shares a line:
 //   send CTS_TASK_GET_TASK_LIST, CTS_GET_QUESTLIST
+//   guide 209, step 3, 4          of op_Forge
 void tellOnce(const std::string &what, const std::string &name);
 // What follows has nothing to do with what came before.
 void endMoment();

@@ -313,6 +313,8 @@ void Svrconn::checkNetCenterState()
     if (now == SOCKETCONNECTED) {
         machine.fire(established);
     } else if (now != SOCKETUNDEFINED) {
+        if (machine.state() == connected)
+            tell("the line has fallen");
         loseAll();
         machine.fire(blocked);
     }

@@ -3,6 +3,7 @@
 #include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/story.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/login/GameTop.h"
@@ -13,6 +14,7 @@
 #include "proto/StepStatePB.pb.h"
 #include "proto/globalcmd.h"
 #include <ranges>
+#include <string>
 
 NewGuideMgr::NewGuideMgr()
 {
@@ -203,6 +205,7 @@ void NewGuideMgr::removeDAndSLayer()
 
 void NewGuideMgr::runStep()
 {
+    tellOnce("guide " + std::to_string(int(curGuideID)) + ", step", std::to_string(curStep));
     switch (const GuideStep &record = step(); record.model) {
     case model_sendCmd:
         sendFinishStep(curGuideID);
