@@ -28,7 +28,7 @@ enum class GuideShape { Widget = 1, Circle = 2, Square = 3 };
 struct GuideStep {
     GuideStepModel model;
     GuidePlace place = GuidePlace::None; // to tap, to look at or to scroll to
-    int key = 0;                         // of its text
+    int key = 0;                         // of its text: 316 is guide_316
     GuideFigure type = GuideFigure::WOMAN;
     GuideShape shapeType = GuideShape::Widget;
     Vec2 offset;             // of the hole

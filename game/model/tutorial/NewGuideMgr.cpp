@@ -124,10 +124,10 @@ bool NewGuideMgr::canBeShown(int step, bool (*isSeen)(const Node &)) const
 }
 
 // "Tap on Train", says the adviser. He does, the line falls, and she waits for troops in vain:
-//   "Train" is still there            she asks for that tap once more.
-//   its page has closed               she begins the guide anew, once, if it is about these troops.
-//   she has done both                 she goes on with what can be shown next.
-//   they are trained after all        she goes on, too: only the answer was lost.
+//   they are trained after all   she goes on: only the answer was lost.
+//   "Train" is still there       she asks for that tap once more.
+//   its page has closed          she begins the guide anew, once, if its script says orAnew there.
+//   all that was in vain, too    she goes on with what can be shown next.
 void NewGuideMgr::findWay(bool (*isSeen)(const Node &))
 {
     constexpr double JustNow = 15; // seconds

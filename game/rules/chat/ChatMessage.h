@@ -40,7 +40,7 @@ struct ChatMessage {
     ChatType channel() const { return isSystem() ? COUNTRY_CHAT : chatType; }
 };
 
-// A line as it stands in a message. The phone names its time later than the server does.
+// A line as it stands in a message, where the phone puts the time further back than the server does.
 enum class Writer { Phone, Server };
 void write(CommandMessage &, const ChatMessage &, Writer);
 ChatMessage readLine(CommandMessage &, Writer);
