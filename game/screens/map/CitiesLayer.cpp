@@ -20,6 +20,7 @@
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/AllianceBadge.h"
 #include "game/ui/widgets/Countdown.h"
+#include <algorithm>
 
 namespace
 {

@@ -25,6 +25,7 @@
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuildPB.pb.h"
 #include "support/PageTest.h"
+#include <string>
 
 namespace
 {
