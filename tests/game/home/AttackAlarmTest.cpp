@@ -2,12 +2,14 @@
 #include "engine/app/Display.h"
 #include "engine/sound/Sounds.h"
 #include "game/app/gallery/sampleKingdom.h"
+#include "game/core/constants/rules.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/city/extras/NPCDialogue.h"
 #include "game/screens/home/BottomPopControl.h"
 #include "game/ui/WindowBase.h"
 #include "proto/BuffPB.pb.h"
@@ -92,6 +94,17 @@ TEST_F(AttackAlarmTest, TellsOfTheNextToArriveAndHowManyMoreCome)
     kingdom.tell();
     advance(1);
     EXPECT_EQ(read(), "");
+}
+
+TEST_F(AttackAlarmTest, TheCitysPeopleSpeakOfNothingElse)
+{
+    const auto king = make<LinesDialogueLayer>(std::vector{"gw_dialogue_des_1"});
+    scene->addChild(king);
+    march(1, 200);
+    for (int times = 0; times < 2; ++times) {
+        advance(DialogueDuration + DialogueInterval);
+        EXPECT_EQ(king->part<Label>("lab_dialogue").text(), i18n("bottom_pop_title_monster_warning"));
+    }
 }
 
 TEST_F(AttackAlarmTest, HangsAtTheUpperEdgeButOnTheMainScreenBelowTheStores)

@@ -11,6 +11,8 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/chests/ChestsMgr.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/map/WorldMapMgr.h"
+#include "game/model/marches/comingAttacks.h"
 #include "game/screens/city/scene/mapPieces.h"
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/MainLayer.h"
@@ -92,7 +94,8 @@ void NPCDialogueBase::popUpOrDown()
 
 void LinesDialogueLayer::showDialogueEvent()
 {
-    setChatString(i18n(keys[curIndex++ % keys.size()]));
+    const bool isAttacked = std::ranges::count(comingAttacks(), homePoint(), &MarchRecord::target) > 0;
+    setChatString(i18n(isAttacked ? "bottom_pop_title_monster_warning" : keys[curIndex++ % keys.size()]));
     setLayerVisible(true);
 }
 

@@ -36,7 +36,7 @@ private:
     bool isShow = false, up = false, isSeen = false;
 };
 
-// The same few lines in turn.
+// The same few lines in turn; while an army marches on the city, only that.
 class LinesDialogueLayer : public NPCDialogueBase
 {
 public:
