@@ -54,9 +54,8 @@ std::int64_t thingOf(World &world, DrawPool pool)
 
 ObjectCount luck(World &world, BuyHeroType kind)
 {
-    if (kind == BuyHeroType::vipType && world.chance() < EventHeroRate * todaysChange(world, Get_Hero_Change))
-        return {thingOf(world, EventHero), 1};
-    const DrawOdds &odds = world.pick(DrawOdds::of(kind), &DrawOdds::rate);
+    const auto all = DrawOdds::of(kind, todaysChange(world, Get_Hero_Change));
+    const DrawOdds &odds = world.pick(all, &DrawOdds::rate);
     return {thingOf(world, odds.pool), 1 + world.dice(odds.most)};
 }
 

@@ -5,25 +5,17 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/GlobalLT.h"
 
-std::span<const DrawOdds> DrawOdds::of(BuyHeroType kind)
+std::vector<DrawOdds> DrawOdds::of(BuyHeroType kind, double herosHour)
 {
     using enum DrawPool;
-    static constexpr DrawOdds silver[] = {
-        {GreenShards, 0.7, 3}, {BlueShards, 0.18, 2}, {PurpleShards, 0.02}, {GreenHero, 0.1}};
-    static constexpr DrawOdds gold[] = {{GreenShards, 0.2, 8}, {BlueShards, 0.37, 5}, {PurpleShards, 0.22, 3},
-                                        {RareShards, 0.03, 2}, {BlueHero, 0.14},      {PurpleHero, 0.038},
-                                        {RareHero, 0.002}};
-    static constexpr DrawOdds vip[] = {{BlueShards, 0.25, 6}, {PurpleShards, 0.27, 4},
-                                       {EventShards, 0.3, 4}, {BlueHero, 0.08},
-                                       {PurpleHero, 0.07},    {EventHero, EventHeroRate}};
-    switch (kind) {
-    case BuyHeroType::coinType:
-        return silver;
-    case BuyHeroType::goldType:
-        return gold;
-    default:
-        return vip;
-    }
+    if (kind == BuyHeroType::coinType)
+        return {{GreenShards, 0.7, 3}, {BlueShards, 0.18, 2}, {PurpleShards, 0.02}, {GreenHero, 0.1}};
+    if (kind == BuyHeroType::goldType)
+        return {{GreenShards, 0.2, 8}, {BlueShards, 0.37, 5}, {PurpleShards, 0.22, 3}, {RareShards, 0.03, 2},
+                {BlueHero, 0.14},      {PurpleHero, 0.038},   {RareHero, 0.002}};
+    const double more = 0.03 * herosHour; // at the cost of the fragments that come most often
+    return {{BlueShards, 0.25, 6}, {PurpleShards, 0.27, 4}, {EventShards, 0.3 - more, 4},
+            {BlueHero, 0.08},      {PurpleHero, 0.07},      {EventHero, 0.03 + more}};
 }
 
 DrawPrice DrawPrice::of(BuyHeroType kind, int castleLv, double change)

@@ -3,7 +3,7 @@
 #include "game/core/constants/heroes.h"
 #include "game/rules/heroes/heroRules.h"
 #include <cstdint>
-#include <span>
+#include <vector>
 
 // What the player draws.
 struct HeroDraw {
@@ -30,10 +30,10 @@ struct DrawOdds {
     double rate;
     int most = 1; // of a thing
 
-    // By which the server draws, and which the player may read.
-    static std::span<const DrawOdds> of(BuyHeroType);
+    // By which the server draws, and which the player may read. On some days the event's hero comes more
+    // often, by this share.
+    static std::vector<DrawOdds> of(BuyHeroType, double herosHour);
 };
-inline constexpr double EventHeroRate = 0.03;
 
 struct DrawPrice {
     std::int64_t key = 0;             // silver or gold

@@ -5,6 +5,7 @@
 #include "game/model/heroes/BuyHeroMgr.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/rules/heroes/HeroDraw.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"
 #include "proto/HeroData.pb.h"
@@ -263,6 +264,20 @@ TEST_F(Heroes, ADrawCostsMoreWithTheCastleAndLessInAnEvent)
     const std::int64_t usual = DrawPrice::of(BuyHeroType::vipType, 1, 0).value;
     EXPECT_GT(usual, 0);
     EXPECT_EQ(DrawPrice::of(BuyHeroType::vipType, 1, -0.5).value, (usual + 1) / 2);
+}
+
+TEST_F(Heroes, TheChancesOfADrawAddUpAlsoOnAHerosDay)
+{
+    for (const auto kind : {BuyHeroType::coinType, BuyHeroType::goldType, BuyHeroType::vipType})
+        for (const double more : {0.0, 1.0}) {
+            double sum = 0;
+            for (const DrawOdds &odds : DrawOdds::of(kind, more)) {
+                sum += odds.rate;
+                if (odds.pool == DrawPool::EventHero)
+                    EXPECT_DOUBLE_EQ(odds.rate, 0.03 * (1 + more));
+            }
+            EXPECT_NEAR(sum, 1, 1e-9);
+        }
 }
 
 TEST_F(Heroes, FreeDrawsCountDown)

@@ -1,6 +1,7 @@
 #include "game/screens/heroes/recruit/BuyHeroCell.h"
 
 #include "engine/layout/Layouts.h"
+#include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -8,6 +9,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/heroes/recruit/drawChecks.h"
@@ -34,7 +36,7 @@ void showChances(BuyHeroType kind)
 {
     const bool isVip = kind == BuyHeroType::vipType;
     std::string text = isVip ? i18n("buy_hero_vip_rule") + "\n" : "";
-    for (const DrawOdds &odds : DrawOdds::of(kind))
+    for (const DrawOdds &odds : DrawOdds::of(kind, ownRealm().todaysChange(Get_Hero_Change)))
         text += (text.empty() ? "" : "\n") +
                 labelled(i18n("draw_pool_" + std::to_string(int(odds.pool))), convertPercent(odds.rate));
     explain(i18n(isVip ? "buy_hero_rule_title" : looks[int(kind) - 1].name), text,
