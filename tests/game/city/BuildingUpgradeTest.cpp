@@ -14,6 +14,7 @@
 #include "game/model/goods/ItemCenter.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
+#include "game/screens/city/list/NewBuildingListViewController.h"
 #include "game/ui/UINavigationController.h"
 #include "proto/BuffPB.pb.h"
 #include "support/CityTest.h"
@@ -89,6 +90,11 @@ TEST_F(UpgradePage, SaysWhatWillBeFreeToFinish)
         open(CityTest::city({CityTest::building(Build_Cate::Build_Farm, 1, level)}));
         EXPECT_EQ(text("lab_free") == i18n("build_free_to_finish"), isFree) << level;
     }
+    constexpr int EmptySlot = 2012;
+    pages->popToRootViewController();
+    pages->pushViewController(make<NewBuildingListViewController>(EmptySlot, Build_Cate::Build_Farm));
+    advance(0.5);
+    EXPECT_EQ(text("lab_free"), i18n("build_free_to_finish"));
 }
 
 TEST_F(UpgradePage, KeepsTheSecondBuilderUntilBothAreDone)

@@ -14,6 +14,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/shops/VipLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/screens/city/list/BuildingWheel.h"
@@ -112,6 +113,8 @@ void NewBuildingListViewController::refresh()
     lab_count->setColor(hasRoom ? COLOR_WHITE : COLOR_RED);
     if (!data)
         return;
+    lab_free->setText(data->RealTime <= VipLogic::GetBuildingSpeedUpTime() ? i18n("build_free_to_finish")
+                                                                           : "");
     lab_gold->setText(convertkDecimalStyle(data->InstantCraft));
     showNeeds(*data);
 }

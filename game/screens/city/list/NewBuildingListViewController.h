@@ -50,7 +50,7 @@ private:
     Ref<BuildingWheel> wheel;
     Part<Node> panel_wheel{this, "panel_wheel"}, panel_building{this, "panel_building"};
     Part<Label> lab_name{this, "lab_building_name"}, lab_des{this, "lab_des"}, lab_count{this, "lab_count"},
-        lab_gold{this, "lab_gold"};
+        lab_free{this, "lab_free"}, lab_gold{this, "lab_gold"};
     Part<ListView> needs{this, "needs"};
     std::vector<Ref<RequestAndReward>> cells; // of the needs
     Part<Button> btn_build{this, "btn_build"}, btn_instant_build{this, "btn_instant_build"},
