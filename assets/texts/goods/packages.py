@@ -1,6 +1,7 @@
-"""Names of the items that differ only in how much they give: "5,000 food", "8-hour speed-up"."""
+"""Names of the items that differ only in how much they give: "5,000 food", "8-hour speed-up". And what a box of gems
+may hold, with its chances."""
 from names import *
-from objects import GIFTS, PACKAGES, SPEED_UPS
+from objects import GEM_BOXES, GIFTS, PACKAGES, SPEED_UPS
 
 WORDS = {
     FOOD: ("food", "粮食", "糧食", "الطعام"),
@@ -48,3 +49,9 @@ def texts():
         yield (f"{item}.Des", f"Every member of your alliance finds {gold} gold in it.",
                f"联盟每位成员都可从中获得{gold}金币。", f"聯盟每位成員都可從中獲得{gold}金幣。",
                f"يجد فيها كل عضو في تحالفك {gold} من الذهب.")
+    for box, levels in GEM_BOXES.items():
+        if len(levels) > 1:
+            (low, often), (high, seldom) = ((level, f"{chance:.0%}") for level, chance in levels.items())
+            yield (f"{box}.Des", f"Holds a gem of level {low} ({often}) or {high} ({seldom}).",
+                   f"内有一颗{low}级（{often}）或{high}级（{seldom}）宝石。", f"內有一顆{low}級（{often}）或{high}級（{seldom}）寶石。",
+                   f"فيها جوهرة من المستوى {low} ({often}) أو {high} ({seldom}).")
