@@ -114,8 +114,9 @@ protected:
         server.world.transaction([&] {
             for (const Army &army : armiesOf(onServer()))
                 sendHome(server.world, army);
+            for (const Army &army : armiesOf(onServer()))
+                server.world.shorten(army.timeid(), ONE_HOUR_SEC);
         });
-        server.makeTrouble("skip", 2 * ONE_MINUTE_SEC);
         ASSERT_TRUE(waitUntil([] { return worldMapMgr().GetArmyList().empty(); }));
     }
     void openBuilding(std::int64_t kind) { openBuildingLayerByObjID(kind, true); }
