@@ -36,10 +36,9 @@ void MiniMapScrollLayer::loadView()
 void MiniMapScrollLayer::addSwitch(const char *name, std::function<void(bool)> show)
 {
     Button &button = part<Button>(name);
-    button.onTap([&button, shown = true, show = std::move(show)]() mutable {
-        shown = !shown;
-        button.setGrey(!shown);
-        show(shown);
+    button.onTap([&button, show = std::move(show)] {
+        show(button.isGrey());
+        button.setGrey(!button.isGrey());
     });
 }
 
