@@ -91,7 +91,7 @@ void EmpireRecommendTaskCell::go() const
 
 void EmpireRecommendTaskCell::guideNewcomer()
 {
-    const Vec2 way{20, -20};
+    const Vec2 way{-20, 20};
     finger->run(
         forever(sequence(ease(Ease::SineIn, moveBy(0.4, way)), ease(Ease::SineIn, moveBy(0.4, way * -1)))));
     gViewEvent().on(this, event_navigation_controller_pop_to_root, [this] { waitToPoint(); });
