@@ -6,6 +6,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/chat/DownloaderManager.h"
 #include "game/model/events/ActivityMgr.h"
@@ -413,12 +414,12 @@ TEST_F(ChatPage, TellsHowOldALineIsAlsoInSummer)
     activityMgr();
     serverSays(CMD_EVENT_MODULE, STC_REQUEST_SERVICETIME_BACK, now);
     ChatMessage line = lineNumber(1);
-    for (const auto &[time, shown] :
-         {std::pair{"2016-07-04 11:48:00", true}, {"2016-07-04 11:59:30", false}}) {
+    for (const auto &[time, age] : {std::pair{"2016-07-04 11:48:00", convertTimeToTimeBeforeString(12 * 60)},
+                                    {"2016-07-04 11:59:30", ""}}) {
         line.sendTime = time;
         hearLine(line);
         openChat();
-        EXPECT_EQ(list().items().back()->find<Label>("labshowTime")->isVisible(), shown) << time;
+        EXPECT_EQ(list().items().back()->find<Label>("labshowTime")->text(), age);
     }
 }
 
