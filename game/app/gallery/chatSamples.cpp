@@ -54,12 +54,13 @@ void openChat(ChatType channel, const std::vector<ChatMessage> &lines)
 
 void kingdom()
 {
+    ChatMessage own = said(COUNTRY_CHAT, 0, "Roland", "On my way!", 1);
+    own.playerID = playerMgr().GetPlayerid();
     openChat(COUNTRY_CHAT,
              {said(COUNTRY_CHAT, 0, "Layla", "Welcome, neighbour! Who rides with me at dawn?", 40),
               inSkin(141001, said(COUNTRY_CHAT, 1, "صلاح", "السلام عليكم يا أهل المملكة", 30)),
               ofKind(Chat_Radio, said(COUNTRY_CHAT, 3, "木兰", "北境之狼招人，每晚八点集结！", 20)),
-              said(COUNTRY_CHAT, 2, "Bjorn", "Boar ( X:52 Y:47 ) ", 2)});
-    chatMgr().SendChatMsg(COUNTRY_CHAT, "On my way!");
+              said(COUNTRY_CHAT, 2, "Bjorn", "Boar ( X:52 Y:47 ) ", 2), own});
 }
 
 void specialLines()
