@@ -4,6 +4,7 @@
 #include "game/app/gallery/sampleChat.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/model/reports/BattleReport.h"
 #include "game/rules/alliance/AllianceRights.h"
 #include "game/samples/portraits.h"
