@@ -57,9 +57,9 @@ TEST_F(TechnologyTree, HasAPlaceForEachTechnologyAndChoosesTheFirst)
         view->removeFromParent();
     }
     open(techConfig()[0]);
-    tapAt({320, 700 - 18 - 170 - 36 - 60});
+    tapAt({320, 700 - 18 - 150 - 36 - 60});
     EXPECT_EQ(chosen.size(), 1u) << "between two of them";
-    tapAt({240, 700 - 14 - 170 - 36 - 60});
+    tapAt({240, 700 - 14 - 150 - 36 - 60});
     EXPECT_EQ(chosen.back(), 50002);
 }
 
