@@ -63,6 +63,11 @@ class Designer(unittest.TestCase):
             made, _ = self.build(animations, line)
             self.assertIn("movement rest 3 loop", made["a"])
 
+    def test_a_quick_loop_keeps_its_pace_beside_a_slow_one(self):
+        made, _ = self.build(animations, "a rays seconds=8 + floating seconds=2 height=10")
+        heights = next(line for line in made["a"] if line.startswith("track") and " y " in line).split()[4:]
+        self.assertEqual([at for at, height in zip(heights[::2], heights[1::2]) if height == "5"], ["1", "3", "5", "7"])
+
     def test_further_movements_show_only_their_own_parts(self):
         made, _ = self.build(animations, "a glow movements=wait | burst movements=go")
         lines = made["a"]

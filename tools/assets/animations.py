@@ -158,7 +158,7 @@ def scaled(animation, wide, high, x, y, stretching=False):
 
 
 def join(whole, more):
-    """Puts the second's parts on top of the first's; their movements run together, in the time of the longer one."""
+    """Puts the second's parts on top of the first's; their movements run together, as long as the longer one."""
     first = len(whole.parts)
     new = {part["name"]: f'{part["name"]}.{first}' if first else part["name"] for part in more.parts}
     top = max((part["order"] for part in whole.parts), default=0)
@@ -175,10 +175,20 @@ def join(whole, more):
             old["name"] = movement["name"]
         seconds = max(old["seconds"], movement["seconds"])
         for each in (old, movement):
-            for track in each["tracks"]:
-                track["keys"] = [(at * seconds / each["seconds"], value) for at, value in track["keys"]]
+            last(each, seconds)
         old["tracks"] += movement["tracks"]
         old["seconds"] = seconds
+
+
+def last(movement, seconds):
+    """Makes it fill that time; one that runs for ever does so in as many rounds as come closest to its own pace."""
+    own = movement["seconds"]
+    rounds = round(seconds / own) if movement["loop"] else 1
+    pace = seconds / rounds / own
+    for track in movement["tracks"]:
+        keys = track["keys"]
+        keys = [(0, keys[0][1]), *keys, (own, keys[-1][1])]  # what begins late or ends early waits for its turn
+        track["keys"] = [((own * i + at) * pace, value) for i in range(rounds) for at, value in keys]
 
 
 PART = {"x": 0.0, "y": 0.0, "of": "-", "turn": 0.0, "scale": 1.0, "alpha": 1.0, "colour": "#ffffff", "order": 0, "add": False}
