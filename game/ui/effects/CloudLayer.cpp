@@ -55,15 +55,11 @@ void CloudLayer::close()
     WaitingView::startWaitingHideCircle();
 }
 
-// What has been built behind them holds up the next picture. Only then do they part, so that this is seen.
 void CloudLayer::open()
 {
-    const auto part = [this] {
-        move(left->width());
-        WaitingView::startWaitingHideCircle(moveTime);
-        opening = scheduler().after(moveTime, [this] { removeFromParent(); });
-    };
-    opening = scheduler().after(0, [this, part] { opening = scheduler().after(0, part); });
+    move(left->width());
+    WaitingView::startWaitingHideCircle(moveTime);
+    opening = scheduler().after(moveTime, [this] { removeFromParent(); });
 }
 
 // So far out of the screen.

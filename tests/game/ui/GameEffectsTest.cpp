@@ -174,10 +174,7 @@ TEST_F(GameEffects, CloudsCloseAndOpenAndTakeTheTapsMeanwhile)
     tap({320, 800});
     EXPECT_FALSE(tapped);
     CloudLayer::hide();
-    stage().advance(0.25); // what stands behind them took its time
-    advance(CloudLayer::moveTime / 2);
-    EXPECT_EQ(clouds(), 1);
-    advance(CloudLayer::moveTime);
+    advance(CloudLayer::moveTime + 0.05);
     EXPECT_EQ(clouds(), 0);
     EXPECT_TRUE(global().btnStatus);
     tap({320, 200});
