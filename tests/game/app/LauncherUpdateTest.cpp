@@ -1,4 +1,5 @@
 #include "game/app/launcher/LauncherUpdate.h"
+#include "engine/draw/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
