@@ -5,11 +5,14 @@
 #include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
+#include "game/app/launcher/LauncherScene.h"
 #include "game/app/launcher/LauncherUpdate.h"
 #include "game/core/Launcher.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/model/login/LoginScreens.h"
 #include "game/model/login/sdkmodule.h"
@@ -58,6 +61,16 @@ void ZalApp::installLoginScreens()
                 updates.open(Launcher.publicKey());
                 updates.clear();
                 LauncherUpdate::askForNewApp();
+            },
+        .lookForNewData =
+            [] {
+                static Subscription question;
+                question = LauncherUpdate::whenServerHasChanged([] {
+                    screens().showMessage({.title = i18n("tip_default_title"),
+                                           .content = i18n("tip_new_bg_download"),
+                                           .callback = restartGame,
+                                           .hideCloseBtn = true});
+                });
             },
     };
 }

@@ -36,6 +36,18 @@ std::optional<std::int64_t> member(const std::string &body, const std::string &n
     return std::nullopt;
 }
 
+HttpRequest versionQuestion(const std::string &address)
+{
+    HttpRequest question;
+    question.url = address;
+    question.timeout = versionTimeout;
+    question.mostBytes = 1 << 16;
+    return question;
+}
+
+// By which the server played when this game began.
+std::optional<std::int64_t> itsVersion, itsPackage;
+
 // Data belong to the program that they were built with, or to all where none is named. What its own publisher
 // had before is for an older one.
 bool isFor(const std::optional<FileList> &program, std::int64_t version, const std::string &theirs)
@@ -175,11 +187,7 @@ void LauncherUpdate::beginAgain()
 
 void LauncherUpdate::requestVersion(std::string L_ChannelUrl::*address)
 {
-    HttpRequest version;
-    version.url = Launcher.*address;
-    version.timeout = versionTimeout;
-    version.mostBytes = 1 << 16;
-    request = httpSend(std::move(version), [this, address](const HttpResponse &answer) {
+    request = httpSend(versionQuestion(Launcher.*address), [this, address](const HttpResponse &answer) {
         if (answer.ok() && member(answer.body, "version") && member(answer.body, "bgk_version") &&
             member(answer.body, "config_value"))
             return readVersion(answer.body);
@@ -222,6 +230,8 @@ void LauncherUpdate::readVersion(const std::string &body)
     version = *member(body, "version");
     bgk_version = *member(body, "bgk_version");
     config_value = *member(body, "config_value");
+    itsVersion = version;
+    itsPackage = bgk_version;
     tell("RequestVersionSuccess", "NO1");
     // The signed list decides for whom a version is. Our own server says so at once, which saves the fetch.
     const auto played = parseJson(body).value_or(nlohmann::json());
@@ -244,6 +254,18 @@ void LauncherUpdate::readVersion(const std::string &body)
         preferences().set("download_res", true);
     }
     updatePackages();
+}
+
+Subscription LauncherUpdate::whenServerHasChanged(std::function<void()> told)
+{
+    if (!itsVersion) // nobody was asked
+        return {};
+    return httpSend(
+        versionQuestion(Launcher.versionUrl), [told = std::move(told)](const HttpResponse &answer) {
+            const auto version = member(answer.body, "version"), package = member(answer.body, "bgk_version");
+            if (answer.ok() && version && package && (version != itsVersion || package != itsPackage))
+                told();
+        });
 }
 
 void LauncherUpdate::requestLauncher()

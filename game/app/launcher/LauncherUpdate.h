@@ -38,6 +38,8 @@ public:
     bool isUpdated() const;
 
     static void askForNewApp();
+    // A game may go on while its server begins anew, with what was published since: other prices, perhaps.
+    static Subscription whenServerHasChanged(std::function<void()> told);
 
 private:
     void beginAgain();

@@ -52,8 +52,10 @@ GameTop::GameTop()
         switch (event) {
         case GameLoginCntr::GAME_ENTERED:
             loggedIn = scheduler().now();
-            if (machine.state() == gaming)
+            if (machine.state() == gaming) {
                 news = ModuleCntr::catchUp();
+                loginScreens().lookForNewData();
+            }
             machine.fire(entergame);
             break;
         case GameLoginCntr::GAME_REJECTED:

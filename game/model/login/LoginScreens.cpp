@@ -10,6 +10,7 @@ LoginScreens &loginScreens()
         .dropRoleChoice = [] {},
         .dropGameScreens = [] {},
         .askForNewApp = [] { logLine("box: fetch the new app"); },
+        .lookForNewData = [] {},
     };
     return instance;
 }

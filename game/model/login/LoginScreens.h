@@ -16,6 +16,9 @@ struct LoginScreens {
     std::function<void()> dropGameScreens;
     // The app is too old for the data that it has fetched: that goes, and the player is sent to the store.
     std::function<void()> askForNewApp;
+    // The server may play by newer data than this game: it then begins anew before the player pays a price
+    // that isn't true any more.
+    std::function<void()> lookForNewData;
 };
 
 LoginScreens &loginScreens();

@@ -5,6 +5,7 @@
 #include "game/core/global.h"
 #include "game/core/screens.h"
 #include "game/model/goods/ItemCenter.h"
+#include "game/model/login/LoginScreens.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/chat/TextBoardCell.h"
 #include "game/screens/home/AttackAlarm.h"
@@ -25,6 +26,7 @@ MainScene::MainScene() : GameScene("MainScene")
         preferences().flush();
         TextBoardCell::showNextTips();
         itemCenter().tellOfUnheardOrder();
+        loginScreens().lookForNewData();
     });
 }
 

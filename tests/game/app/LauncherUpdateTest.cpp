@@ -764,6 +764,34 @@ TEST_F(LauncherUpdateTest, OffersARestartWhenPackagesComeDuringTheGame)
     EXPECT_EQ(data(), "a3 b1 c1 ");
 }
 
+// The server is started anew while a friend's game runs on: he would read yesterday's prices, and pay
+// today's.
+TEST_F(LauncherUpdateTest, AGameThatRunsOnHearsOfWhatWasPublishedSince)
+{
+    const auto hears = [&] {
+        bool told = false;
+        const int before = requests;
+        const Subscription question = LauncherUpdate::whenServerHasChanged([&] { told = true; });
+        EXPECT_TRUE(waitUntil([&] { return requests > before; }));
+        waitUntil([&] { return told; }, 1);
+        return told;
+    };
+    const std::function<void()> news[] = {[&] {
+                                              publishPackage({{"a.txt", "a2"}});
+                                          },
+                                          [&] {
+                                              publishVersion({{"b.txt", "b2"}});
+                                          }};
+    EXPECT_TRUE(run());
+    EXPECT_FALSE(hears());
+    for (const auto &publish : news) {
+        publish();
+        EXPECT_TRUE(hears());
+        EXPECT_TRUE(run());
+        EXPECT_FALSE(hears()) << "a game that has begun anew isn't asked again";
+    }
+}
+
 // Also the client that the next test starts and kills.
 TEST_F(LauncherUpdateTest, EntersTheGame)
 {

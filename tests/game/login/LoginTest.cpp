@@ -73,11 +73,14 @@ TEST_F(LoginWalk, EntersTheGameAndComesBackUnseen)
     logIn();
     ASSERT_TRUE(sees("game"));
     EXPECT_EQ(playing, server.world.rolesOf("anna")[0]->id);
+    int looks = 0;
+    loginScreens().lookForNewData = [&] { ++looks; };
 
     server.dropLines();
     ASSERT_TRUE(waitUntil([&] { return !server.world.find(playing)->toPhone; }));
     ASSERT_TRUE(waitUntil([&] { return bool(server.world.find(playing)->toPhone); })) << "logged in again";
     EXPECT_EQ(seen, std::vector<std::string>{"game"}) << "the player noticed nothing";
+    EXPECT_EQ(looks, 1) << "the server may have begun anew, with other prices";
 }
 
 TEST_F(LoginWalk, ComesBackUnseenThoughTheLineFallsAgainMeanwhile)
