@@ -34,12 +34,17 @@ std::set<std::int64_t> rulersOf(const tutorial::MapDataPB &tiles)
     return rulers;
 }
 
-// First who lives there, then the tiles, so that the phone can name every city that it draws. It keeps what
-// it has heard as long as the line lasts.
+// First who lives there and who marches there, then the tiles, so that the phone can name every city that it
+// draws, and tells an ally from an enemy. It keeps what it has heard as long as the line lasts.
 tutorial::MapDataPB newsOf(Player &player, const tutorial::MapDataPB &tiles)
 {
-    tellOfRulers(player, rulersOf(tiles), true);
-    return tilesFor(player, tiles, true);
+    tutorial::MapDataPB news = tilesFor(player, tiles, true);
+    std::set<std::int64_t> rulers = rulersOf(tiles);
+    for (const auto &tile : news.blockdata())
+        for (const auto &march : tile.atklist())
+            rulers.insert(march.armyinfo().playerid());
+    tellOfRulers(player, rulers, true);
+    return news;
 }
 
 bool isFreeLand(const tutorial::MapBlockRecord &tile)

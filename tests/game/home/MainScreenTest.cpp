@@ -4,11 +4,13 @@
 #include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/map/allies.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/screens/home/MainLayer.h"
@@ -17,7 +19,9 @@
 #include "game/ui/screenJumps.h"
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/map/Kingdom.h"
 #include "localserver/marches/armies.h"
+#include "localserver/marches/rules.h"
 #include "localserver/reports/reports.h"
 #include "localserver/shops/shops.pb.h"
 #include "proto/TimeInfoPB.pb.h"
@@ -124,6 +128,27 @@ TEST_F(GameWalk, TellsWhoMarchesOnTheCityAlsoInALetter)
             sendHome(server.world, army);
     });
     EXPECT_TRUE(waitUntil([&] { return text("lab_latest") == gone; }));
+}
+
+TEST_F(GameWalk, KnowsAfterANapThatAFormerAllyMarchesOnHim)
+{
+    World &world = server.world;
+    Player &me = *world.rolesOf("veteran")[0], &friendly = *world.rolesOf("anna")[0];
+    const MapPoint home = homeOf(world, me.id), faraway = home + MapPoint(home.x > 200 ? -60 : 60, 0);
+    world.transaction([&] {
+        write(*friendly.city().mutable_mapblock()->mutable_posinfo(), faraway);
+        enterAlliance(friendly, allianceOf(me));
+    });
+    startAs("veteran");
+    enterGame();
+    ASSERT_TRUE(waitUntil([&] { return isAlly(friendly.id); }));
+    server.dropLines();
+    world.transaction([&] {
+        me.toPhone = nullptr;
+        leaveAlliance(friendly, opType_Quit, friendly.id);
+        attack(world, armyOf(world, friendly.id, faraway, {{80001, 1, 10}}), Kingdom::tileAt(world, home));
+    });
+    EXPECT_TRUE(sees("lab_alarm"));
 }
 
 TEST_F(GameWalk, CountsTheQuestsOfAnAllianceWhileThePlayerHasOne)
