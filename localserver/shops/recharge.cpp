@@ -33,8 +33,8 @@ saved::Recharges &rechargesOf(Player &player)
     return recharges;
 }
 
-// Small ones first. Half of the offers stand in one week, the others in the next; a bonus awaits those who
-// have bought before.
+// What is always on sale stands from dear to cheap, as the phone begins with the pack that has a bonus, and
+// that is the dearest. Half of the offers, small ones first, stand in one week, the others in the next.
 tutorial::RechargeListPB packList(Player &player)
 {
     const saved::Recharges &recharges = rechargesOf(player);
@@ -43,10 +43,10 @@ tutorial::RechargeListPB packList(Player &player)
     reply.set_lv(1);
     reply.set_exp(recharges.dollars());
     auto packs = RechargeLT::GetPacks();
-    std::ranges::stable_sort(packs, {}, &RechargePack::ROriginalAmount);
+    std::ranges::stable_sort(packs, {}, [](const RechargePack &pack) {
+        return pack.Rtype == RechargeKind::Offer ? pack.ROriginalAmount : 0;
+    });
     for (const RechargePack &pack : packs) {
-        if (pack.ScalesAmount > 0 && recharges.dollars() == 0)
-            continue;
         const int bought = valueIn(recharges.bought(), pack.Id);
         const bool isItsWeek = (pack.Id + recharges.week()) % 2 == 0;
         if (pack.Rtype != RechargeKind::Offer || (isItsWeek && bought < pack.LimitCount))

@@ -11,12 +11,13 @@
 #include "support/ShopWalk.h"
 #include <algorithm>
 #include <string>
+#include <vector>
 
 namespace
 {
 struct PurchaseWalk : ShopWalk {
     static constexpr const char *Pay = "alert_1", *Fail = "alert_2", *Cancel = "alert_3", *Close = "alert_1";
-    static constexpr int FirstPackGold = 1400;
+    static constexpr int FirstPackGold = 56000;
 
     void openRecharge()
     {
@@ -103,6 +104,27 @@ TEST_F(PurchaseWalk, ChargesNothingForAFailureAndCreditsOnceOverBadLines)
     EXPECT_EQ(reported("purchase"), 1);
     EXPECT_EQ(reported("social purchase"), 1);
     EXPECT_EQ(owned(GOLD), before + FirstPackGold);
+}
+
+TEST_F(PurchaseWalk, FindsTheLargePackWithItsBonusUntilHeHasItAndEachPriceInItsPlace)
+{
+    openRecharge();
+    const auto largest = [] {
+        return rechargeMgr().GetRechargeInfo(rechargeMgr().getBottomRechargeData()[1].id);
+    };
+    const auto prices = [] {
+        std::vector<double> dollars;
+        for (const RechargeRow &row : rechargeMgr().getBottomRechargeData())
+            if (row.rechargeType == RechargeRow::Pack)
+                dollars.push_back(rechargeMgr().GetRechargeInfo(row.id)->originalAmount);
+        return dollars;
+    };
+    const std::vector<double> fromDearToCheap{100, 50, 20, 10, 5};
+    EXPECT_GT(largest()->scalesAmount, 0);
+    EXPECT_EQ(prices(), fromDearToCheap);
+    buyPack(Pay);
+    EXPECT_TRUE(waitUntil([&] { return largest()->scalesAmount == 0; }));
+    EXPECT_EQ(prices(), fromDearToCheap);
 }
 
 TEST_F(PurchaseWalk, CreditsWhatWasPaidWhileTheLineDropped)
