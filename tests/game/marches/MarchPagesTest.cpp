@@ -37,6 +37,7 @@
 #include "game/screens/marches/marchesPages.h"
 #include "game/screens/marches/setup/AllianceDeclareWindow.h"
 #include "game/screens/marches/setup/MarchController.h"
+#include "game/screens/marches/tiles/DetectCostWindow.h"
 #include "game/troops/TroopsTest.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
@@ -592,6 +593,14 @@ TEST_F(MarchPages, TellsThatScoutsSeeNothingUnderAShieldBeforeTheyArePaid)
         open(page);
         EXPECT_EQ(text("lab_desc"), i18n(words));
     }
+    const MapPoint camp = homePoint() + MapPoint(1, 1);
+    SampleKingdom kingdom;
+    kingdom.camp(camp, FirstSampleAlly, 31);
+    kingdom.tell();
+    closeWindow();
+    make<DetectCostWindow>(camp)->open();
+    advance(0.1);
+    EXPECT_EQ(text("lab_desc"), i18n("detect_shielded")) << "nor of an army of his";
 }
 
 TEST_F(MarchPages, BuysOneTeleportOnceAllArmiesAreHomeHoweverOftenItIsTapped)

@@ -4,7 +4,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
-#include "game/model/marches/BattleLogic.h"
+#include "game/model/player/OtherMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/ui/numberColors.h"
 #include "game/ui/placing.h"
@@ -19,7 +19,10 @@ DetectCostWindow::DetectCostWindow(MapPoint point, const std::string &cityIcon)
     lab_fee->setText(convertkDecimalStyle(
         BuildLT::GetInvestigateFee(Build_Cate::Build_Castle, cityMgr().castleLevel()).value_or(0)));
     follow(*lab_desc, [this, point] {
-        const bool isShielded = BattleLogic::CheckOtherProtection(point);
+        // No scout sees what belongs to a ruler under a shield, his armies outside included.
+        const BlockPtr tile = worldMapMgr().GetPointData(point);
+        const OtherCity *city = tile ? otherMgr().knownCity(tile->playerID) : nullptr;
+        const bool isShielded = city && city->warFree > 0;
         lab_desc->setColor(isShielded ? missingColor() : plainColor());
         return i18n(isShielded ? "detect_shielded" : "detect_desc");
     });
