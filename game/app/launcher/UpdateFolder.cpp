@@ -222,7 +222,7 @@ bool UpdateFolder::repair(const FileList &installed, bool arePicturesWhole)
         files().remove(laidFolder() + laid);
     const auto isWhole = [&](const auto &file) {
         const auto &[name, code] = file;
-        const bool isLarge = name.starts_with("atlas/") || name.starts_with("sound/");
+        const bool isLarge = name.ends_with(".png") || name.ends_with(".mp3");
         return (isLarge && arePicturesWhole && files().exists(path(name))) || codeOf(name, installed) == code;
     };
     if (!newest || std::ranges::all_of(newest->fileInfoList, isWhole))

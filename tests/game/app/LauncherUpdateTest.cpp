@@ -571,9 +571,12 @@ TEST_F(LauncherUpdateTest, WhatAWornMemoryHasDamagedIsMadeGoodAtTheNextStart)
 
 TEST_F(LauncherUpdateTest, SoIsAPictureOnceItWasMissing)
 {
-    const std::string picture = "atlas/a.png";
-    publishVersion({{picture, "whole"}});
+    const std::string picture = "atlas/a.png", sheet = "atlas/a.atlas";
+    publishVersion({{picture, "whole"}, {sheet, "whole"}});
     EXPECT_TRUE(run());
+    files().write(files().writable("upd/" + sheet), "damaged");
+    EXPECT_TRUE(run());
+    EXPECT_EQ(files().read(sheet), "whole") << "no picture on it would be found";
     files().write(files().writable("upd/" + picture), "damaged");
     EXPECT_TRUE(run());
     EXPECT_EQ(files().read(picture), "damaged") << "no start reads all pictures";
