@@ -10,6 +10,8 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/player/ownRealm.h"
 #include "game/model/shops/ShopMgr.h"
+#include "game/model/troops/BarracksMgr.h"
+#include "game/rules/goods/CostRules.h"
 #include <vector>
 
 namespace
@@ -30,12 +32,24 @@ std::vector<double> changes()
 
 void payGold(std::int64_t price, const std::string &what, Node *page, std::function<void()> action)
 {
-    if (playerMgr().GetGoodsCount(GOLD) < price)
+    payGold([=] { return price; }, what, page, std::move(action));
+}
+
+void payGold(std::function<std::int64_t()> price, const std::string &what, Node *page,
+             std::function<void()> action)
+{
+    const std::int64_t gold = price();
+    if (playerMgr().GetGoodsCount(GOLD) < gold)
         return ErrHandle::PopGoToRecharge();
     if (preferences().text("instant_setting", "on") != "on")
         return action();
-    askToPay(i18n("cost_or_not", {{"gold", convertkDecimalStyle(price)}, {"what", what}}),
-             heldBy(page, std::move(action)),
+    const std::function<void()> pay = [=] {
+        // His troops eat on while he reads. What they eat in a minute asks nobody anew.
+        const double eaten = barracksMgr().GetTroopUpKeep() / 60;
+        price() > gold + CostRules::ExchangeCoin({{FOOD, eaten}}).gold ? payGold(price, what, page, action)
+                                                                       : action();
+    };
+    askToPay(i18n("cost_or_not", {{"gold", convertkDecimalStyle(gold)}, {"what", what}}), heldBy(page, pay),
              [before = changes()] { return changes() != before; }); // the price is another
 }
 

@@ -115,7 +115,7 @@ void TechnologyUpgradeViewController::btnNormalCallback()
 void TechnologyUpgradeViewController::pay(std::function<void()> order)
 {
     if (const TechnologyItem *item = researchInstituteMgr().find(technology))
-        payGold(TechnologyLogic::IsCanResearchTechnology(technology).InstantCraft,
+        payGold([this] { return TechnologyLogic::IsCanResearchTechnology(technology).InstantCraft; },
                 atLevel(item->lv + 1, DescriptionLT::GetName(technology)), this, std::move(order));
 }
 

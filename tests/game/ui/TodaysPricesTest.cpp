@@ -1,6 +1,9 @@
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/core/constants/events.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/ui/payGold.h"
 #include "proto/BuildPB.pb.h"
@@ -74,6 +77,32 @@ TEST_F(PageTest, AnInstantPriceRisesOnceTheMedalThatHastensTheWorkHasEnded)
     EXPECT_EQ(text("panel_buttons"), full);
     EXPECT_FALSE(labelWith(i18n("cost_or_not", {{"gold", "1"}, {"what", ""}})))
         << "he has read the lower price";
+}
+
+TEST_F(PageTest, WhoIsRaidedWhileHeIsAskedForGoldReadsTheNewSumBeforeHePays)
+{
+    open("technology_upgrade", 4);
+    press("btn_instant_build");
+    tutorial::CityDataListPB raid;
+    auto &stores = *raid.add_citydatalist();
+    write(*stores.mutable_cityid(), cityMgr().GetCurrentCityID());
+    for (const int resource : {FOOD, WOOD, STONE, ORE})
+        write(*stores.mutable_cityresource()->add_resourcelist(), {resource, 0});
+    serverSays(CMD_CITY_RESOURCE_MODULE, STC_UPDATE_CITY_RESOURCE_DATA, raid);
+    const auto agree = [this] {
+        advance(2);
+        press("btn_left");
+        return asked(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY);
+    };
+    EXPECT_EQ(agree(), 0);
+    EXPECT_EQ(agree(), 1);
+
+    std::int64_t price = 868;
+    bool hasPaid = false;
+    payGold([&] { return price; }, "", scene.get(), [&] { hasPaid = true; });
+    price += 7;
+    agree();
+    EXPECT_TRUE(hasPaid) << "his troops have only eaten meanwhile";
 }
 
 TEST_F(PageTest, AnInstantPriceFallsOnceAHeroHastensTheWork)

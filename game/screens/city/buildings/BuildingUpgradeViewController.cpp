@@ -46,7 +46,8 @@ void BuildingUpgradeViewController::payWithGold(ProductionMode mode)
 {
     const BuildingItem *building = cityMgr().GetBuilding(id);
     if (retData && building)
-        payGold(retData->InstantCraft, atLevel(building->Lv + 1, DescriptionLT::GetName(id.ObjectID)), this,
+        payGold([this] { return retData ? retData->InstantCraft : 0; },
+                atLevel(building->Lv + 1, DescriptionLT::GetName(id.ObjectID)), this,
                 [this, mode] { order(mode); });
 }
 
