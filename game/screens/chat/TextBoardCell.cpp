@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/text/TextLayout.h"
 #include "game/model/player/CommentMgr.h"
+#include "game/screens/home/AttackAlarm.h"
 #include "game/ui/effects/nodeEffects.h"
 #include <algorithm>
 #include <deque>
@@ -18,7 +19,7 @@ struct {
 } board;
 
 constexpr Size Bar{540, 50};
-constexpr double FurtherLine = 30, TextWidth = 440, Margin = 20, AboveCentre = 380;
+constexpr double FurtherLine = 30, TextWidth = 440, Margin = 20, AboveCentre = 380, Gap = 6;
 constexpr double UnfoldTime = 0.2, StayTime = 7, BytesASecond = 5;
 constexpr int MostLines = 3; // as many as words fill
 constexpr int Depth = 103;   // over windows, under errors
@@ -53,11 +54,20 @@ TextBoardCell::TextBoardCell(const Banner &banner) : Panel("bg_reward_figure.png
     setName("TextBoardCell");
     setSize(Bar);
     setAnchor(0.5, 0.5);
-    setPosition(display().size.center() + Vec2{0, AboveCentre});
+    everyFrame([this](double) { keepClear(); });
+    keepClear();
     if (banner.showType == Banner::ShowType::staying)
         stay(banner.content);
     else
         move(banner.content);
+}
+
+// Of who marches on the player.
+void TextBoardCell::keepClear()
+{
+    const Vec2 centre = display().size.center();
+    const double highest = AttackAlarm::freeBelow() - Gap - height() / 2;
+    setPosition(centre.x, std::min(centre.y + AboveCentre, highest));
 }
 
 void TextBoardCell::stay(const std::string &text)

@@ -16,6 +16,7 @@ public:
     explicit TextBoardCell(const Banner &);
 
 private:
+    void keepClear();
     void stay(const std::string &text);
     void addHorns(double scale);
     void move(const std::string &text);

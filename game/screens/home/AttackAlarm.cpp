@@ -100,12 +100,22 @@ void AttackAlarm::look()
         told[march.queueID] = march.timeInfo->remaining();
 }
 
-// Nothing is tapped at the screen's upper edge, but on the main screen, which has its stores and tools there.
 void AttackAlarm::hang()
+{
+    setPosition(display().width / 2, top());
+}
+
+// Nothing is tapped at the screen's upper edge, but on the main screen, which has its stores and tools there.
+double AttackAlarm::top()
 {
     constexpr double MainHead = 146;
     const UINavigationController *pages = gNavigationController();
     const bool onMain =
         pages && pages->GetLayerLength() == 0 && !foremostWindow() && !newGuideMgr().isGuideing();
-    setPosition(display().width / 2, display().height - (onMain ? MainHead : 0));
+    return display().height - (onMain ? MainHead : 0);
+}
+
+double AttackAlarm::freeBelow()
+{
+    return comingAttacks().empty() ? display().height : top() - Height;
 }

@@ -14,9 +14,13 @@ public:
 
     AttackAlarm();
 
+    // Where the room begins in which news can be read: under the alarm, or else at the screen's upper edge.
+    static double freeBelow();
+
 private:
     void look();
     void hang();
+    static double top();
 
     Part<Label> lab_alarm{this, "lab_alarm"};
     std::map<std::int64_t, std::int64_t> told; // by march: how many seconds were left at the latest horn

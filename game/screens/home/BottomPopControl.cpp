@@ -8,7 +8,6 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/global.h"
 #include "game/core/sound.h"
-#include "game/model/marches/comingAttacks.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/AllTimeQueueView.h"
 #include "game/screens/home/AttackAlarm.h"
@@ -27,7 +26,7 @@ double freeFrom(double height)
 {
     constexpr double Gap = 6;
     if (foremostWindow() || newGuideMgr().isGuideing())
-        return display().height - (comingAttacks().empty() ? 0 : AttackAlarm::Height) - height - Gap;
+        return AttackAlarm::freeBelow() - height - Gap;
     const AllTimeQueueView *timers = gMainLayer() ? gMainLayer()->timers() : nullptr;
     if (!timers || gNavigationController()->GetLayerLength() > 0)
         return 0;

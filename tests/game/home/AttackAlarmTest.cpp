@@ -9,6 +9,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/screens/chat/TextBoardCell.h"
 #include "game/screens/city/extras/NPCDialogue.h"
 #include "game/screens/home/BottomPopControl.h"
 #include "game/ui/WindowBase.h"
@@ -119,6 +120,12 @@ TEST_F(AttackAlarmTest, HangsAtTheUpperEdgeButOnTheMainScreenBelowTheStores)
     EXPECT_EQ(top(), 0) << "over a page";
     gNavigationController()->popToRootViewController();
     EXPECT_GT(top(), 100);
+    const auto horn = make<TextBoardCell>(Banner{Banner::ShowType::staying, std::string(150, 'm')});
+    scene->addChild(horn);
+    advance(1);
+    const Rect words = horn->worldBox();
+    EXPECT_GT(words.height, 100);
+    EXPECT_LE(words.y + words.height, node("AttackAlarm").worldBox().y) << "who speaks can be read";
     const auto window = make<WindowBase>();
     window->open();
     EXPECT_EQ(top(), 0);
