@@ -43,7 +43,9 @@ std::vector<MarchRecord> comingAttacks()
         if (!army.isMarching() && !army.throneId)
             std::ranges::move(marchesOn(army.target), std::back_inserter(attacks));
     std::erase_if(attacks, std::not_fn(isAttack));
-    std::ranges::sort(attacks, {}, [](const MarchRecord &march) { return march.timeInfo->remaining(); });
+    std::ranges::sort(attacks, {}, [home = homePoint()](const MarchRecord &march) {
+        return std::pair(march.target != home, march.timeInfo->remaining());
+    });
     return attacks;
 }
 

@@ -110,9 +110,9 @@ TEST_F(MarchRules, KnowsWhoMarchesOnThePlayer)
     kingdom.march(BattleQueue_BackCity, Away, Home, Me, 5);
     kingdom.march(BattleQueue_Battle, Home, Away, Me, 6);
     kingdom.tell();
-    EXPECT_EQ(armies(), (std::vector<std::int64_t>{3, 2, 1}));
+    EXPECT_EQ(armies(), (std::vector<std::int64_t>{2, 1, 3})) << "the city counts more than a field";
     boost(PropertyAdditionID::WarFreeBuff, 1);
-    EXPECT_EQ(armies(), (std::vector<std::int64_t>{3, 1})) << "the second will find a shield";
+    EXPECT_EQ(armies(), (std::vector<std::int64_t>{1, 3})) << "the second will find a shield";
     scheduler().setUnixTime(scheduler().unixTime() + 20);
     EXPECT_EQ(armies(), std::vector<std::int64_t>{1}) << "the third is there";
     SampleKingdom later;
