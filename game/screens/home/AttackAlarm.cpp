@@ -42,13 +42,18 @@ std::string nameOf(std::int64_t enemy)
     return isTold(Warning::Attacker, watchtower) ? otherMgr().nameOf(enemy, unknown) : unknown;
 }
 
-// The next to arrive, and how many more come.
+// The first to reach the city, in turns with whoever is at the player's men before, and how many more come.
 std::string wordsOf(const std::vector<MarchRecord> &attacks)
 {
-    const MarchRecord &next = attacks.front();
-    const std::string attack = i18n(
+    constexpr int Turn = 4; // seconds
+    const auto left = [](const MarchRecord &march) { return march.timeInfo->remaining(); };
+    const MarchRecord &next = left(attacks.front()) / Turn % 2 ? attacks.front()
+                                                               : *std::ranges::min_element(attacks, {}, left);
+    std::string attack = i18n(
         next.target == homePoint() ? "bottom_pop_desc_monster_warning" : "bottom_pop_desc_army_warning",
-        {{"name", nameOf(next.armyInfo.playerID)}, {"time", getShortTimeString(next.timeInfo->remaining())}});
+        {{"name", nameOf(next.armyInfo.playerID)}, {"time", getShortTimeString(left(next))}});
+    if (next.isUnseen)
+        attack = i18n("bottom_pop_desc_unseen_warning", {{"attack", attack}});
     return attacks.size() == 1
                ? attack
                : i18n("bottom_pop_more_armies",

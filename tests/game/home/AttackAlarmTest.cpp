@@ -9,6 +9,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/player/PlayerMgr.h"
 #include "game/screens/chat/TextBoardCell.h"
 #include "game/screens/city/extras/NPCDialogue.h"
 #include "game/screens/home/BottomPopControl.h"
@@ -38,6 +39,14 @@ struct AttackAlarmTest : PageTest {
     {
         kingdom.march(BattleQueue_Battle, homePoint() + MapPoint(9, 0), homePoint(), Enemy, army, seconds,
                       seconds);
+        kingdom.tell();
+    }
+    // It has turned round.
+    void goHome(std::int64_t army)
+    {
+        kingdom.at(homePoint());
+        kingdom.march(BattleQueue_BackCity, homePoint() + MapPoint(3, 0), homePoint() + MapPoint(9, 0), Enemy,
+                      army, 30);
         kingdom.tell();
     }
     // When he hears the horn until then, in seconds from now.
@@ -86,14 +95,44 @@ TEST_F(AttackAlarmTest, TellsOfTheNextToArriveAndHowManyMoreCome)
     march(3, 95);
     EXPECT_EQ(horns(1), std::vector{1});
     EXPECT_EQ(read(), i18n("bottom_pop_more_armies", {{"attack", attacks(39)}, {"more", "+2"}}));
-    kingdom = {}; // all have turned round, or hide, but one who hastens
+    kingdom = {}; // two have turned round, and one hastens
+    goHome(1);
+    goHome(3);
     march(2, 20);
     advance(1);
     EXPECT_EQ(read(), attacks(19));
     kingdom = {};
+    goHome(2);
+    advance(1);
+    EXPECT_EQ(read(), "");
+}
+
+// One man on the way to the city hides no army that is at a field before, nor the other way round.
+TEST_F(AttackAlarmTest, TellsOfTheCityAndOfTheMenInTurns)
+{
+    const MapPoint field = homePoint() + MapPoint(2, 2);
+    kingdom.gathered(field, 30300, playerMgr().GetPlayerid(), 9);
+    kingdom.march(BattleQueue_Battle, homePoint() + MapPoint(9, 0), field, Enemy, 2, 30, 30);
+    march(1, 100);
+    int ofTheCity = 0;
+    constexpr int Seconds = 16;
+    for (int second = 1; second <= Seconds; ++second) {
+        advance(1);
+        ofTheCity += read().starts_with(attacks(100 - second));
+    }
+    EXPECT_EQ(ofTheCity, Seconds / 2);
+}
+
+TEST_F(AttackAlarmTest, StaysWhenAnArmyHidesUntilItMustBeThere)
+{
+    march(1, 100);
+    EXPECT_EQ(horns(10), std::vector{1});
+    kingdom = {};
     kingdom.at(homePoint());
     kingdom.tell();
-    advance(1);
+    EXPECT_EQ(horns(89), std::vector{30});
+    EXPECT_EQ(read(), i18n("bottom_pop_desc_unseen_warning", {{"attack", attacks(1)}}));
+    advance(2);
     EXPECT_EQ(read(), "");
 }
 
