@@ -1,6 +1,7 @@
 #include "game/screens/home/HeaderColumn.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include <algorithm>
 
 HeaderEntry::HeaderEntry(const Look &look, std::function<void()> tapped) : text(look.text)
 {
@@ -34,10 +35,11 @@ void HeaderColumn::show(HeaderEntry &entry, bool shown)
 
 void HeaderColumn::arrange()
 {
+    const auto shown = std::ranges::count_if(children(), [](auto &entry) { return entry->isVisible(); });
     double y = height();
     for (const Ref<Node> &entry : children())
         if (entry->isVisible()) {
-            y -= entry->height();
+            y -= std::min(entry->height(), height() / double(shown));
             entry->setPosition((width() - entry->width()) / 2, y);
         }
 }

@@ -28,7 +28,7 @@ private:
     Part<Node> badge{this, "badge"};
 };
 
-// One under the other. One that is hidden leaves no gap.
+// One under the other. One that is hidden leaves no gap, and where there is no room for all they close up.
 class HeaderColumn : public Node
 {
 public:

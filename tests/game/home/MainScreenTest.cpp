@@ -24,6 +24,7 @@
 #include "localserver/marches/rules.h"
 #include "localserver/reports/reports.h"
 #include "localserver/shops/shops.pb.h"
+#include "proto/AllianceHelp.pb.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "support/GameWalk.h"
 #include "support/Overheard.h"
@@ -301,6 +302,20 @@ TEST_F(GameWalk, ADotTellsANewcomerOfHisPresentsAndOfPaidLessons)
         courseMgr().RequestTutorialReward(lesson.step);
     }
     EXPECT_TRUE(waitUntil([&] { return !dotOn("btn_guide"); }));
+}
+
+// He has all eight of them, and the smallest screen.
+TEST_F(GameWalk, TheSignsBesideANewcomersCityLeaveHisNextTaskFree)
+{
+    startAsTaughtNewcomer();
+    enterGame();
+    tutorial::AllianceHelpListPB wanted;
+    wanted.add_slavehelplist(1);
+    serverSays(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_HELP_LIST_BACK, wanted);
+    ASSERT_TRUE(
+        waitUntil([&] { return shows("btn_AllianceHelp") && shows("btn_Activites") && shows("task_bar"); }));
+    const Rect last = node("btn_guide").worldBox(), task = node("task_bar").worldBox();
+    EXPECT_GE(last.y, task.y + task.height);
 }
 
 // The festival shows only where the web side has switched on sharing, too.
