@@ -183,7 +183,20 @@ Ref<DialogCell> ChatController::rowFor(const ChatMessage &line, bool cacheValue)
         return make<DialogOwnCell>(line, *voices, cacheValue);
     if (commentMgr().CheckInBlackList(line.playerID) || rowOfPacket(line))
         return nullptr;
-    return make<DialogOtherCell>(line, *voices, [this] { list->arrange(); });
+    return make<DialogOtherCell>(line, *voices, [this](const DialogCell &row) { makeRoomFor(row); });
+}
+
+// Its translation grows upwards: the newest lines stay, unless its beginning would leave the view.
+void ChatController::makeRoomFor(const DialogCell &row)
+{
+    const Vec2 place = list->offset();
+    const double foot = row.position().y + place.y;
+    const bool isSeen = foot < list->height() && foot + row.height() > 0;
+    list->arrange();
+    if (!isSeen || list->isMoving())
+        return;
+    list->setOffset(list->within(place));
+    list->reveal({row.position().x, row.position().y, row.width(), row.height()});
 }
 
 DialogCell *ChatController::rowOfPacket(const ChatMessage &line) const

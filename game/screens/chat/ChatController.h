@@ -35,6 +35,7 @@ private:
     void insert(const ChatMessage &);
     void confirm(const ChatMessage &);
     Ref<DialogCell> rowFor(const ChatMessage &, bool cacheValue = false);
+    void makeRoomFor(const DialogCell &);
     DialogCell *rowOfPacket(const ChatMessage &) const;
     DialogCell &row(std::size_t index) const;
     void dropBlocked();

@@ -17,6 +17,7 @@
 #include "proto/TimeInfoPB.pb.h"
 #include "support/AllianceTest.h"
 #include "support/MailScreenTest.h"
+#include <algorithm>
 #include <functional>
 #include <string>
 #include <vector>
@@ -208,6 +209,27 @@ TEST_F(ChatPage, FollowsNewLinesUnlessThePlayerReadsOldOnes)
     tap("btn_news");
     EXPECT_EQ(list().fromBottom(), 0);
     EXPECT_FALSE(shows("btn_news"));
+}
+
+TEST_F(ChatPage, ALongTranslationIsReadFromItsBeginningAndTheNewestLinesAreFollowed)
+{
+    hearLines(1, 10);
+    openChat();
+    const auto translate = [&](Node &row) {
+        tap(row.part("btn_translate"));
+        const std::string words =
+            "Fifty letters of Chinese easily become two hundred in English, which need six "
+            "lines or more, and the writing box may hide none of them from who reads on.";
+        gViewEvent().dispatch(event_chat_message_translate_refresh,
+                              Translation{words, dynamic_cast<DialogCell &>(row).line.content});
+    };
+    translate(*list().items().back());
+    EXPECT_EQ(list().fromBottom(), 0);
+
+    const auto first = std::ranges::find_if(
+        list().items(), [](const Ref<Node> &row) { return obstacleTo(row->part("btn_info")).empty(); });
+    translate(**first);
+    EXPECT_EQ(obstacleTo((*first)->part("btn_info")), "");
 }
 
 TEST_F(ChatPage, DoesNotGrowInAFloodAndLosesNothing)

@@ -125,7 +125,7 @@ void DialogOwnCell::setQuanquanRemove()
 }
 
 DialogOtherCell::DialogOtherCell(const ChatMessage &line, PlayAudioView &voices,
-                                 std::function<void()> resized)
+                                 std::function<void(const DialogCell &)> resized)
     : DialogCell(line, false, voices), resized(std::move(resized))
 {
     if (!line.isSystem() && !line.isAllianceNotice())
@@ -154,7 +154,7 @@ void DialogOtherCell::say(const std::string &words)
 {
     bubble->translatable()->setText(words);
     fit();
-    resized();
+    resized(*this);
 }
 
 void DialogOtherCell::infoCallBack()

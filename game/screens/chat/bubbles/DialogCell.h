@@ -53,7 +53,7 @@ class DialogOtherCell : public DialogCell
 {
 public:
     // A translation may be longer than what was said: `resized` hears of it.
-    DialogOtherCell(const ChatMessage &, PlayAudioView &, std::function<void()> resized);
+    DialogOtherCell(const ChatMessage &, PlayAudioView &, std::function<void(const DialogCell &)> resized);
 
 private:
     void Translate();
@@ -61,7 +61,7 @@ private:
     void infoCallBack();
     void onCleanup() override;
 
-    const std::function<void()> resized;
+    const std::function<void(const DialogCell &)> resized;
     std::string said;
     bool translated = false;
     Subscription translation, profile;
