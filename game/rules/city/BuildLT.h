@@ -58,10 +58,11 @@ struct BuildLT {
     // All kinds, in the order in which the player is offered them.
     static const std::vector<std::int64_t> &GetBuildIDList();
     static int GetBuildingMaxLevel(std::int64_t kind);
-    // Its looks by stages, such as "20000_1". A city on the map of the kingdom is kind 30000.
+    // Its looks by stages, such as "20000_1".
     static std::string GetModelID(std::int64_t kind, int level);
     // The picture's name. A young castle has several within its stage.
     static std::string GetPicture(std::int64_t kind, int level);
+    static constexpr std::int64_t CityOnMap = 30000; // has only looks: a player's city in the kingdom
 
     // A value of a level. Where kinds are named, only they have it, and asking others for it is logged.
     template <auto Value, std::int64_t... kinds>

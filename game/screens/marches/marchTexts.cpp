@@ -29,7 +29,6 @@ std::string ResourceIcon(std::int64_t resource)
 
 std::string cityPicture(const OtherCity *city)
 {
-    constexpr int CityKind = 30000;
     if (city && city->surFace)
         return DescriptionLT::GetIcon(city->surFace);
     const std::int64_t owner = city ? city->playerID : 0;
@@ -38,5 +37,5 @@ std::string cityPicture(const OtherCity *city)
                           : isAlly(owner)                      ? "_ally"
                           : isEnemy(owner)                     ? "_enemy"
                                                                : "";
-    return BuildLT::GetPicture(CityKind, city ? city->cityLv : 1) + colours + ".png";
+    return BuildLT::GetPicture(BuildLT::CityOnMap, city ? city->cityLv : 1) + colours + ".png";
 }

@@ -34,7 +34,8 @@ BuildLvUpWindown::BuildLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpTyp
 {
     constexpr auto Castle = Build_Cate::Build_Castle;
     const int before = record.lv.old, now = record.lv.fresh;
-    showPicture(now < 11 ? "30000_1.png" : now < 20 ? "30000_2.png" : "30000_3.png");
+    // The third castle is celebrated with the level before it.
+    showPicture(now < 20 ? BuildLT::GetPicture(BuildLT::CityOnMap, now) + ".png" : "30000_3.png");
     addLVLayer(before, now);
     addPowerLayer(record.power.old, record.power.fresh);
     addRow(labelled(i18n("text_moreinfo_castle_armycount"),

@@ -43,6 +43,24 @@ TEST_F(Celebrating, AreForWhatDeservesThem)
     EXPECT_FALSE(celebrates({Build, Build_Cate::Build_Castle, {10, 11}}));
 }
 
+TEST_F(Celebrating, ACastleShowsWhatIsNewOnIt)
+{
+    for (const auto &[level, picture] : {std::pair(2, "30000_1a.png"),
+                                         {3, "30000_1b.png"},
+                                         {6, "30000_1c.png"},
+                                         {8, "30000_1.png"},
+                                         {11, "30000_2.png"},
+                                         {20, "30000_3.png"}}) {
+        lvUpMgr().addLvUpLayer({LvUpType::Build, Build_Cate::Build_Castle, {level - 1, level}});
+        advance(1);
+        EXPECT_TRUE(std::ranges::any_of(node("panel_content").children(), [&](const Ref<Node> &part) {
+            const auto *sprite = dynamic_cast<const Sprite *>(part.get());
+            return sprite && sprite->picture() == Sprite(picture).picture();
+        })) << level;
+        advance(8);
+    }
+}
+
 TEST_F(Celebrating, WaitForEachOther)
 {
     lvUpMgr().addLvUpLayer({LvUpType::Troop, 80000, {1, 2}});
