@@ -61,7 +61,7 @@ FreeSpeedUpCell::FreeSpeedUpCell(std::shared_ptr<const TimeInfo> time, ObjectId 
     : time(std::move(time)), building(building)
 {
     img_icon->setPicture("speedup.png");
-    img_bg->setPicture("frame_orange.png");
+    img_bg->setPicture("goods_orange.png");
     lab_own->setVisible(false);
     showAction(i18n("btn_title_free"));
     btn_buy_new->setPicture("btn_gold.png");

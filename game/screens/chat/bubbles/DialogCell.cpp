@@ -51,7 +51,7 @@ void DialogCell::setBaseMessage()
 void DialogCell::showOfficial(const char *key)
 {
     lab_name->setText(i18n(key));
-    portrait->setPictures("icon_hero_purple.png", "icon_npc.png");
+    portrait->setPictures("goods_purple.png", "icon_npc.png");
 }
 
 void DialogCell::showPlayer()
