@@ -24,6 +24,17 @@ const TaskItem *first(EmpireTaskStates state, std::optional<int> (*placeOf)(int 
     return best;
 }
 
+// Its building rises, or its technology is researched.
+bool isUnderWay(const TaskLT::TaskRow &task)
+{
+    if (task.Type == EmpireTaskKinds::construction)
+        return std::ranges::any_of(cityMgr().city().GetBuildings(task.JumpID), [](auto *building) {
+            return building->state == BlockState::UnderConstruction;
+        });
+    const TechnologyItem *research = researchInstituteMgr().underWay();
+    return research && task.Target.targetOtherID == research->id.ObjectID;
+}
+
 void sortDifficultAndPriority(TaskItems &tasks)
 {
     std::ranges::stable_sort(
@@ -54,10 +65,8 @@ const TaskItem *TaskLogic::GetFinishRecommendBattleTask()
 const TaskItem *TaskLogic::GetNextTask()
 {
     const auto placeIfIdle = [](int taskID) {
-        const TechnologyItem *research = researchInstituteMgr().underWay();
         const TaskLT::TaskRow *row = TaskLT::GetTask(taskID);
-        const bool isUnderWay = research && row && row->Target.targetOtherID == research->id.ObjectID;
-        return isUnderWay ? std::nullopt : TaskLT::GetTaskIndex(taskID);
+        return row && isUnderWay(*row) ? std::nullopt : TaskLT::GetTaskIndex(taskID);
     };
     const TaskItem *other = first(EmpireTaskStates::PendingQuest, placeIfIdle);
     return other ? other : GetRecommendTask();

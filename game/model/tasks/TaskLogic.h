@@ -10,7 +10,7 @@ struct TaskLogic {
     static const TaskItem *GetrEecommendFinishTask();
     static const TaskItem *GetRecommendBattleTask();
     static const TaskItem *GetFinishRecommendBattleTask();
-    // The first that is still to do and not yet under way: what is researched gives way to the next.
+    // The first that is still to do and not yet under way: what is built or researched gives way to the next.
     static const TaskItem *GetNextTask();
 
     // Those that head the list.

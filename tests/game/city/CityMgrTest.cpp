@@ -7,6 +7,8 @@
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/queues/TimeQueueMgr.h"
+#include "game/model/tasks/TaskLogic.h"
+#include "proto/GameTask.pb.h"
 #include "proto/PrisonPB.pb.h"
 #include "support/CityTest.h"
 #include <ctime>
@@ -88,6 +90,21 @@ TEST_F(CityMgrTest, OnlyAWholeCityTakesAwayWhatItDoesNotName)
     cityMgr().SetData(city({building(Kind::Build_Farm, 1, 5)}));
     EXPECT_EQ(now().GetBuildings(Kind::Build_Farm).size(), 1u);
     EXPECT_EQ(changes, std::vector{OperateType::REMOVE});
+}
+
+TEST_F(CityMgrTest, TheTaskToBuildGivesWayToTheNextWhileTheBuildingRises)
+{
+    constexpr int BuildAFarm = 611801, BuildASawmill = 611901;
+    tutorial::GroupTaskPB tasks;
+    for (const int task : {BuildAFarm, BuildASawmill}) {
+        tasks.add_taskgroup()->set_taskid(task);
+        tasks.mutable_taskgroup()->rbegin()->add_targetgroup()->set_targetnum(1);
+    }
+    ASSERT_FALSE(TaskLogic::GetNextTask());
+    say(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, tasks);
+    EXPECT_EQ(TaskLogic::GetNextTask()->TaskID, BuildAFarm);
+    cityMgr().AddData(city({building(Kind::Build_Farm, 1, 0, 5, 60)}));
+    EXPECT_EQ(TaskLogic::GetNextTask()->TaskID, BuildASawmill);
 }
 
 TEST_F(CityMgrTest, SendsOrdersOnlyForWhatStands)

@@ -39,6 +39,7 @@ EmpireRecommendTaskCell::EmpireRecommendTaskCell()
         burst.restart();
     });
     gViewEvent().on(this, event_finish_guide_reset_task, [this] { showTask(); });
+    cityMgr().addModuleEventListener(this, [this](auto &) { showTask(); });
     timeQueueMgr().addModuleEventListener(this, [this](const QueueChange &change) {
         if (change.queueType == TechProQue)
             showTask();
