@@ -64,8 +64,10 @@ void runEvents()
     boxes.mutable_claimprizegroup(0)->set_prizeid(1);
     boxes.set_eachintegral(3000);
     boxes.set_totalintegral(14400);
-    for (const IdValue &prize : Prizes)
+    for (const IdValue &prize : Prizes) {
         write(*boxes.add_festivalreward()->mutable_reward(), prize);
+        boxes.mutable_festivalreward()->rbegin()->set_rate(10);
+    }
     hear(CMD_GAME_TASK, STC_TASK_GET_FESTIVAL_EVENT_LIST_BACK, festivals);
 
     tutorial::EventExistPB visit;

@@ -1,7 +1,7 @@
 #include "game/rules/events/PointEvent.h"
 
 #include "proto/GameTask.pb.h"
-#include <map>
+#include <algorithm>
 
 const char *titleOf(EventClass kind)
 {
@@ -30,9 +30,10 @@ PointEvent::PointEvent(const tutorial::ActivityEventPB &sent)
         claimPrizeGroup.push_back({prize.prizeid(), prize.isclaimed(), countsOf(prize.reward())});
     std::ranges::stable_sort(claimPrizeGroup, {}, &Milestone::activation);
 
-    std::multimap<int, ObjectCount> byRate;
+    double rates = 0;
     for (const auto &prize : sent.festivalreward())
-        byRate.emplace(prize.rate(), ObjectCount(prize.reward()));
-    for (const auto &[rate, prize] : byRate)
-        festivalReward.push_back(prize);
+        rates += prize.rate();
+    for (const auto &prize : sent.festivalreward())
+        festivalReward.push_back({ObjectCount(prize.reward()), prize.rate() / std::max(1.0, rates)});
+    std::ranges::stable_sort(festivalReward, {}, &BoxPrize::chance);
 }

@@ -42,7 +42,12 @@ struct PointEvent {
 
     // Of a festival with boxes.
     std::int64_t eachIntegral = 0, totalIntegral = 0;
-    ObjectCounts festivalReward; // the rarest first
+    struct BoxPrize {
+        ObjectCount prize;
+        double chance = 0;
+        bool operator==(const BoxPrize &) const = default;
+    };
+    std::vector<BoxPrize> festivalReward; // the rarest first
     std::int64_t openChance() const { return eachIntegral > 0 ? activation / eachIntegral : 0; }
 
     EventClass eventClass() const { return eventClassOf(actID); }

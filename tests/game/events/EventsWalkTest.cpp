@@ -209,6 +209,7 @@ TEST_F(EventsWalk, FestivalBoxesTakePointsAndComeBackAfterSilence)
 
     did(anna, {Deed::Spent, GOLD, 2500});
     ASSERT_TRUE(reads(i18n("remain_chance", {{"chance", 2}})));
+    EXPECT_TRUE(labelWith("1%")) << "the chance of the best prize";
     server.trouble.silent = true;
     tap("btn_chest_2");
     EXPECT_FALSE(shows("btn_chest_2"));

@@ -9,7 +9,6 @@
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/rules/events/PointEvent.h"
 #include "game/screens/chests/chestLooks.h"
 #include "game/screens/events/prizeCells.h"
 #include "game/ui/UINavigationController.h"
@@ -57,9 +56,15 @@ void ActivityNewYearInfoLayer::loadView()
 void ActivityNewYearInfoLayer::showFestival()
 {
     lab_rule->setText(ruleOf(*festival()));
-    if (const ObjectCounts &all = festival()->festivalReward; std::exchange(shownPrizes, all) != all) {
+    if (const auto &all = festival()->festivalReward; std::exchange(shownPrizes, all) != all) {
+        ObjectCounts things;
+        for (const PointEvent::BoxPrize &each : all)
+            things.push_back(each.prize);
+        const Ref<Node> grid = prizeGrid(things, 560, 4, 120, true);
+        for (std::size_t i = 0; i < all.size(); ++i) // a tap tells the count
+            grid->children()[i]->part<Label>("lab_name").setText(convertPercent(all[i].chance));
         prizes->removeAllItems();
-        prizes->addItem(prizeGrid(all, 560, 4, 120));
+        prizes->addItem(grid);
     }
     showProgress();
 }
