@@ -30,7 +30,9 @@ void findWounded(std::vector<Fighter> &side, const std::vector<Fighter> &enemies
         for (Squad &squad : std::views::reverse(army.squads)) {
             if (TroopLT::GetTroopCate(squad.troop) == TroopType::Trap)
                 continue;
-            squad.wounded = std::min(free, std::int64_t(double(squad.dead) * share));
+            const auto saved = std::int64_t(double(squad.dead) * share);
+            squad.wounded = std::min(free, saved);
+            army.withoutBed += saved - squad.wounded;
             squad.dead -= squad.wounded;
             free -= squad.wounded;
         }

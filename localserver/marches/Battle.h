@@ -48,6 +48,7 @@ struct Fighter {
     // What the battle brought.
     std::map<std::int64_t, std::int64_t> killed; // the enemy's fallen, by kind
     std::int64_t exp = 0;                        // for its hero; his lord's bonus is yet to come
+    std::int64_t withoutBed = 0;                 // of its dead: a free bed would have saved them
     // For the report, by the caller: what it won, the experience last, or what was taken from its side.
     PairList loot;
 };

@@ -20,6 +20,7 @@ void tellArmy(tutorial::BattleArmyPB &told, const Fighter &army)
     told.set_lv(army.hero.level);
     told.set_startlv(army.hero.stars);
     told.set_exp(army.exp);
+    told.set_withoutbed(army.withoutBed);
     for (const Squad &squad : army.squads) {
         write(*told.mutable_troops(), {{squad.troop, double(squad.survivors())}});
         write(*told.mutable_wounded(), {{squad.troop, double(squad.wounded)}});

@@ -442,8 +442,11 @@ TEST_F(Marches, PromiseEachBedOnceWhenTwoAreOut)
     pass(3600);
     EXPECT_TRUE(armies(anna).empty());
     std::int64_t promised = 0;
-    for (const tutorial::Mail &report : mails(anna, MAIL_BATTLE_RESULT))
-        promised += report.battleresult().atkarmylist(0).wounded(0).value();
+    for (const tutorial::Mail &report : mails(anna, MAIL_BATTLE_RESULT)) {
+        const auto &hunters = report.battleresult().atkarmylist(0);
+        promised += hunters.wounded(0).value();
+        EXPECT_EQ(hunters.withoutbed(), hunters.death(0).value()) << "a hunt costs nobody else";
+    }
     EXPECT_EQ(promised, Free);
     EXPECT_EQ(freeBeds(anna.player), 0);
 }

@@ -59,11 +59,11 @@ void replayOfMonster()
     page->mainButton();
 }
 
-template <class Popup>
+template <class Popup, bool won>
 void popup()
 {
     pushPage(MailMenuPage);
-    addWidgetToCurWindow(make<Popup>(*battle(true)), 99);
+    addWidgetToCurWindow(make<Popup>(*battle(won)), 99);
 }
 }
 
@@ -81,7 +81,7 @@ Samples reportsSamples()
                 {"report_bonuses", bonuses},
                 {"report_replay", replay},
                 {"report_replay_monster", replayOfMonster},
-                {"report_won", popup<WinReportLayer>},
-                {"report_lost", popup<LoseReportLayer>},
+                {"report_won", popup<WinReportLayer, true>},
+                {"report_lost", popup<LoseReportLayer, false>},
             }};
 }

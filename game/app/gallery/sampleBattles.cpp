@@ -21,6 +21,7 @@ void fillArmy(tutorial::BattleArmyPB &army, std::int64_t player, int number, boo
     army.set_lv(won ? 18 : 11);
     army.set_startlv(won ? 3 : 2);
     army.set_exp(won ? 12600 : 900);
+    army.set_withoutbed(won ? 0 : 750);
     for (const int troop : Troops) {
         write(*army.mutable_troops(), {{troop, won ? 1700.0 : 0}});
         write(*army.mutable_wounded(), {{troop, won ? 210.0 : 700}});

@@ -32,6 +32,7 @@ ReportArmy readArmy(const tutorial::BattleArmyPB &sent)
                     .heroID = ObjectId(sent.heroid()),
                     .heroPower = sent.heropower(),
                     .exp = sent.exp(),
+                    .withoutBed = sent.withoutbed(),
                     .lv = sent.lv(),
                     .startLv = sent.startlv(),
                     .resourceList = countsOf(sent.resourcelist())};

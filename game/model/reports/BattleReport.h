@@ -32,7 +32,7 @@ struct ReportArmy {
     std::int64_t id = 0;
     std::string name;
     ObjectId heroID;
-    std::int64_t heroPower = 0, exp = 0;
+    std::int64_t heroPower = 0, exp = 0, withoutBed = 0; // who died as the hospital was full
     int lv = 0, startLv = 0; // the hero's level and stars
     ObjectCounts resourceList;
     std::vector<ReportBonus> heroBuff;

@@ -32,6 +32,8 @@ void MailArmyLayer::initData()
     lab_power->setText(convertNumberWithUnit(double(army().heroPower)));
     lab_exp->setText(convertNumberWithUnit(double(army().exp)));
     totals.show(army().totalArmy);
+    if (own && army().withoutBed > 0)
+        lab_destroyed->setText(i18n("mail_destroyed_no_bed"));
 }
 
 void MailArmyLayer::showHeroName()

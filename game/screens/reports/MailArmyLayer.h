@@ -19,5 +19,6 @@ private:
     Part<Button> btn_look{this, "btn_look"};
     Part<PlayerPortrait> portrait{this, "portrait"};
     Part<Label> lab_city_name_my{this, "lab_city_name_my"}, lab_hero_name{this, "lab_hero_name"},
-        lab_level{this, "lab_level"}, lab_power{this, "lab_power"}, lab_exp{this, "lab_exp"};
+        lab_level{this, "lab_level"}, lab_power{this, "lab_power"}, lab_exp{this, "lab_exp"},
+        lab_destroyed{this, "lab_destroyed"};
 };

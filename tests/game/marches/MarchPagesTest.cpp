@@ -276,6 +276,22 @@ TEST_F(MarchPages, WhoeverComesHomeLeavesTheTroopsUnderTheFinger)
     }
 }
 
+TEST_F(MarchPages, SendWhoHasOnlyWoundedToTheHospital)
+{
+    for (const char *page : {"march_attack", "alliance_support_troops"}) {
+        open(page);
+        tutorial::CityDataPB city = sampleCity();
+        addBuilding(city, Build_Cate::Build_Hospital, 5);
+        serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
+        addGroups(*city.mutable_troopdata(), {{Militia, 120, TroopState::Troop_Injured}});
+        serverSays(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, city);
+        EXPECT_EQ(text("lab_empty"), i18n("heal_troops_tip", {{"count", 120}})) << page;
+        tap("btn_empty");
+        advance(0.5);
+        EXPECT_TRUE(shows("lab_heal_total")) << page;
+    }
+}
+
 TEST_F(MarchPages, ChoosesTroopsWithTheSlider)
 {
     open("march_attack");

@@ -69,6 +69,16 @@ TEST_F(ReportPages, PopupsComeOneAfterTheOtherUnlessTheyAreSwitchedOff)
     EXPECT_FALSE(shows("lab_rival"));
 }
 
+TEST_F(ReportPages, SayWhoDiedForWantOfABed)
+{
+    const tutorial::Mail defeat = sampleBattle(MAIL_BATTLE_RESULT, false);
+    arrives(1, defeat);
+    advance(1.5);
+    EXPECT_EQ(text("lab_advice"), i18n("lose_no_bed", {{"count", 750}}));
+    open(make<MailBattleResultController>(reportOf(defeat)));
+    EXPECT_EQ(texts("lab_destroyed"), std::multiset({i18n("mail_destroyed_no_bed"), i18n("mail_destroyed")}));
+}
+
 TEST_F(ReportPages, OnTheMapTheBeatenFallBeforeThePopup)
 {
     global().inMainCity = false;

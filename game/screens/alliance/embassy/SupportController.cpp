@@ -28,7 +28,6 @@ void SupportController::loadView()
 {
     setTitle(i18n("march"));
     load("alliance_reinforce_page.csb");
-    nothing->setContents({i18n("no_troop_tip"), [] { make<BarracksPicker>()->open(); }, i18n("to_barrack")});
     btn_all_queue->onTap([this] { btnAllQueueCallback(); });
     btn_march->onTap([this] { btnMarchCallback(); });
 
@@ -55,6 +54,8 @@ void SupportController::refreshView()
     panel_choice->setVisible(hasTroops);
     panel_bottom->setVisible(hasTroops);
     nothing->setVisible(!hasTroops);
+    if (!hasTroops)
+        nothing->setContents(helpWithoutTroops());
 
     const std::int64_t chosen = BattleLogic::GetArmyPeopleyCount(selectedTroopList);
     lab_troops->setText(outOf(chosen, limit()));

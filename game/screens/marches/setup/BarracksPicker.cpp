@@ -1,6 +1,8 @@
 #include "game/screens/marches/setup/BarracksPicker.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
+#include "game/model/troops/HospitalLogic.h"
 #include "game/rules/troops/BarracksRules.h"
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/ui/screenJumps.h"
@@ -23,4 +25,13 @@ BarracksPicker::BarracksPicker(const std::function<void()> &leave)
             openBuildingLayerByObjID(kind);
         });
     }
+}
+
+EmptyListLayer::Contents helpWithoutTroops()
+{
+    if (const std::int64_t wounded = HospitalLogic::GetHospitalInfo().patients())
+        return {i18n("heal_troops_tip", {{"count", convertkDecimalStyle(wounded)}}),
+                [] { openBuildingLayerByObjID(Build_Cate::Build_Hospital); },
+                i18n("hospital_home_btn_heal")};
+    return {i18n("no_troop_tip"), [] { make<BarracksPicker>()->open(); }, i18n("to_barrack")};
 }

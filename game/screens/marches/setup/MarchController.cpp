@@ -64,7 +64,7 @@ EmptyListLayer::Contents helpFor(MarchChoice::Lack lack)
     if (lack == MarchChoice::Lack::Room)
         return {i18n("rally_full_tip")};
     if (lack == MarchChoice::Lack::Troops)
-        return {i18n("no_troop_tip"), chooseBarracks, i18n("to_barrack")};
+        return helpWithoutTroops();
     return helpWithoutLeader();
 }
 
