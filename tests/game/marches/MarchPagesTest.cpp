@@ -626,6 +626,7 @@ TEST_F(MarchPages, BuysOneTeleportOnceAllArmiesAreHomeHoweverOftenItIsTapped)
     itemMgr().AddItem(GOLD, 10000);
     tap("btn_deliver");
     advance(1);
+    EXPECT_TRUE(text("lab_desc").starts_with(i18n("transmit_buy", {{"move", i18n("transmit_song")}})));
     const Vec2 button = node("btn_transmit").worldBox().center();
     tapAt(button);
     EXPECT_TRUE(labelWith(i18n("tip_errdefine_89008"))) << "the city couldn't move";

@@ -45,6 +45,8 @@ TransmitWindow::TransmitWindow(MapPoint point)
 void TransmitWindow::showItems()
 {
     lab_own->setText(labelled(i18n("transmit_own"), owned()));
+    lab_desc->setText((owned() ? "" : i18n("transmit_buy", {{"move", i18n("transmit_song")}}) + "\n") +
+                      i18n("transmit_desc"));
     btn_transmit->setText(owned() > 0 ? i18n("transmit_song") : "");
     btn_transmit->setPrice(owned() == 0);
     panel_price->setVisible(owned() == 0);

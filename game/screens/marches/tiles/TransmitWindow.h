@@ -17,7 +17,8 @@ private:
     const MapPoint point;
 
     Part<Sprite> img_item{this, "img_item"};
-    Part<Label> lab_pos{this, "lab_pos"}, lab_own{this, "lab_own"}, lab_gold{this, "lab_gold"};
+    Part<Label> lab_pos{this, "lab_pos"}, lab_desc{this, "lab_desc"}, lab_own{this, "lab_own"},
+        lab_gold{this, "lab_gold"};
     Part<Node> panel_price{this, "panel_price"};
     Part<Button> btn_transmit{this, "btn_transmit"};
 };
