@@ -213,6 +213,15 @@ TEST_F(HeroPages, WhoMissesAHeroForAPostReadsWhy)
     EXPECT_TRUE(isExplained());
 }
 
+TEST_F(HeroPages, WhoAppointsAProtectorReadsThatHeMayBeCaptured)
+{
+    open("heroes_choice");
+    EXPECT_FALSE(labelWith(i18n("protector_risk_tip")));
+    pushPage(HeroGoFightPage, City_Position::Vindicator);
+    advance(0.5);
+    EXPECT_TRUE(labelWith(i18n("protector_risk_tip")));
+}
+
 TEST_F(HeroPages, HeapsBecomeExperienceAsAWholeAndThatIsSaid)
 {
     open("heroes_shards");

@@ -73,6 +73,8 @@ TableViewController::Rows HeroGoFightLayer::GetAllResourceCell()
                             i18n("hero_empty_goto")});
     else if (missesSomebody)
         rows.push_back(tableRow<SubTitleBase>(i18n("same_hero_twice_tip"), {.cellHeight = 66}));
+    if (post == City_Position::Vindicator && !rows.empty())
+        rows.insert(rows.begin(), tableRow<SubTitleBase>(i18n("protector_risk_tip"), {.cellHeight = 66}));
     return rows;
 }
 
