@@ -2,6 +2,7 @@
 #include "engine/base/Listeners.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
+#include "game/model/marches/comingAttacks.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/CloudLayer.h"
@@ -12,7 +13,8 @@ constexpr int WindowDepth = 99;
 
 bool isPlayerFree()
 {
-    return looksAtCity() && !CloudLayer::isShown() && !foremostWindow() && !newGuideMgr().isGuideing();
+    return looksAtCity() && !CloudLayer::isShown() && !foremostWindow() && !newGuideMgr().isGuideing() &&
+           comingAttacks().empty();
 }
 }
 

@@ -16,6 +16,7 @@
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/mail/openMail.h"
 #include "game/screens/map/MapLayer.h"
+#include "game/ui/popWinManagerController.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/World.h"
 #include "localserver/alliance/membership.h"
@@ -115,6 +116,11 @@ TEST_F(GameWalk, TellsWhoMarchesOnTheCityAlsoInALetter)
     EXPECT_TRUE(reads(i18n("bottom_pop_desc_rally_warning")));
     webSide.answer({.path = "/trouble", .query = {{"attack", std::to_string(me.id)}}});
     EXPECT_TRUE(sees("lab_alarm"));
+    popToMain();
+    bool isGreeted = false;
+    popupQueue().whenFree([&] { isGreeted = true; });
+    advance(2);
+    EXPECT_FALSE(isGreeted) << "news can wait";
 
     const auto isAlert = [](const auto &mail) { return mail.second->messageType == MAIL_EARLYWARN; };
     const auto letter = std::ranges::find_if(mailMgr().mails(), isAlert);
@@ -129,6 +135,8 @@ TEST_F(GameWalk, TellsWhoMarchesOnTheCityAlsoInALetter)
             sendHome(server.world, army);
     });
     EXPECT_TRUE(waitUntil([&] { return text("lab_latest") == gone; }));
+    popToMain();
+    EXPECT_TRUE(waitUntil([&] { return isGreeted; }));
 }
 
 TEST_F(GameWalk, KnowsAfterANapThatAFormerAllyMarchesOnHim)
