@@ -1,6 +1,7 @@
 #include "game/screens/home/AttackAlarm.h"
 #include "engine/app/Display.h"
 #include "engine/sound/Sounds.h"
+#include "engine/widget/Panel.h"
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/core/constants/rules.h"
 #include "game/core/global.h"
@@ -71,6 +72,25 @@ struct AttackAlarmTest : PageTest {
 
     SampleKingdom kingdom;
 };
+}
+
+TEST_F(AttackAlarmTest, ATapOnItHitsNothingBeneath)
+{
+    int taps = 0;
+    auto beneath = make<Panel>();
+    beneath->setSize(display().size);
+    beneath->onTap([&] { ++taps; });
+    scene->addChild(beneath, AttackAlarm::Depth - 1);
+    march(1, 80);
+    advance(1);
+    const Vec2 place = node("lab_alarm").worldBox().center();
+    tapAt(place);
+    EXPECT_EQ(taps, 0);
+    kingdom = {};
+    goHome(1);
+    advance(1);
+    tapAt(place);
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(AttackAlarmTest, CountsDownUntilTheArmyIsThereAndBlowsTheHornAtOnceHalfwayAndAMinuteBefore)
