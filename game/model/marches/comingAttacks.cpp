@@ -62,3 +62,14 @@ std::shared_ptr<const TimeInfo> wayOfWarned(const MailItem &letter)
             way = march.timeInfo;
     return way;
 }
+
+std::optional<MarchRecord> rallyOf(const MailItem &letter)
+{
+    const auto &war = letter.message().alliancedec();
+    const BlockPtr target = worldMapMgr().GetPointData(MapPoint(war.defpos()));
+    if (letter.messageType == MAIL_ALLIANCE_DECLARE && target)
+        for (const MarchRecord &rally : target->beDeclareList)
+            if (rally.armyInfo.playerID == war.atkplayerid())
+                return rally;
+    return {};
+}

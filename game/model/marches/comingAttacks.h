@@ -1,6 +1,7 @@
 #pragma once
 #include "game/model/map/BlockData.h"
 #include <memory>
+#include <optional>
 #include <vector>
 
 class MailItem;
@@ -12,3 +13,6 @@ std::vector<MarchRecord> comingAttacks();
 
 // The way of the army that a letter warns of; nothing once it is there, has turned round or hides.
 std::shared_ptr<const TimeInfo> wayOfWarned(const MailItem &);
+
+// The rally that a letter tells of, while it gathers or marches; nothing if the map doesn't show it.
+std::optional<MarchRecord> rallyOf(const MailItem &);

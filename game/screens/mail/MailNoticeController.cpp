@@ -2,7 +2,21 @@
 #include "engine/layout/Layouts.h"
 #include "engine/phone/Phone.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/mail/mailTexts.h"
+#include "game/model/marches/comingAttacks.h"
+
+namespace
+{
+std::string newsOfRally(const MailItem &letter)
+{
+    const auto rally = rallyOf(letter);
+    if (!rally)
+        return i18n("text_email_earlywarn_gone");
+    return i18n(rally->beginBattle ? "text_email_earlywarn_coming" : "text_email_alldec_gathering",
+                {{"time", getShortTimeString(rally->timeInfo->remaining())}});
+}
+}
 
 void MailNoticeController::loadView()
 {
@@ -21,7 +35,9 @@ MailMessage MailNoticeController::message() const
             .content = noticeText(*mail),
             .sendTime = mail->sendTime,
             .hint = mail->point ? i18n("mail_tip_jumpto") : "",
-            .point = mail->point};
+            .point = mail->point,
+            .latest = rallyOf(*mail) ? [letter = mail] { return newsOfRally(*letter); }
+                                     : std::function<std::string()>()};
 }
 
 void MailNoticeController::linkerCallBack() const

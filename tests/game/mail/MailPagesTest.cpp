@@ -1,6 +1,8 @@
+#include "game/app/gallery/sampleKingdom.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/model/chat/ChatMgr.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/samples/sampleMails.h"
 #include "game/screens/mail/MailCellLayer.h"
 #include "game/screens/mail/MailController.h"
@@ -148,6 +150,26 @@ TEST_F(MailPages, ASpysNoticeLeadsToHisCityOnceItIsKnown)
     tap("btn_left");
     EXPECT_EQ(shown, (Vec2{55, 66}));
     EXPECT_EQ(stack->GetLayerLength(), 0);
+}
+
+TEST_F(MailPages, WhoIsRalliedAgainstReadsWhenTheArmiesSetOut)
+{
+    const MapPoint city{45, 50};
+    worldMapMgr(); // hears of it
+    SampleKingdom kingdom;
+    auto &rally = *kingdom.city(city, Me, 8).add_bedeclarelist();
+    rally.mutable_armyinfo()->set_playerid(Me + 1);
+    rally.mutable_timeinfo()->set_remaining(300);
+    rally.mutable_timeinfo()->set_interval(300);
+    kingdom.tell();
+    Mail called = newMail(MAIL_ALLIANCE_DECLARE);
+    called.mutable_alliancedec()->set_atkplayerid(Me + 1);
+    called.mutable_alliancedec()->set_defplayerid(Me);
+    write(*called.mutable_alliancedec()->mutable_defpos(), city);
+    arrives(1, called);
+    openMail(1);
+    advance(0.1);
+    EXPECT_EQ(text("lab_latest"), i18n("text_email_alldec_gathering", {{"time", "5:00"}}));
 }
 
 TEST_F(MailPages, ALetterIsMaskedAndCanBeTranslatedAndBack)
