@@ -22,9 +22,10 @@ private:
             placed.at = look.at * Affine{1, 0, 0, way, 0, from};
             canvas.picture(placed, *picture, {list.width(), picture->size.height});
         };
-        if (list.offset().y < 0)
+        constexpr double Hair = 0.5; // by which a list that fits may seem too long
+        if (list.offset().y < -Hair)
             fade(0, 1);
-        if (list.offset().y > list.leastOffset().y && list.reach().height == list.height())
+        if (list.offset().y > list.leastOffset().y + Hair && list.reach().height == list.height())
             fade(list.height(), -1);
     }
 
