@@ -185,6 +185,7 @@ tutorial::StoreItemPB Player::thingNow(tutorial::StoreItemPB thing) const
         auto &hero = *thing.mutable_herodata()->mutable_baseproperty();
         bringUpToDate(world, *hero.mutable_revivetime());
         bringUpToDate(world, *hero.mutable_releasetime());
+        bringUpToDate(world, *hero.mutable_executedtime());
     }
     return thing;
 }

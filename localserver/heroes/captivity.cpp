@@ -116,6 +116,7 @@ void unlock(Player &owner, ObjectId id, MessageType why)
     hero.clear_capturedplayerid();
     hero.clear_capturedcityid();
     hero.clear_releasetime();
+    hero.clear_executedtime();
     hero.clear_blackmailmoney();
     tellPrison(captor);
     sendHeroNotice(owner, why, id, owner.id, captor.id);
@@ -277,6 +278,7 @@ void imprison(Player &owner, ObjectId id, Player &captor, const BuildingLevel &p
     prisoner.mutable_releasetime()->set_timeid(release);
     prisoner.mutable_executedtime()->set_timeid(
         startTime(Reprieve, prison.ExecutedReduction.value_or(0), owner, id));
+    *hero.mutable_executedtime() = prisoner.executedtime();
 
     tellHero(owner, id);
     tellPrison(captor);

@@ -29,6 +29,7 @@ tutorial::StoreItemPB SampleHero::entry() const
     if (state == HeroState::BeCaptured) {
         base.set_capturedplayerid(Captor);
         fillTime(*base.mutable_releasetime(), 82, NoDefineQue, 54000, 90000);
+        fillTime(*base.mutable_executedtime(), 85, NoDefineQue, 32400, 68400);
     }
     return entry;
 }

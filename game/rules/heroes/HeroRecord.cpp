@@ -22,6 +22,7 @@ HeroRecord::HeroRecord(ObjectId id, const tutorial::HeroData &data) : id(id)
     capturedCityID = ObjectId(base.capturedcityid());
     capturedPlayerID = base.capturedplayerid();
     blackmailmoney = base.blackmailmoney();
+    executedTime = TimeInfo(base.executedtime());
     releaseTime = TimeInfo(base.releasetime());
     reviveTime = TimeInfo(base.revivetime());
     if (data.heroname().flag())

@@ -40,7 +40,7 @@ struct HeroRecord {
     ObjectId capturedCityID;
     std::int64_t capturedPlayerID = 0;
     std::int64_t blackmailmoney = 0; // the ransom; 0 while none is asked for
-    SharedTime releaseTime;
+    SharedTime executedTime, releaseTime; // until it may be executed, and until it goes free
     // While it is dead.
     SharedTime reviveTime;
 

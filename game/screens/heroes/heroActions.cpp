@@ -4,11 +4,14 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/heroes/heroRules.h"
 #include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/ui/WaitingView.h"
@@ -33,14 +36,25 @@ void openExperiencePage(ObjectId id)
                                                         .heroid = id});
 }
 
+bool castlesAllowExecution(std::int64_t otherPlayer)
+{
+    const OtherCity *theirs = otherMgr().getCityPoint(otherPlayer);
+    return cityMgr().castleLevel() >= CastleLvToExecute && (!theirs || theirs->cityLv >= CastleLvToExecute);
+}
+
 void askToPayRansom(ObjectId id, std::function<void()> paid)
 {
     const HeroItem *hero = heroMgr().GetHeroItemByID(id);
     if (!hero || !hero->awaitsRansom())
         return;
     const std::int64_t captor = hero->capturedPlayerID, money = hero->blackmailmoney;
-    const std::string time = getTimeStringBySeconds(hero->releaseTime->remaining());
-    askToPay(i18n("extortion_tip", {{"money", money}, {"time", time}}), [=] {
+    std::string question = i18n(
+        "extortion_tip", {{"money", money}, {"time", getTimeStringBySeconds(hero->releaseTime->remaining())}});
+    if (castlesAllowExecution(captor))
+        question += "\n" + i18n("execution_tip",
+                                {{"time", getTimeStringBySeconds(hero->executedTime->remaining())},
+                                 {"share", convertPercent(1 - HeroLogic::inheritedShare())}});
+    askToPay(question, [=] {
         const HeroItem *captive = heroMgr().GetHeroItemByID(id);
         if (!captive || !captive->awaitsRansom()) // it may have come free while the window was open
             return;

@@ -657,6 +657,7 @@ TEST_F(HeroPages, ARansomIsPaidAsItWasAsked)
     open("heroes_hostage");
     pressText("btn_extortionPayment");
     EXPECT_NE(text("lab_tip").find("14:59:"), std::string::npos) << "he comes home without, too";
+    EXPECT_NE(text("lab_tip").find("08:59:"), std::string::npos) << "unless he is executed";
     tap("btn_left");
     const auto order = request<tutorial::BlackailHeroPB>(CMD_HERO_MODULE, CTS_PAYRANSOM);
     EXPECT_EQ(ObjectId(order.heroid()), Hostage);

@@ -90,6 +90,7 @@ TEST_F(HeroesWalk, RevivesAndRansomsTheHeroWhomHeHasChosen)
 
     const std::int64_t gold = me().count(GOLD), ransom = hero(captives[1]).blackmailmoney;
     press("@btn_extortionPayment");
+    EXPECT_NE(text("lab_tip").find(" 23:59:"), std::string::npos) << "when he may be executed";
     press("btn_left");
     ASSERT_TRUE(waitUntil([&] { return hero(captives[1]).state == HeroState::Idle; }));
     EXPECT_EQ(me().count(GOLD), gold - ransom);

@@ -7,8 +7,6 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/model/player/OtherMgr.h"
-#include "game/rules/heroes/heroRules.h"
 #include "game/screens/heroes/SpineAnimationCreate.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
@@ -20,13 +18,6 @@
 namespace
 {
 enum BottomButton { btn_kill = 1, btn_release };
-
-// Of a city that isn't known yet, the server decides.
-bool castlesAllowExecution(const Captive &prisoner)
-{
-    const OtherCity *theirs = otherMgr().getCityPoint(prisoner.playerID);
-    return cityMgr().castleLevel() >= CastleLvToExecute && (!theirs || theirs->cityLv >= CastleLvToExecute);
-}
 }
 
 void PrisonerInfoController::loadView()
@@ -87,7 +78,7 @@ void PrisonerInfoController::takeNews()
 void PrisonerInfoController::showTimes()
 {
     lab_release->setText(getTimeStringBySeconds(data.releaseTime->remaining()));
-    panel_level->setVisible(!data.isOwn && !castlesAllowExecution(data));
+    panel_level->setVisible(!data.isOwn && !castlesAllowExecution(data.playerID));
     if (data.isOwn)
         return bottom->setVisible(data.blackmail);
     lab_kill->setText(getTimeStringBySeconds(data.executedTime->remaining()));
@@ -112,7 +103,7 @@ void PrisonerInfoController::checkExecution()
 {
     if (!data.anew())
         return say(i18n("prison_hero_already_kill"));
-    if (!castlesAllowExecution(data))
+    if (!castlesAllowExecution(data.playerID))
         return say(i18n("notice"), i18n("prison_kill_lv_not_enough"));
     make<PrisonKillWindow>(data, lastly([this] { cityMgr().ExecuteHero(data.index); }))->open();
 }
