@@ -105,6 +105,15 @@ void takeLosses(Player &ruler, const Fighter &garrison)
     woundTroops(ruler, wounded);
 }
 
+// A captured hero is shown among the victor's prizes.
+bool takeCaptive(Player &owner, ObjectId hero, Player &captor, Fighter &victor)
+{
+    if (!captureHero(owner, hero, captor))
+        return false;
+    victor.loot.insert(victor.loot.begin(), {hero.ObjectID, 1});
+    return true;
+}
+
 // What a victory brings and costs beside the stores.
 void conquer(World &world, Fight &fight)
 {
@@ -118,6 +127,9 @@ void conquer(World &world, Fight &fight)
         world.start({.kind = Fire, .seconds = FireTime, .subject = rulerID});
         showFire(world, rulerID);
     }
+    if (ruler && victor)
+        takeCaptive(*ruler, fight.battle.defence.armies.front().hero.id, *victor,
+                    fight.battle.attack.armies.front());
     for (std::size_t i = 0; i < fight.attackers.size(); ++i)
         if (Player *attacker = world.find(fight.attackers[i].owner())) {
             PairList &loot = fight.battle.attack.armies[i].loot;
@@ -125,8 +137,6 @@ void conquer(World &world, Fight &fight)
             battleFigures(*attacker).set_citydestroy(battleFigures(*attacker).citydestroy() + 1);
             attacker->did({Deed::CityBeaten, rulerID});
         }
-    if (ruler && victor)
-        captureHero(*ruler, fight.battle.defence.armies.front().hero.id, *victor);
 }
 
 void cityFalls(World &world, Fight &fight, const PairList &stock)
@@ -153,7 +163,8 @@ void wallsHold(World &world, Fight &fight)
 {
     Army &army = fight.attackers.front();
     Player *ruler = world.find(fight.battle.defence.id), *loser = world.find(army.owner());
-    if (ruler && loser && healthyTroops(army) == 0 && captureHero(*loser, ObjectId(army.hero()), *ruler))
+    if (ruler && loser && healthyTroops(army) == 0 &&
+        takeCaptive(*loser, ObjectId(army.hero()), *ruler, fight.battle.defence.armies.front()))
         army.clear_hero();
 }
 

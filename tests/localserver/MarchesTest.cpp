@@ -729,6 +729,7 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     EXPECT_EQ(commonsOf(ben.player).battles().battlelost(), 1);
     EXPECT_EQ(battleFigures(ben.player).citylost(), 1);
     EXPECT_EQ(prisonersOf(anna), std::vector{warden});
+    EXPECT_EQ(valueOf(pairsOf(report.resourcelist()), warden.ObjectID), 1) << "her greatest prize";
     EXPECT_TRUE(prisonersOf(ben).empty());
     const HeroRecord captive = *heroRecord(ben.player, warden);
     EXPECT_EQ(captive.capturedPlayerID, anna.player.id);
