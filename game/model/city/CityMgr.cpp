@@ -487,7 +487,9 @@ void CityMgr::showExecuteBuff(const CityItem &city) const
     std::vector<std::string> bonuses;
     for (const IdValue &bonus : city.GetExecuteBuffList())
         bonuses.push_back(DescriptionLT::GetName(bonus.id) + "+" + convertPercent(bonus.value));
-    say(i18n("prison_kill_get_buff_title"), i18n("prison_kill_get_buff_tip") + "\n" + listed(bonuses));
+    const std::string time = getTimeStringBySeconds(city.GetExecutionBuffTime());
+    say(i18n("prison_kill_get_buff_title"),
+        i18n("prison_kill_get_buff_tip", {{"time", time}}) + "\n" + listed(bonuses));
 }
 
 void CityMgr::prisonChanged(const tutorial::CityDataPB &notice)

@@ -4,6 +4,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/rules/city/BuildLT.h"
@@ -12,10 +13,10 @@
 
 namespace
 {
-InfoSection bonusesOfAltar()
+InfoSection bonusesOfAltar(int level)
 {
     InfoSection table{.tbHead = {i18n("text_moreinfo_gain_name"), i18n("text_moreinfo_gain_value")}};
-    if (const int level = cityMgr().city().GetBuildingLevel(Build_Cate::Build_Altar))
+    if (level)
         for (const IdValue &bonus : BuildLT::GetExecuteBuff(Build_Cate::Build_Altar, level))
             table.tbData.push_back({DescriptionLT::GetName(bonus.id), convertPercent(bonus.value)});
     return table;
@@ -32,7 +33,11 @@ PrisonKillWindow::PrisonKillWindow(const Captive &prisoner, std::function<void()
     root.part<Label>("lab_owner").setText(i18n("prison_belong", {{"name", prisoner.playerInfo()}}));
     root.part<Label>("lab_hero").setText(prisoner.name);
     root.part<Label>("lab_hero_level").setText(labelled(i18n("level"), std::to_string(prisoner.lv)));
-    fillPaper(root.part("panel_table"), bonusesOfAltar(), {2, 1});
+    const int altar = cityMgr().city().GetBuildingLevel(Build_Cate::Build_Altar);
+    fillPaper(root.part("panel_table"), bonusesOfAltar(altar), {2, 1});
+    if (const auto seconds = BuildLT::GetBuffTime(Build_Cate::Build_Altar, altar))
+        root.part<Label>("lab_duration")
+            .setText(i18n("execution_duration", {{"time", getTimeStringBySeconds(*seconds)}}));
     root.part<Button>("btn_kill").onTap([this, execute = std::move(execute)] {
         execute();
         closeWindow();
