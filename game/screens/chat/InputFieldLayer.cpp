@@ -4,9 +4,11 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/TextRules.h"
 #include "game/model/chat/ChatMgr.h"
 #include "game/rules/chat/ChatLogic.h"
 #include "game/screens/chat/chatTyping.h"
+#include "game/ui/UnlockTip.h"
 #include "game/ui/guardTyping.h"
 
 namespace
@@ -24,7 +26,10 @@ void tellOfBan()
 InputFieldLayer::InputFieldLayer()
 {
     UseCSBFile("dui_hua_shu_ru.csb");
-    guardTyping(*editbox_name, {.letters = ChatLogic::LongestLine});
+    guardTyping(*editbox_name, {.letters = ChatLogic::LongestLine}, [this] {
+        if (utf8len(editbox_name->text()) == ChatLogic::LongestLine) // it takes no more
+            popUnlockTip(i18n("chat_line_full", {{"num", std::int64_t(ChatLogic::LongestLine)}}));
+    });
     btn_send->onTap([this] { send(); });
     btn_smile->onTap([this] { toggleExpressions(); });
     gViewEvent().on(this, event_chat_ban, [] { tellOfBan(); });

@@ -76,6 +76,7 @@ TEST_F(ChatPage, AFullLineTakesNoMoreLetters)
     const std::string full(50, 'a');
     openChat();
     write(full);
+    EXPECT_TRUE(says(i18n("chat_line_full", {{"num", 50}})));
     tap("editbox_name");
     field().type("b");
     EXPECT_EQ(field().text(), full);
