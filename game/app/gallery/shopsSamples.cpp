@@ -133,7 +133,7 @@ Samples shopsSamples()
     return {[] { openShop(SHOP_ITEM); },
             {
                 {"shops_recharge", givePacks, [] { pushPage(FirstPayPage); }},
-                {"shops_offer", givePacks, [] { make<RechargeCell>(123102)->open(); }},
+                {"shops_offer", givePacks, [] { make<RechargeCell>(123108)->open(); }},
                 {"shops_offer_feast", givePacks, [] { make<RechargeCell>(123105)->open(); }},
                 {"shops_give_back", givePacks, [] { pushPage(RechargeGiveBackPage); }},
                 {"shops_fund", givePacks, giveFund<GrowPlanStatus::Can_Buy>, showFund},

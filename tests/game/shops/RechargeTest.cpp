@@ -5,6 +5,7 @@
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/samples/shopMessages.h"
+#include "game/screens/goods/RewardItemCell.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/GrowPlanPB.pb.h"
@@ -94,6 +95,19 @@ TEST_F(RechargePage, ShowsTheRichestPictureForTheDearestPackWithAndWithoutTheGro
                   withFund);
         Node &dearest = *node<TableViewController>("list").getCellAtIndex(withFund ? 1 : 0);
         EXPECT_EQ(dearest.find<Sprite>("img_icon")->picture()->name, "Icon_recharge_4.png");
+    }
+}
+
+TEST_F(RechargePage, AnOfferShowsAllItsGoodsAndKeepsItsArrowUnderTheFinger)
+{
+    open("shops_offer");
+    const auto &list = node<TableViewController>("list");
+    const Vec2 arrow = node("btn_back").worldBox().center();
+    for (std::size_t offers = rechargeMgr().getTopRechargeData().size(); offers > 0; --offers) {
+        EXPECT_GE(list.height(), double(list.rows().size()) * RewardItemCell::Height) << offers;
+        EXPECT_EQ(node("btn_back").worldBox().center(), arrow) << offers;
+        if (offers > 1)
+            press("btn_back");
     }
 }
 

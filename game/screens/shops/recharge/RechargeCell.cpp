@@ -18,7 +18,7 @@
 #include <algorithm>
 
 RechargeCell::RechargeCell(int offer)
-    : WindowBase({.wType = WindowType::Custom, .Cheight = 800}), shown(offer)
+    : WindowBase({.wType = WindowType::Custom, .Cheight = 820}), shown(offer)
 {
     load("jiao_qian_jie_mian_more.csb");
     list->setDelegateClass([this] { return GetAllResourceCell(); });
@@ -78,6 +78,18 @@ void RechargeCell::fill()
     showFigures(offer->activityID);
     follow(*lab_time, std::make_shared<TimeInfo>(offer->time));
     list->refreshView();
+    makeRoom();
+}
+
+// He sees all that he pays for: where there is more of it, there is less of the sky above the stage.
+void RechargeCell::makeRoom()
+{
+    const double goods = std::clamp<double>(double(list->rows().size()), 4, 6);
+    const double by = goods * RewardItemCell::Height - list->height();
+    list->setSize(list->width(), list->height() + by);
+    panel_gold->setPosition(panel_gold->position() + Vec2{0, by});
+    panel_stage->setPosition(panel_stage->position() + Vec2{0, by});
+    panel_stage->setSize(panel_stage->width(), panel_stage->height() - by);
 }
 
 void RechargeCell::showPrice(const RechargeData &offer)

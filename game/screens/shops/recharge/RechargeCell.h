@@ -18,6 +18,7 @@ private:
     void readOffers();
     void browse(int step);
     void fill();
+    void makeRoom();
     void showPrice(const RechargeData &);
     void showFigures(int activityID);
     TableViewController::Rows GetAllResourceCell() const;
@@ -30,7 +31,8 @@ private:
     Part<TableViewController> list{this, "list"};
     Part<PageSymbol> dots{this, "dots"};
     Part<Node> stage_area{this, "stage_area"}, img_percent{this, "img_percent"},
-        panel_former{this, "panel_former"}, line_former{this, "line_former"}, img_shine{this, "img_shine"};
+        panel_former{this, "panel_former"}, line_former{this, "line_former"}, img_shine{this, "img_shine"},
+        panel_stage{this, "panel_stage"}, panel_gold{this, "panel_gold"};
     Part<Label> lab_gold{this, "lab_gold"}, lab_percent{this, "lab_percent"}, lab_time{this, "lab_time"},
         lab_former{this, "lab_former"};
     Part<Button> btn_buy{this, "btn_buy"}, btn_back{this, "btn_back"}, btn_next{this, "btn_next"};
