@@ -59,7 +59,7 @@ private:
 
 Weak<Veil> veil;
 
-void wait(const Node *button, double seconds, Vec2 place, Size area, bool isSeen = true)
+void wait(const Node *button, double seconds, Vec2 place, Size area, bool isSeen = true, double patience = 0)
 {
     if (const auto former = veil.lock())
         former->removeFromParent();
@@ -71,6 +71,8 @@ void wait(const Node *button, double seconds, Vec2 place, Size area, bool isSeen
     sign->setScale(0.5);
     sign->setPosition(button ? button->worldBox().center() : display().size.center());
     sign->run(forever(rotateBy(1, 300)));
+    sign->setVisible(patience == 0);
+    sign->after(patience, [sign = sign.get()] { sign->setVisible(true); });
     next->addChild(sign);
     if (Node *scene = stage().scene()) {
         scene->addChild(next, VeilDepth);
@@ -84,6 +86,12 @@ void wait(const Node *button, double seconds, Vec2 place, Size area, bool isSeen
 void WaitingView::startWaiting(const Node *button, double seconds)
 {
     wait(button, seconds, {}, display().size);
+}
+
+void WaitingView::startWaitingPatiently(const Node &picture)
+{
+    constexpr double Patience = 1.5; // longer than a lid takes to lift
+    wait(&picture, DefaultTime, {}, display().size, true, Patience);
 }
 
 void WaitingView::startWaitingHideCircle(double seconds)

@@ -10,6 +10,8 @@ struct WaitingView {
 
     // The sign turns on the button, or in the middle of the screen.
     static void startWaiting(const Node *button = nullptr, double seconds = DefaultTime);
+    // The player likes to look at the picture: the sign comes before it only when the answer is late.
+    static void startWaitingPatiently(const Node &picture);
     static void startWaitingHideCircle(double seconds = DefaultTime);
     // Covers only the widget's size, moved by the offset.
     static void startWaitingWithWidget(const Node &widget, double seconds = DefaultTime, Vec2 offset = {});

@@ -16,12 +16,12 @@ Ref<Armature> chestAnimation(std::int64_t chestID)
 void liftLid(Armature &chest, const std::string &movement, std::function<void()> ask,
              std::function<void()> shut)
 {
-    WaitingView::startWaiting(&chest);
+    WaitingView::startWaitingPatiently(chest);
     chest.play(movement, Play::Once);
     chest.onComplete([&chest, movement, ask = std::move(ask), shut = std::move(shut)](auto &ended) {
         if (ended != movement)
             return;
-        WaitingView::startWaiting(&chest);
+        WaitingView::startWaitingPatiently(chest);
         whenOver(&chest, shut);
         ask();
     });

@@ -31,6 +31,20 @@ TEST_F(ChestPages, AChestShutsAgainWithoutAnAnswer)
     }
 }
 
+TEST_F(ChestPages, NoSignTurnsBeforeAnOpeningChestUnlessTheAnswerIsLate)
+{
+    open("chests_page");
+    const auto signTurns = [this] { return node(WaitingView::VeilName).children().at(0)->isVisible(); };
+    tapAt(node("btn_free_chest").worldBox().center());
+    for (const double moment : {0.1, 0.8, 0.5}) {
+        advance(moment);
+        EXPECT_FALSE(signTurns());
+    }
+    EXPECT_EQ(timesAsked(), 1);
+    advance(2);
+    EXPECT_TRUE(signTurns());
+}
+
 TEST_F(ChestPages, ASlotIsNoLongerOfferedOnceThatIsOver)
 {
     const auto unlock = [] {
