@@ -51,8 +51,18 @@ public:
         img_icon->setPicture(picture);
         setPosition(0, higher);
         everyFrame([this](double) { keepClear(); });
-        setOpacity(0);
-        run(sequence(fadeIn(0.5), wait(BottomPopControl::Rhythm - 1), fadeOut(0.5), vanish()));
+        // A page's title may stand below: the ground covers it before the words come, and goes after them.
+        constexpr double Fade = 0.25;
+        const auto pass = [](Node &part, double late) {
+            part.setOpacity(0);
+            part.run(sequence(wait(late), fadeIn(Fade), wait(BottomPopControl::Rhythm - 2 * (late + Fade)),
+                              fadeOut(Fade)));
+        };
+        pass(*panel_news, 0);
+        pass(*lab_title, Fade);
+        pass(*lab_desc, Fade);
+        pass(*img_icon, Fade);
+        run(sequence(wait(BottomPopControl::Rhythm), vanish()));
     }
 
 private:

@@ -30,6 +30,14 @@ TEST_F(BottomPopControlTest, TellsOneAfterTheOther)
     EXPECT_EQ(read(), "later") << "the next news needn't wait for a rhythm that has ended";
 }
 
+TEST_F(BottomPopControlTest, ItsWordsNeverMixWithThoseBelow)
+{
+    bottomPopControl().setPopInfo("News", "over a page's title");
+    ASSERT_TRUE(waitUntil([this] { return shows("BottomPopLayer"); }));
+    for (; shows("BottomPopLayer"); advance(0.1))
+        EXPECT_TRUE(node("panel_news").opacity() == 255 || node("lab_desc").opacity() == 0);
+}
+
 TEST_F(BottomPopControlTest, IsSilentOutsideTheGame)
 {
     global().gameStatus = gameStatusEnum::EnterForeground;
