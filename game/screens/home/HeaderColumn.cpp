@@ -6,6 +6,7 @@
 HeaderEntry::HeaderEntry(const Look &look, std::function<void()> tapped) : text(look.text)
 {
     UseCSBFile("main_entry.csb");
+    setAnchor(0.5, 0); // it turns about its middle
     btn_entry->setName(look.name);
     btn_entry->onTap(std::move(tapped));
     img_icon->setPicture(look.picture);
@@ -40,6 +41,6 @@ void HeaderColumn::arrange()
     for (const Ref<Node> &entry : children())
         if (entry->isVisible()) {
             y -= std::min(entry->height(), height() / double(shown));
-            entry->setPosition((width() - entry->width()) / 2, y);
+            entry->setPosition(width() / 2, y);
         }
 }
