@@ -24,7 +24,7 @@ def polar(radius, turn):
 
 @recipe
 def light(kind="glow", size=96, count=12, colour="#ffffff"):
-    """A white light: glow, spark, star, rays, ring, beam, edge, swirl, dome, or flame, puff, flake, leaf, drop, wave, arc."""
+    """A white light: glow, spark, star, rays, ring, beam, edge, swirl, dome, or flame, puff, flake, leaf, paper, drop, wave, arc."""
     r = size / 2
     if kind not in LIGHTS:
         raise ValueError(f'no light "{kind}"; there are: {", ".join(LIGHTS)}')
@@ -142,6 +142,12 @@ def leaf(_):
             '<path d="M-84 72 C-40 30 10 -16 60 -48" stroke="#000" stroke-opacity=".28" stroke-width="8" fill="none"/>')
 
 
+def paper(_):
+    """A strip of it, bent by the air."""
+    return ('<path d="M-88 -8 C-50 -44 -10 -40 18 -18 C44 0 64 -2 88 -22 L88 16 C64 36 44 38 18 20 C-10 -2 -50 -6 -88 30Z" fill="#fff"/>'
+            '<path d="M-88 -8 C-50 -44 -10 -40 18 -18 L18 20 C-10 -2 -50 -6 -88 30Z" fill="#000" opacity=".16"/>')
+
+
 def drop(_):
     return '<path d="M0 -90 C20 -40 46 -4 46 34 C46 68 24 88 0 88 C-24 88 -46 68 -46 34 C-46 -4 -20 -40 0 -90Z" fill="#fff"/>'
 
@@ -161,5 +167,5 @@ def chevron(_):
     return '<path d="M-70 40 L0 -36 L70 40" fill="none" stroke="#fff" stroke-width="34" stroke-linecap="round" stroke-linejoin="round"/>'
 
 
-LIGHTS = {f.__name__: f for f in (glow, spark, star, rays, ring, beam, edge, swirl, dome, flame, puff, flake, leaf, drop,
-                                  wave, arc, chevron)}
+LIGHTS = {f.__name__: f for f in (glow, spark, star, rays, ring, beam, edge, swirl, dome, flame, puff, flake, leaf, paper,
+                                  drop, wave, arc, chevron)}
