@@ -11,6 +11,7 @@
 #include "game/rules/map/WorldMapLT.h"
 #include "game/screens/reports/ReportSidePanel.h"
 #include "game/ui/widgets/textLabels.h"
+#include <cmath>
 
 namespace
 {
@@ -44,6 +45,9 @@ MailBattleWordNode::MailBattleWordNode(Size size, const BattleReport &report, co
     SetUISoldierInfo();
     fillField(report);
     story->setTouchEnabled(false);
+    // Its upper edge cuts no line.
+    const double line = paragraph(" ", "story", story->width())->height();
+    story->setSize(story->width(), std::floor(story->height() / line) * line);
 }
 
 void MailBattleWordNode::showSide(const BattleReport &report, bool own, int number)
@@ -327,7 +331,7 @@ void MailBattleWordNode::insertFightInfoData(const std::string &speaker, const s
     if (text.empty())
         return;
     const Ref<Label> line =
-        paragraph(speaker.empty() ? text : labelled(speaker, text), "number", story->width());
+        paragraph(speaker.empty() ? text : labelled(speaker, text), "story", story->width());
     line->setColor(highlight ? COLOR_FIRSTLINE_YELLOW : COLOR_CONTENT_YELLOW);
     story->addItem(line);
     story->jumpToBottom();
