@@ -12,12 +12,19 @@
 
 namespace
 {
-const char *markerOf(std::int64_t playerID)
+struct Sign {
+    const char *picture;
+    double size;
+};
+
+// Allies live side by side: small dots can still be told apart, and leave the leader's crown to be seen.
+Sign signOf(std::int64_t playerID)
 {
     if (playerID == playerMgr().GetPlayerid())
-        return "minimap_own.png";
+        return {"minimap_own.png", 32};
     const AllianceInfo *alliance = allianceBaseMgr().GetAllianceInfo();
-    return alliance && alliance->presidentID == playerID ? "minimap_leader.png" : "minimap_ally.png";
+    return alliance && alliance->presidentID == playerID ? Sign{"minimap_leader.png", 24}
+                                                         : Sign{"minimap_ally.png", 12};
 }
 }
 
@@ -58,8 +65,9 @@ void MiniMapMembers::addMarker(const OtherCity &city)
     marker->setName("city_" + std::to_string(city.playerID));
     marker->setSize(44, 44);
     const bool isOwn = city.playerID == playerMgr().GetPlayerid();
-    auto sign = make<Sprite>(markerOf(city.playerID));
-    sign->setSize(isOwn ? Size{40, 40} : Size{18, 18});
+    const auto [picture, size] = signOf(city.playerID);
+    auto sign = make<Sprite>(picture);
+    sign->setSize(size, size);
     sign->setAnchor(0.5, isOwn ? 0 : 0.5);
     sign->setPosition(marker->size().center());
     marker->addChild(sign);
