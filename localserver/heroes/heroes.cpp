@@ -166,11 +166,8 @@ int bestHeroLevel(const Player &player)
 double heroBonus(const Player &player, ObjectId id, int bonus)
 {
     const auto hero = heroRecord(player, id);
-    if (!hero)
-        return 0;
-    const HeroProperty *property = AdditionIDToValID(bonus);
-    return hero->wholeShare(bonus, heroPost(player, id),
-                            property ? wornProperty(player, id, property->id) : 0);
+    const auto worn = std::bind_front(wornProperty, std::cref(player), id);
+    return hero ? hero->wholeShare(bonus, heroPost(player, id), worn) : 0;
 }
 
 double postBonus(const Player &player, City_Position post, int bonus)
@@ -184,12 +181,8 @@ double postBonus(const Player &player, City_Position post, int bonus)
 std::int64_t heroPower(const Player &player, ObjectId id)
 {
     const auto hero = heroRecord(player, id);
-    if (!hero)
-        return 0;
-    double power = 0;
-    for (const HeroProperty &property : heroProperties)
-        power += (hero->baseProperty(property.id) + wornProperty(player, id, property.id)) * property.power;
-    return std::int64_t(std::ceil(power));
+    const auto worn = std::bind_front(wornProperty, std::cref(player), id);
+    return hero ? std::int64_t(std::ceil(hero->power(hero->star, worn))) : 0;
 }
 
 void tellHero(Player &player, ObjectId id)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 #include "engine/base/find.h"
 #include "game/core/gViewEvent.h"
@@ -11,8 +12,6 @@
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/rules/forge/EquipGemLT.h"
-#include "game/rules/heroes/HeroLT.h"
-#include "game/rules/heroes/heroBonuses.h"
 
 City_Position HeroItem::GetPosition() const
 {
@@ -24,8 +23,7 @@ City_Position HeroItem::GetPosition() const
 
 double HeroItem::GetAllPercentage(int bonus) const
 {
-    const HeroProperty *property = AdditionIDToValID(bonus);
-    return wholeShare(bonus, GetPosition(), property ? GetEquipPercentage(property->id) : 0);
+    return wholeShare(bonus, GetPosition(), std::bind_front(&HeroItem::GetEquipPercentage, this));
 }
 
 double HeroItem::GetEquipPercentage(int property) const
@@ -39,12 +37,7 @@ double HeroItem::GetEquipPercentage(int property) const
 
 double HeroItem::getHeroPower(std::optional<int> withStar) const
 {
-    double power = 0;
-    for (const HeroProperty &property : heroProperties) {
-        const double own = HeroLT::GetHeroBaseProp(id.ObjectID, lv, property.id, withStar.value_or(star));
-        power += (own + GetEquipPercentage(property.id)) * property.power;
-    }
-    return power;
+    return power(withStar.value_or(star), std::bind_front(&HeroItem::GetEquipPercentage, this));
 }
 
 void HeroItem::updateHeroAttackValue()

@@ -114,11 +114,21 @@ double HeroRecord::talentShare(int bonus, City_Position post) const
     return sum(talentShares, bonus, post);
 }
 
-double HeroRecord::wholeShare(int bonus, City_Position post, double worn) const
+double HeroRecord::wholeShare(int bonus, City_Position post, const Worn &worn) const
 {
     const double learnt = skillShare(bonus, post) + talentShare(bonus, post);
     const HeroProperty *property = AdditionIDToValID(bonus);
-    return property ? learnt + (worn + baseProperty(property->id)) / property->addition : learnt;
+    return property ? learnt + (worn(property->id) + baseProperty(property->id)) / property->addition
+                    : learnt;
+}
+
+double HeroRecord::power(int withStar, const Worn &worn) const
+{
+    double power = 0;
+    for (const HeroProperty &property : heroProperties)
+        power += (HeroLT::GetHeroBaseProp(id.ObjectID, lv, property.id, withStar) + worn(property.id)) *
+                 property.power;
+    return power;
 }
 
 double HeroRecord::baseProperty(int property) const

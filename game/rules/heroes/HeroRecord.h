@@ -1,5 +1,6 @@
 #pragma once
 #include "proto/HeroData.fwd.h"
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -54,11 +55,14 @@ struct HeroRecord {
     std::int64_t expTo(int level) const;
     std::int64_t itemsTo(int level, std::int64_t item) const;
 
-    // Its shares of a bonus while it holds a post. `worn` is what its equipment adds to the property that
-    // feeds the bonus.
+    // What its equipment adds to a property.
+    using Worn = std::function<double(int property)>;
+    // Its shares of a bonus while it holds a post.
     double skillShare(int bonus, City_Position) const;
     double talentShare(int bonus, City_Position) const;
-    double wholeShare(int bonus, City_Position, double worn) const;
+    double wholeShare(int bonus, City_Position, const Worn &) const;
+    // With so many stars, and unrounded.
+    double power(int withStar, const Worn &) const;
     // Of HeroBasePropID, without equipment.
     double baseProperty(int property) const;
 
