@@ -60,18 +60,15 @@ void gift(Player &player, std::int64_t troop, std::int64_t count, int)
 // By the clock, as his phone counts it, with the allies who guard his city. They don't starve.
 void feedTroops(Player &player)
 {
-    std::vector<Troop> own;
-    for (const auto &[troop, count] : troopsAtHome(player))
-        own.push_back({troop, troopLevel(player, troop), count});
-    for (const Army &army : armiesOf(player))
-        for (const Army::Troop &troop : army.troops())
-            own.push_back({troop.kind(), troop.level(), troop.count()});
+    auto own = player.city().troopdata();
+    for (const auto &army : armyRecords(player))
+        own.MergeFrom(army.troopdata());
     double guests = 0;
     for (const Army &guest : reinforcementsOf(player))
         if (guest.host() == player.id && guest.doing() == Army::GUARDS)
             for (const Army::Troop &troop : guest.troops())
                 guests += double(troop.count()) * TroopLT::GetUpKeep(troop.kind(), troop.level());
-    const double anHour = isOnFirstSteps(player) ? 0 : BarracksRules::upkeep(player, own, guests);
+    const double anHour = isOnFirstSteps(player) ? 0 : BarracksRules::upkeep(player, groupsOf(own), guests);
     auto &troops = player.state<saved::Troops>();
     const double now = player.world.now(), since = troops.feduntil();
     troops.set_feduntil(now);

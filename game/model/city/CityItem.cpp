@@ -21,15 +21,6 @@
 namespace
 {
 using Kind = Build_Cate;
-
-template <class Groups>
-std::vector<TroopGroup> troopsIn(const Groups &sent)
-{
-    std::vector<TroopGroup> groups;
-    for (const auto &group : sent)
-        groups.push_back({TroopState(group.state()), troopsOf(group.troopdata())});
-    return groups;
-}
 }
 
 const BuildingItem *CityItem::GetBuilding(ObjectId wanted) const
@@ -166,10 +157,10 @@ void CityItem::update(const tutorial::CityDataPB &data)
 
 void CityItem::setTroops(const tutorial::CityDataPB &data)
 {
-    troops = troopsIn(data.troopdata());
+    troops = groupsOf(data.troopdata());
     std::vector<CityArmy> armies;
     for (const auto &army : data.armylist())
-        armies.push_back({army.armyid(), troopsIn(army.troopdata())});
+        armies.push_back({army.armyid(), groupsOf(army.troopdata())});
     if (takeOver(armyList, std::move(armies)))
         gViewEvent().dispatch(event_march_army);
 }

@@ -11,14 +11,6 @@
 #include "game/model/city/PrisonData.h"
 #include "game/rules/troops/Troop.h"
 
-// Troops that share a state: at home, wounded, being healed.
-struct TroopGroup {
-    TroopState state = TroopState::Troop_Err;
-    std::vector<Troop> troopData;
-
-    bool operator==(const TroopGroup &) const = default;
-};
-
 // An army outside the city.
 struct CityArmy {
     std::int64_t armyID = 0;

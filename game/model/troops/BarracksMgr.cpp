@@ -40,17 +40,6 @@ void sendKind(int action, std::int64_t id)
     write(*order.mutable_troopid(), id);
     send(CMD_TROOP_MODULE, action, order);
 }
-
-// The troops of the city's armies that are neither wounded nor being healed.
-std::vector<Troop> marchingTroops()
-{
-    std::vector<Troop> troops;
-    for (const CityArmy &army : cityMgr().city().armyList)
-        for (const TroopGroup &group : army.troopData)
-            if (group.state != TroopState::Troop_Injured && group.state != TroopState::Troop_Cure)
-                troops.insert(troops.end(), group.troopData.begin(), group.troopData.end());
-    return troops;
-}
 }
 
 BarracksMgr::BarracksMgr()
@@ -202,28 +191,35 @@ ObjectCounts BarracksMgr::GetTroopCountInfo(int category, const std::vector<std:
     return counts;
 }
 
+std::vector<TroopGroup> BarracksMgr::allTroops() const
+{
+    std::vector<TroopGroup> groups;
+    for (const auto &[id, item] : trooplist)
+        for (const auto &[state, count] : item.stateCount)
+            groups.push_back({state, {{id, item.troopLevel, count}}});
+    for (const CityArmy &army : cityMgr().city().armyList)
+        groups.insert(groups.end(), army.troopData.begin(), army.troopData.end());
+    return groups;
+}
+
 std::int64_t BarracksMgr::GetTroopDataPower(int category) const
 {
     std::int64_t power = 0;
-    for (const TroopItem *item : getTroops(category))
-        power += item->idle() * TroopLT::GetPower(item->ObjectID, item->troopLevel);
-    if (category == ARMY)
-        for (const Troop &troop : marchingTroops())
-            power += troop.count * TroopLT::GetPower(troop.troopID, troop.lv);
+    for (const TroopGroup &group : allTroops())
+        for (const Troop &troop : group.troopData)
+            if (group.isReady() && ItemLibClassify::GetCateIDOID(troop.troopID) == category)
+                power += troop.count * TroopLT::GetPower(troop.troopID, troop.lv);
     return power;
 }
 
 double BarracksMgr::GetTroopUpKeep() const
 {
-    std::vector<Troop> troops = marchingTroops();
-    for (const TroopItem *item : getTroops(ARMY))
-        troops.push_back({item->ObjectID, item->troopLevel, item->idle()});
-    return BarracksRules::upkeep(ownRealm(), troops, embassyMgr().GetReinforceTroopUpKeep());
+    return BarracksRules::upkeep(ownRealm(), allTroops(), embassyMgr().GetReinforceTroopUpKeep());
 }
 
 double BarracksMgr::GetUpKeepOf(std::int64_t id, std::int64_t count) const
 {
-    return BarracksRules::upkeep(ownRealm(), {{id, getTroopLv(id), count}});
+    return BarracksRules::upkeep(ownRealm(), {{TroopState::Troop_Idle, {{id, getTroopLv(id), count}}}});
 }
 
 double BarracksMgr::GetReduceUpKeepPercentage() const

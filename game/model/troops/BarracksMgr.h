@@ -82,6 +82,7 @@ public:
 
 private:
     TroopItem *unlock(std::int64_t id, int level);
+    std::vector<TroopGroup> allTroops() const; // in the city and on the march
     template <class Entry>
     void keepOrder(const Entry &);
 

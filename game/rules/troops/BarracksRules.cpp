@@ -64,12 +64,14 @@ std::int64_t BarracksRules::capacity(const Realm &realm, std::int64_t building,
     return std::int64_t(std::floor(double(sum) * (1 + bonus)));
 }
 
-double BarracksRules::upkeep(const Realm &realm, const std::vector<Troop> &troops, double guests)
+double BarracksRules::upkeep(const Realm &realm, const std::vector<TroopGroup> &groups, double guests)
 {
     const double share = 1 / (1 + realm.bonus(PropertyAdditionID::ReduceUpKeep));
     double food = std::ceil(guests * share);
-    for (const Troop &troop : troops)
-        food += std::ceil(double(troop.count) * TroopLT::GetUpKeep(troop.troopID, troop.lv) * share);
+    for (const TroopGroup &group : groups)
+        for (const Troop &troop : group.troopData)
+            if (group.isReady())
+                food += std::ceil(double(troop.count) * TroopLT::GetUpKeep(troop.troopID, troop.lv) * share);
     return food;
 }
 

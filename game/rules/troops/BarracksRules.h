@@ -19,9 +19,9 @@ struct BarracksRules {
     static PairList discounted(PairList cost, double bonus);
     // The troops that buildings of a kind train, heal or hold at once, given the level of each.
     static std::int64_t capacity(const Realm &, std::int64_t building, const std::vector<int> &levels);
-    // The food that troops eat in an hour, rounded up for each entry. Guests are told by what they would eat
-    // together without the player's bonus.
-    static double upkeep(const Realm &, const std::vector<Troop> &, double guests = 0);
+    // The food that those of them who are ready eat in an hour, rounded up for each entry. Guests are told by
+    // what they would eat together without the player's bonus.
+    static double upkeep(const Realm &, const std::vector<TroopGroup> &, double guests = 0);
     // The queue of the building that trains a type; the wall's for traps.
     static QueueType GetQueueType(TroopType);
 };

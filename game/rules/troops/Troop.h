@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/constants/StateDefine.h"
 #include <cstdint>
 #include <vector>
 
@@ -19,6 +20,25 @@ std::vector<Troop> troopsOf(const List &sent)
     for (const auto &entry : sent)
         troops.push_back({entry.troopid(), entry.lv(), entry.count()});
     return troops;
+}
+
+// Troops that share a state: at home, wounded, being healed.
+struct TroopGroup {
+    TroopState state = TroopState::Troop_Err;
+    std::vector<Troop> troopData;
+
+    // They can fight, eat, and count for the player's power.
+    bool isReady() const { return state != TroopState::Troop_Injured && state != TroopState::Troop_Cure; }
+    bool operator==(const TroopGroup &) const = default;
+};
+
+template <class List>
+std::vector<TroopGroup> groupsOf(const List &sent)
+{
+    std::vector<TroopGroup> groups;
+    for (const auto &group : sent)
+        groups.push_back({TroopState(group.state()), troopsOf(group.troopdata())});
+    return groups;
 }
 
 // The healthy ones of all kinds.
