@@ -4,6 +4,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
+#include "game/rules/heroes/heroBonuses.h"
 #include "game/rules/shops/VIPLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/city/goldMine.h"
@@ -215,6 +216,11 @@ std::int64_t Player::level(std::int64_t wanted) const
 double Player::bonus(int wanted) const
 {
     return handlers().bonusOf(*this, wanted);
+}
+
+double Player::bonus(int wanted, City_Position post) const
+{
+    return bonus(wanted) - postBonus(*this, postOf(wanted), wanted) + postBonus(*this, post, wanted);
 }
 
 double Player::todaysChange(ActivitiesType event) const

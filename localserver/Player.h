@@ -81,6 +81,7 @@ public:
 
     // What all features add to a bonus: 0.25 for a quarter.
     double bonus(int bonus) const override;
+    double bonus(int bonus, City_Position) const override;
     double todaysChange(ActivitiesType) const override;
     // Uses speed-up items on a running time, once `pay` has taken them or their price. An ErrDefine code, as
     // that of `pay`.

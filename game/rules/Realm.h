@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/constants/events.h"
+#include "game/core/constants/heroes.h"
 #include <cstdint>
 
 // What a rule must know of a player. The phone answers from its managers, the server from its books.
@@ -12,6 +13,8 @@ public:
     virtual std::int64_t level(std::int64_t thing) const = 0;
     // 0.25 for a quarter more, with the heroes whose post it belongs to.
     virtual double bonus(int bonus) const = 0;
+    // With those who hold another post.
+    virtual double bonus(int bonus, City_Position) const = 0;
     // By how much today's event changes a price: -0.2 is a fifth less.
     virtual double todaysChange(ActivitiesType) const = 0;
 

@@ -15,7 +15,6 @@
 #include "localserver/city/city.pb.h"
 #include "localserver/eraseIf.h"
 #include "localserver/goods/bill.h"
-#include "localserver/heroes/heroes.h"
 #include "localserver/research/research.h"
 #include <algorithm>
 #include <cmath>
@@ -115,18 +114,8 @@ void setLevel(Player &player, Building &building, int level)
 
 bool hasFreeBuilder(const Player &player)
 {
-    const auto &all = player.city().buildinglist();
-    return std::count_if(all.begin(), all.end(), [](const Building &b) { return b.has_timeinfo(); }) <
-           (enjoys(player, PropertyAdditionID::ExConstructQue) ? 2 : 1);
-}
-
-// Here the vindicator helps in the aedile's place.
-std::int64_t demolitionTime(const Player &player, std::int64_t seconds)
-{
-    constexpr int Speed = PropertyAdditionID::Construction;
-    const double bonus = player.bonus(Speed) - postBonus(player, City_Position::Aediles, Speed) +
-                         postBonus(player, City_Position::Vindicator, Speed);
-    return std::int64_t(std::ceil(double(seconds) / (1 + bonus)));
+    const auto busy = std::ranges::count_if(player.city().buildinglist(), &Building::has_timeinfo);
+    return busy < BuildingRules::builders(enjoys(player, PropertyAdditionID::ExConstructQue));
 }
 
 void beginWork(Player &player, Building &building, BlockState state, std::int64_t seconds, PairList paid = {})
@@ -286,7 +275,7 @@ int demolish(Player &player, const tutorial::BuildingDataPB &order)
     }
     if (!hasFreeBuilder(player))
         return Err_Building_Queue_Is_Full;
-    beginWork(player, *building, BlockState::Demolishing, demolitionTime(player, seconds));
+    beginWork(player, *building, BlockState::Demolishing, BuildingRules::demolitionTime(player, seconds));
     tell(player, *building, "CHANGE");
     return Err_None;
 }

@@ -20,13 +20,6 @@
 
 namespace
 {
-// The aedile's and the vindicator's share in the city's work.
-double cityBonus(const Player &player, int bonus)
-{
-    const City_Position post = postOf(bonus);
-    return post == City_Position::Civilian ? 0 : postBonus(player, post, bonus);
-}
-
 void gainHeroes(Player &player, std::int64_t kind, std::int64_t count, int source)
 {
     for (; count > 0 && HeroLT::GetHeroDebris(kind); --count)
@@ -254,7 +247,7 @@ double inheritedShare(const Player &player)
 void heroesRules(Handlers &on)
 {
     on.newRole(firstHeroes);
-    on.bonus(cityBonus);
+    on.bonus([](const Player &player, int bonus) { return postBonus(player, postOf(bonus), bonus); });
     on.goods(HERO, gainHeroes);
     on.on(CMD_HERO_MODULE, CTS_OTHER_HEOR_DATA, otherHero);
     on.on(CMD_HERO_MODULE, CTS_OTHER_HEORLIST_DATA, otherHeroes);

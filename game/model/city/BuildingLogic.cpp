@@ -12,22 +12,19 @@
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/producers.h"
 #include <algorithm>
-#include <cmath>
 
 namespace
 {
 using Kind = Build_Cate;
-using Bonus = PropertyAdditionID;
 
 // The work that ends first, when no builder is free.
 std::shared_ptr<const TimeInfo> checkQueue(const CityItem &city)
 {
-    const std::size_t builders = buffMgr().GetBuff(Bonus::ExConstructQue) ? 2 : 1;
     std::vector<std::shared_ptr<const TimeInfo>> busy;
     for (const auto &[id, building] : city.buildings)
         if (building.isBusy())
             busy.push_back(building.timeInfo);
-    if (busy.size() < builders)
+    if (std::ssize(busy) < BuildingLogic::builders(buffMgr().GetBuff(PropertyAdditionID::ExConstructQue)))
         return nullptr;
     return *std::ranges::min_element(busy, {}, [](const auto &time) { return time->remaining(); });
 }
@@ -108,8 +105,7 @@ bool BuildingLogic::IsCanDemolishBuilding(std::int64_t kind, std::int64_t Privat
 
 std::int64_t BuildingLogic::GetRealTime(std::int64_t seconds)
 {
-    const double bonus = buffMgr().GetAdditionPercentage(Bonus::Construction, City_Position::Vindicator);
-    return std::int64_t(std::ceil(double(seconds) / (1 + bonus)));
+    return demolitionTime(ownRealm(), seconds);
 }
 
 std::vector<BuildingLogic::Offer> BuildingLogic::GetCreateBuildingList(bool isInner)

@@ -29,9 +29,10 @@ struct OwnRealm : Realm {
                    : researchInstituteMgr().GetTechnologyLevel(thing);
     }
 
-    double bonus(int bonus) const override
+    double bonus(int bonus) const override { return this->bonus(bonus, postOf(bonus)); }
+
+    double bonus(int bonus, City_Position post) const override
     {
-        const City_Position post = postOf(bonus);
         return post == City_Position::Civilian ? buffMgr().GetAdditionPercentage(bonus)
                                                : buffMgr().GetAdditionPercentage(bonus, post);
     }

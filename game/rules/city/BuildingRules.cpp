@@ -26,6 +26,12 @@ BuildingRules::LevelBill BuildingRules::levelBill(const Realm &realm, std::int64
     return bill;
 }
 
+std::int64_t BuildingRules::demolitionTime(const Realm &realm, std::int64_t seconds)
+{
+    const double bonus = realm.bonus(PropertyAdditionID::Construction, City_Position::Vindicator);
+    return std::int64_t(std::ceil(double(seconds) / (1 + bonus)));
+}
+
 bool BuildingRules::isGranted(std::int64_t kind)
 {
     return kind == Build_Cate::Build_HeroCemetery || kind == Build_Cate::Build_Gold ||

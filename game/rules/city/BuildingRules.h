@@ -16,6 +16,11 @@ struct BuildingRules {
     };
     static LevelBill levelBill(const Realm &, std::int64_t kind, int level);
 
+    // How long taking a building down takes. Here the vindicator helps in the aedile's place.
+    static std::int64_t demolitionTime(const Realm &, std::int64_t seconds);
+    // Each works on one building. Another can be hired for a time.
+    static constexpr int builders(bool hasHired) { return hasHired ? 2 : 1; }
+
     // Nobody orders these: the city has them from its first day.
     static bool isGranted(std::int64_t kind);
     static std::int64_t GetBuildingMaxNum(std::int64_t kind);
