@@ -1,6 +1,5 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
 #include "localserver/heroes/heroes.h"
@@ -116,9 +115,9 @@ int checkArmy(const Player &player, const Army &army)
     });
     if (!there || army.troops().empty())
         return Err_March_Troops;
-    const double limit = double(capacityOf(player, Build_Cate::Build_Castle)) *
-                         (1 + bonusOf(player.world, army, PropertyAdditionID::MarchAmountAdd));
-    return double(healthyTroops(army)) <= limit ? Err_None : Err_March_Troops;
+    const std::int64_t limit =
+        BattleRules::marchSize(bonusesOf(player.world, army), capacityOf(player, Build_Cate::Build_Castle));
+    return healthyTroops(army) <= limit ? Err_None : Err_March_Troops;
 }
 
 void takeFromCity(Player &player, Army &army)

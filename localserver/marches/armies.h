@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/MapPoint.h"
+#include "game/rules/marches/BattleRules.h"
 #include "game/rules/troops/TroopItem.h"
 #include "localserver/marches/Battle.h"
 #include "localserver/marches/marches.pb.h"
@@ -27,8 +28,7 @@ std::vector<Army> armiesAt(const World &, MapPoint, Army::Doing);
 
 bool isReturning(const Army &);
 std::int64_t healthyTroops(const Army &);
-// What its owner and its hero add to a bonus.
-double bonusOf(const World &, const Army &, int bonus);
+BattleRules::Bonuses bonusesOf(const World &, const Army &);
 // What it can still take up.
 double freeLoad(const World &, const Army &);
 Fighter fighterOf(const World &, const Army &);

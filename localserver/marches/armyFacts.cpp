@@ -1,10 +1,6 @@
 #include "engine/base/find.h"
-#include "game/core/constants/Build_Cate.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/messageParts.h"
-#include "game/rules/marches/BattleRules.h"
-#include "game/rules/troops/TroopLT.h"
 #include "localserver/World.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
@@ -20,8 +16,6 @@
 
 namespace
 {
-using Bonus = PropertyAdditionID;
-
 void setOwner(tutorial::ArmyOwnerPB &record, const Army &army)
 {
     record.set_armyid(army.id());
@@ -123,18 +117,19 @@ std::int64_t healthyTroops(const Army &army)
     return sum;
 }
 
-double bonusOf(const World &world, const Army &army, int bonus)
+BattleRules::Bonuses bonusesOf(const World &world, const Army &army)
 {
-    const Player *owner = world.find(army.owner());
-    return owner ? owner->bonus(bonus) + heroBonus(*owner, ObjectId(army.hero()), bonus) : 0;
+    return [owner = world.find(army.owner()), hero = ObjectId(army.hero())](int bonus) {
+        return owner ? owner->bonus(bonus) + heroBonus(*owner, hero, bonus) : 0;
+    };
 }
 
 double freeLoad(const World &world, const Army &army)
 {
-    double load = 0;
+    ObjectCounts troops;
     for (const Army::Troop &troop : army.troops())
-        load += double(TroopLT::GetLoad(troop.kind())) * double(troop.count());
-    load += load * bonusOf(world, army, Bonus::TroopLoad);
+        troops.emplace_back(troop.kind(), troop.count());
+    double load = BattleRules::load(bonusesOf(world, army), troops).total;
     for (const auto &[resource, amount] : army.load())
         load -= double(amount) * (resource == GOLD ? GatherGoldRul : 1);
     return std::max(0.0, load);
@@ -162,16 +157,12 @@ MapPoint homeOf(const World &world, std::int64_t owner)
 
 std::int64_t moveTime(const World &world, const Army &army, MapPoint from, MapPoint to)
 {
-    const int bonus = army.cate() == int(BattleQueue_Business) ? Bonus::TradeMarchSpeed : Bonus::MarchSpeed;
-    double time =
-        double(BattleRules::GetDistance(from, to) * Base_Move_Time) / (1 + bonusOf(world, army, bonus));
     const Player *owner = world.find(army.owner());
     if (owner && isOnFirstSteps(*owner))
         return FirstMarchTime;
-    const bool hunts = army.cate() == int(BattleQueue_Battle) && army.aim() == int(Block_Monster);
-    if (owner && hunts && owner->level(Build_Cate::Build_Castle) < NearMonsters_lv)
-        time = std::min<double>(time, NearMonsterTime);
-    return std::max<std::int64_t>(1, std::int64_t(time));
+    const Player *hunter = army.aim() == int(Block_Monster) ? owner : nullptr;
+    return std::int64_t(
+        BattleRules::moveTime(bonusesOf(world, army), from, to, BattleQueue_Cate(army.cate()), hunter));
 }
 
 // --- As the phones see them

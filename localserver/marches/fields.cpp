@@ -1,6 +1,5 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/PropertyAdditionID.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/events.h"
@@ -22,14 +21,12 @@ int fieldRefuses(const Player &player, const Tile &tile)
 
 void beginGathering(World &world, Army army, const Tile &tile)
 {
-    const WorldTileRow *field = WorldMapLT::resource(tile.blockid());
     const bool gold = tile.lastresource().key() == GOLD;
     const std::int64_t amount = std::min(tile.lastresource().value(),
                                          std::int64_t(freeLoad(world, army) / (gold ? GatherGoldRul : 1)));
-    if (!field || amount <= 0)
+    if (amount <= 0)
         return sendHome(world, std::move(army));
-    const int bonus = gold ? PropertyAdditionID::GoldGathering : PropertyAdditionID::Gathering;
-    const double speed = field->BaseGatherSpeed * (1 + bonusOf(world, army, bonus));
+    const double speed = BattleRules::gatherSpeed(bonusesOf(world, army), tile.blockid()).total;
     army.set_maxgather(amount);
     auto seconds = std::max<std::int64_t>(1, std::int64_t(double(amount) / speed * 3600));
     if (const Player *owner = world.find(army.owner()); owner && awaitsFirstLoad(*owner))

@@ -3,11 +3,10 @@
 
 class Player;
 
-// While the main line leads a player whose castle is still of level 1, his marches take only so many seconds,
+// While the main line leads a player whose castle is still of level 1, his marches take only FirstMarchTime,
 // his troops eat nothing, and the chest that he wins is a plain one that opens soon. It leads him out once: a
 // few marches end it, also where the phone never says that it is over.
 bool isOnFirstSteps(const Player &);
-inline constexpr std::int64_t FirstMarchTime = 5;
 
 // Until a newcomer has brought a load home from a field, gathering one takes only so many seconds.
 bool awaitsFirstLoad(const Player &);

@@ -530,7 +530,7 @@ TEST_F(Marches, TurnRoundForAnItemAndHastenForAnother)
     const std::int64_t whole = timeLeft(anna);
     EXPECT_NEAR(double(whole),
                 double(BattleLogic::GetDistance(home(anna), goal) * Base_Move_Time) /
-                    (1 + bonusOf(world, army(anna), PropertyAdditionID::MarchSpeed)),
+                    (1 + bonusesOf(world, army(anna))(PropertyAdditionID::MarchSpeed)),
                 1);
     tutorial::SpeedUpBattleQueuePB faster;
     faster.set_armyid(army(anna).id());
@@ -577,7 +577,7 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
         loot += amount;
     EXPECT_NEAR(double(loot),
                 double(healthyTroops(robbers) * TroopLT::GetLoad(88000)) *
-                    (1 + bonusOf(world, robbers, PropertyAdditionID::TroopLoad)),
+                    (1 + bonusesOf(world, robbers)(PropertyAdditionID::TroopLoad)),
                 10);
     EXPECT_GT(anna.player.count(KILLS), 0);
     arrive(anna);
@@ -628,7 +628,7 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
         warned[int(told.addpropertyid())] = told.value();
     int shared = 0;
     for (const int bonus : battleBonuses()) {
-        if (const double whole = bonusOf(world, storm, bonus); whole != 0)
+        if (const double whole = bonusesOf(world, storm)(bonus); whole != 0)
             marching[bonus] = whole;
         shared += heroBonus(anna.player, leader, bonus) != 0 && anna.player.bonus(bonus) != 0;
     }

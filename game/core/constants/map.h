@@ -78,6 +78,7 @@ inline constexpr int ScreenX = 20, ScreenY = 20;
 
 // Rules of marches; times in seconds.
 inline constexpr int Base_Move_Time = 10; // for one tile
+inline constexpr int FirstMarchTime = 5;  // for any way, while a newcomer is led
 inline constexpr int Max_Limit_distance = 3600;
 inline constexpr int MaxMoveTime = Max_Limit_distance;
 inline constexpr int HelpIntervalTime = 60;

@@ -7,25 +7,19 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/heroes/HeroLT.h"
-#include "game/rules/map/WorldMapLT.h"
-#include "game/rules/troops/TroopLT.h"
-#include <cmath>
 #include <tuple>
 
 namespace
 {
-using Bonus = PropertyAdditionID;
-constexpr double TutorialMoveTime = 5;
-
 ObjectCounts historyArmyList;
 
-double bonusOf(int bonus, ObjectId hero)
+BattleRules::Bonuses bonusesWith(ObjectId hero)
 {
-    return buffMgr().GetAdditionPercentage(bonus,
-                                           hero.ObjectID ? std::vector{hero} : std::vector<ObjectId>());
+    return [hero](int bonus) { return buffMgr().GetAdditionPercentage(bonus, std::vector{hero}); };
 }
 
 bool isMonster(MapPoint target, std::optional<std::int64_t> category)
@@ -54,14 +48,9 @@ double BattleLogic::GetMoveTime(ObjectId hero, MapPoint target, BattleQueue_Cate
                                 std::optional<std::int64_t> category, std::optional<MapPoint> start)
 {
     if (newGuideMgr().isGuideing())
-        return TutorialMoveTime;
-    const double bonus =
-        bonusOf(kind == BattleQueue_Business ? Bonus::TradeMarchSpeed : Bonus::MarchSpeed, hero);
-    double time = double(GetDistance(start.value_or(homePoint()), target) * Base_Move_Time) / (1 + bonus);
-    if (kind == BattleQueue_Battle && cityMgr().castleLevel() < NearMonsters_lv &&
-        isMonster(target, category))
-        time = std::min<double>(time, NearMonsterTime);
-    return std::max(1.0, time);
+        return FirstMarchTime;
+    return moveTime(bonusesWith(hero), start.value_or(homePoint()), target, kind,
+                    isMonster(target, category) ? &ownRealm() : nullptr);
 }
 
 // --- Whether it may go
@@ -119,33 +108,24 @@ bool BattleLogic::CheckMyProtection(MapPoint target, BattleQueue_Cate kind)
         if (freeField || tile->cate == Block_Monster || kind == BattleQueue_Help)
             return false;
     }
-    return bonusOf(Bonus::WarFreeBuff, {}) > 0.5;
+    return ownRealm().bonus(PropertyAdditionID::WarFreeBuff) > 0.5;
 }
 
 // --- What an army can do
 
 std::int64_t BattleLogic::GetCurCityBattlePeopleLimit(ObjectId hero)
 {
-    const double base = double(cityMgr().city().GetMarchSize(Build_Cate::Build_Castle));
-    return std::int64_t(std::floor(base * (1 + bonusOf(Bonus::MarchAmountAdd, hero))));
+    return marchSize(bonusesWith(hero), cityMgr().city().GetMarchSize(Build_Cate::Build_Castle));
 }
 
 BattleLogic::Boosted BattleLogic::GetArmyLoadLimit(ObjectId hero, const ObjectCounts &troops)
 {
-    double base = 0;
-    for (const auto &[kind, count] : troops)
-        base += double(TroopLT::GetLoad(kind)) * double(count);
-    return {base + base * bonusOf(Bonus::TroopLoad, hero), base};
+    return load(bonusesWith(hero), troops);
 }
 
 BattleLogic::Boosted BattleLogic::GetResourceGatherSpeed(std::int64_t blockID, ObjectId hero)
 {
-    const WorldTileRow *field = WorldMapLT::resource(blockID);
-    if (!field)
-        return {};
-    const bool gold = valueOf(field->TotalResource, GOLD) > 0;
-    const double bonus = bonusOf(gold ? Bonus::GoldGathering : Bonus::Gathering, hero);
-    return {field->BaseGatherSpeed * (1 + bonus), field->BaseGatherSpeed};
+    return gatherSpeed(bonusesWith(hero), blockID);
 }
 
 // --- Who is at home

@@ -29,9 +29,6 @@ struct BattleLogic : BattleRules {
 
     // The troops that the hero can lead, rounded down.
     static std::int64_t GetCurCityBattlePeopleLimit(ObjectId hero = {});
-    struct Boosted {
-        double total = 0, base = 0; // with the bonuses and without
-    };
     static Boosted GetArmyLoadLimit(ObjectId hero, const ObjectCounts &);
     // An hour.
     static Boosted GetResourceGatherSpeed(std::int64_t blockID, ObjectId hero);

@@ -1,9 +1,27 @@
 #pragma once
 #include "game/core/MapPoint.h"
+#include "game/core/ObjectCount.h"
 #include <cstdint>
+#include <functional>
+
+class Realm;
 
 // What holds for everybody's marches.
 struct BattleRules {
+    // What an army's owner and its hero add to a bonus.
+    using Bonuses = std::function<double(int bonus)>;
+
     // In tiles, rounded up.
     static std::int64_t GetDistance(MapPoint, MapPoint);
+    // In seconds, at least 1. The hunter is the player whose army goes for a monster.
+    static double moveTime(const Bonuses &, MapPoint from, MapPoint to, BattleQueue_Cate,
+                           const Realm *hunter);
+    // The most troops, given those that the castle alone lets out; rounded down.
+    static std::int64_t marchSize(const Bonuses &, std::int64_t castle);
+    struct Boosted {
+        double total = 0, base = 0; // with the bonuses and without
+    };
+    static Boosted load(const Bonuses &, const ObjectCounts &);
+    // An hour.
+    static Boosted gatherSpeed(const Bonuses &, std::int64_t blockID);
 };
