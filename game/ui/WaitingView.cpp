@@ -59,11 +59,14 @@ private:
 
 Weak<Veil> veil;
 
-void wait(const Node *button, double seconds, Vec2 place, Size area, bool isSeen = true, double patience = 0)
+void wait(const Node *button, std::optional<double> seconds, Vec2 place, Size area, bool isSeen = true,
+          double patience = 0)
 {
+    if (seconds)
+        Wish::now()->isAsked = true;
     if (const auto former = veil.lock())
         former->removeFromParent();
-    const auto next = make<Veil>(const_cast<Node *>(button), seconds);
+    const auto next = make<Veil>(const_cast<Node *>(button), seconds.value_or(WaitingView::DefaultTime));
     next->setPosition(place);
     next->setSize(area);
     next->setVisible(isSeen);
@@ -83,7 +86,7 @@ void wait(const Node *button, double seconds, Vec2 place, Size area, bool isSeen
 
 }
 
-void WaitingView::startWaiting(const Node *button, double seconds)
+void WaitingView::startWaiting(const Node *button, std::optional<double> seconds)
 {
     wait(button, seconds, {}, display().size);
 }
@@ -99,7 +102,7 @@ void WaitingView::startWaitingHideCircle(double seconds)
     wait(nullptr, seconds, {}, display().size, false);
 }
 
-void WaitingView::startWaitingWithWidget(const Node &widget, double seconds, Vec2 offset)
+void WaitingView::startWaitingWithWidget(const Node &widget, std::optional<double> seconds, Vec2 offset)
 {
     wait(&widget, seconds, offset, widget.size());
 }

@@ -27,7 +27,7 @@ struct AllianceSearch {
 };
 inline constexpr ViewEvent<AllianceSearch> event_get_alliance_by_name, event_get_alliance_by_sign;
 
-// What became of an order on the phone. Only the first means that it was sent.
+// What became of an order on the phone. Only the first means that it was sent; else he has read why not.
 enum class AllianceResult {
     PlayerOperationNeedServerResponse,
     PlayerAlreadyInAlliance,

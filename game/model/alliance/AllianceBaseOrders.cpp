@@ -13,6 +13,16 @@
 #include "proto/globalcmd.h"
 #include <string>
 
+namespace
+{
+// The phone itself refuses, in the server's words.
+AllianceResult refuse(int code, AllianceResult result = AllianceResult::PlayerOperationLimited)
+{
+    ErrHandle::Handle(code);
+    return result;
+}
+}
+
 void AllianceBaseMgr::showRefusal(const Reply &reply)
 {
     ErrHandle::Handle(reply.result());
@@ -51,21 +61,22 @@ AllianceResult AllianceBaseMgr::orderIf(bool allowed, int action, AllianceReques
                                         Heard refused)
 {
     return allowed ? order(action, std::move(request), std::move(granted), std::move(refused))
-                   : AllianceResult::PlayerOperationLimited;
+                   : refuse(Err_Alliance_No_Right);
 }
 
 // The member may have left while the window that offered this was open.
 AllianceResult AllianceBaseMgr::orderAgainst(std::int64_t member, Operation operation, int action)
 {
-    const bool allowed =
-        GetAllianceID(member) == GetAllianceID() && CheckPositionAuthority(operation, member);
+    const bool allowed = CheckPositionAuthority(operation, member);
+    if (allowed && GetAllianceID(member) != GetAllianceID())
+        return refuse(Err_Alliance_Not_Member);
     return orderIf(allowed, action, {.pid = member}, [this](auto &) { refreshMembers(); });
 }
 
 AllianceResult AllianceBaseMgr::orderToEnter(int action, AllianceRequest request, Heard granted,
                                              Heard refused)
 {
-    return GetAllianceID() ? AllianceResult::PlayerAlreadyInAlliance
+    return GetAllianceID() ? refuse(Err_Alliance_Already_Member, AllianceResult::PlayerAlreadyInAlliance)
                            : order(action, std::move(request), std::move(granted), std::move(refused));
 }
 
@@ -175,7 +186,7 @@ AllianceResult AllianceBaseMgr::RemoveMember(std::int64_t pid)
 AllianceResult AllianceBaseMgr::Quit()
 {
     if (GetPost() == AORG_APOS_PRESIDENT)
-        return AllianceResult::PresidentCannotQuit;
+        return refuse(Err_Alliance_No_Right, AllianceResult::PresidentCannotQuit);
     return orderIf(GetAllianceID() != 0, CTS_ALLIANCE_QUIT, {.aid = GetAllianceID()}, [this](auto &) {
         forgetPlayer(own());
         pidtoaid[own()] = 0;
@@ -191,8 +202,7 @@ AllianceResult AllianceBaseMgr::Quit()
 
 AllianceResult AllianceBaseMgr::InvitePlayer(std::int64_t pid)
 {
-    return CheckPositionAuthority(Operation::Invite) ? InviteSomeOne(pid)
-                                                     : AllianceResult::PlayerOperationLimited;
+    return CheckPositionAuthority(Operation::Invite) ? InviteSomeOne(pid) : refuse(Err_Alliance_No_Right);
 }
 
 AllianceResult AllianceBaseMgr::InviteSomeOne(std::int64_t pid)

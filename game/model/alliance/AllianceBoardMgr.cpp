@@ -96,8 +96,10 @@ const BoardEntry *AllianceBoardMgr::getMsgByMID(std::int64_t aid, std::int64_t m
 
 AllianceResult AllianceBoardMgr::SetAllianceBadge(int topUrl, int bottomUrl)
 {
-    if (!allianceBaseMgr().CheckPositionAuthority(AllianceRights::Operation::SetBadge))
+    if (!allianceBaseMgr().CheckPositionAuthority(AllianceRights::Operation::SetBadge)) {
+        ErrHandle::Handle(Err_Alliance_No_Right);
         return AllianceResult::PlayerOperationLimited;
+    }
     tutorial::AllianceBasePB request;
     request.set_cid(playerMgr().GetPlayerid());
     request.set_topurl(topUrl);

@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/Wish.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
@@ -380,9 +379,8 @@ void CityMgr::SpeedUpUpgradeByVip(std::int64_t kind, std::int64_t PrivateID)
 
 void CityMgr::sendGetBuildingResource(std::int64_t kind, std::int64_t PrivateID)
 {
-    if (BuildingLogic::CheckResourceCapacity(BuildingLogic::BuildToResource(kind)))
-        return Wish::now()->decline();
-    order(CTS_COLLECT_GOLD, kind, PrivateID);
+    if (!BuildingLogic::CheckResourceCapacity(BuildingLogic::BuildToResource(kind)))
+        order(CTS_COLLECT_GOLD, kind, PrivateID);
 }
 
 std::vector<ObjectId> CityMgr::GetHarvests() const

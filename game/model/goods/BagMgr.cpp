@@ -1,7 +1,6 @@
 #include "game/model/goods/BagMgr.h"
 #include "engine/base/whole.h"
 
-#include "game/core/Wish.h"
 #include "game/core/screens.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/city/BuildingLogic.h"
@@ -104,7 +103,6 @@ double BagMgr::GetCountByOID(std::int64_t ObjectID) const
 void BagMgr::UseGood(std::int64_t ObjectID, std::int64_t count)
 {
     const auto results = ObjectLT::GetResult(ObjectID);
-    if (results.size() == 1 && BuildingLogic::CheckResourceCapacity(results.front().key))
-        return Wish::now()->decline();
-    itemCenter().UseItem(ObjectID, count);
+    if (results.size() != 1 || !BuildingLogic::CheckResourceCapacity(results.front().key))
+        itemCenter().UseItem(ObjectID, count);
 }

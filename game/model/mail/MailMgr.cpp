@@ -2,7 +2,6 @@
 #include "engine/base/find.h"
 #include "engine/phone/Phone.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/Wish.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
@@ -161,10 +160,8 @@ void MailMgr::SendMail(const Letter &letter)
         send(CMD_GAME_MAIL, CTS_MAIL_SEND_MAIL, mail);
         return;
     }
-    if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1) {
-        Wish::now()->decline();
+    if (bagMgr().GetCountByOID(CARRIER_PIGEON) < 1)
         return say(i18n("tip_errdefine_3120"));
-    }
     mail.set_messagetype(int(MAIL_CARRIER_PIGEON));
     write(*mail.add_item(), {letter.gift, 1});
     send(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT, mail);

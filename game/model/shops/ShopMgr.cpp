@@ -2,7 +2,6 @@
 #include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
-#include "game/core/Wish.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
@@ -101,8 +100,10 @@ void ShopMgr::ReqShopInfo(int shop)
 
 void ShopMgr::BuyInShop(int shop, int goods, std::int64_t count, bool isUse)
 {
-    if (!find(shop) || (isUse && noRoomFor(goods)))
-        return Wish::now()->decline();
+    if (!find(shop))
+        return ErrHandle::Handle(Err_Shop_Close);
+    if (isUse && noRoomFor(goods))
+        return;
     tutorial::ShopPB order;
     order.set_use(isUse);
     order.set_shopid(goods);

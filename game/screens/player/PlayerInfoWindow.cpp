@@ -121,7 +121,7 @@ RankPlayerInfoWindow::RankPlayerInfoWindow(const About &about, const std::string
 
 void RankPlayerInfoWindow::awaitRecord()
 {
-    WaitingView::startWaiting(&*btn_info);
+    WaitingView::startWaiting(&*btn_info, WaitingView::DefaultTime); // he is asked for with others
     record = otherMgr().addModuleEventListener([this](const PlayerChange &change) {
         if (change.PlayerID != about.oplayerID)
             return;

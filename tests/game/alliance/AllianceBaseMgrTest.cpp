@@ -8,6 +8,7 @@
 #include "support/AllianceTest.h"
 #include <map>
 #include <optional>
+#include <string>
 #include <vector>
 
 namespace
@@ -145,7 +146,7 @@ TEST_F(Alliances, ANewMemberListForgetsWhoLeftAndKnowsWhoLeads)
     EXPECT_EQ(alliances.Dismiss(), PlayerOperationLimited);
 }
 
-TEST_F(Alliances, WhatThePhoneRefusesIsNotSent)
+TEST_F(Alliances, WhatThePhoneRefusesIsNotSentAndThePlayerReadsWhy)
 {
     lead();
     EXPECT_EQ(alliances.Quit(), PresidentCannotQuit);
@@ -155,6 +156,9 @@ TEST_F(Alliances, WhatThePhoneRefusesIsNotSent)
                  {{ViceId, AORG_APOS_VICEPRESIDENT}, {EliteId, AORG_APOS_ELITE}});
     EXPECT_EQ(alliances.RemoveMember(ViceId), PlayerOperationLimited);
     EXPECT_EQ(boards.SetAllianceBadge(2001, 1001), PlayerOperationLimited);
+    const std::string noRight = i18n("tip_errdefine_2205");
+    EXPECT_EQ(messages, (std::vector{noRight, i18n("tip_errdefine_2208"), i18n("tip_errdefine_2209"), noRight,
+                                     noRight}));
     EXPECT_EQ(sent(CTS_ALLIANCE_QUIT) + sent(CTS_ALLIANCE_APPLY) + sent(CTS_ALLIANCE_REMOVE_MEMBER), 0);
     EXPECT_EQ(alliances.RemoveMember(EliteId), PlayerOperationNeedServerResponse);
 }

@@ -215,6 +215,9 @@ TEST_F(MembershipPages, WhatThePhoneRefusesDoesNotLockTheScreen)
     joinAlliance(SampleAlliance, Member);
     tap("btn_single");
     EXPECT_EQ(asked(CTS_ALLIANCE_INVITE_PLAYER), 0);
+    advance(0.5);
+    tap("btn_left"); // in the window that says why
+    advance(1);
     joinAlliance(SampleAlliance, Vice);
     tap("btn_single");
     EXPECT_EQ(asked(CTS_ALLIANCE_INVITE_PLAYER), 1);

@@ -1,7 +1,6 @@
 #include "game/model/shops/ShopMgr.h"
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
-#include "game/core/Wish.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
@@ -67,7 +66,6 @@ TEST_F(Shops, AskAgainWhenTheyClose)
     shopMgr().Refresh();
     shopMgr().BuyInShop(SHOP_ITEM, 120016, 1);
     EXPECT_EQ(asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY), 0);
-    EXPECT_FALSE(Wish::now()->isUnderWay()) << "nobody waits for it";
 }
 
 TEST_F(Shops, BearAServerThatTalksNonsense)

@@ -167,6 +167,7 @@ TEST_F(MessagesTest, AWaitEndsWithTheWindowThatBeganIt)
         window->addToWindow(button);
         window->open();
         WaitingView::startWaiting(button.get());
+        Wish::now()->add();
         return window;
     };
     const auto window = openAndWait();
@@ -178,6 +179,7 @@ TEST_F(MessagesTest, AWaitEndsWithTheWindowThatBeganIt)
 
     const auto another = openAndWait();
     WaitingView::startWaiting(); // names no button
+    Wish::now()->add();
     advance(0.1);
     another->closeWindow();
     advance(0.1);
@@ -188,6 +190,18 @@ TEST_F(MessagesTest, AWaitEndsWithTheWindowThatBeganIt)
     EXPECT_FALSE(global().btnStatus)
         << "a window that closes as it asks leaves the wait to what lies under it";
     WaitingView::stopWaiting();
+}
+
+TEST_F(MessagesTest, AWaitForWhatThePhoneItselfRefusesIsOverAtOnce)
+{
+    int granted = 0, over = 0;
+    WaitingView::startWaiting();
+    whenGranted(scene.get(), [&] { ++granted; });
+    whenOver(scene.get(), [&] { ++over; });
+    advance(0.1);
+    EXPECT_TRUE(global().btnStatus);
+    EXPECT_EQ(granted, 0);
+    EXPECT_EQ(over, 1);
 }
 
 TEST_F(MessagesTest, WhatThePlayerTappedForOpensWithItsOwnAnswer)

@@ -72,7 +72,9 @@ void AllianceSettingsController::fillOnce()
 
 void AllianceSettingsController::save() const
 {
-    allianceBaseMgr().EditIntroduction(description->text());
+    const AllianceResult first = allianceBaseMgr().EditIntroduction(description->text());
+    if (first != AllianceResult::PlayerOperationNeedServerResponse)
+        return; // who leads no longer reads that once
     allianceBaseMgr().setAllianceLanguage(language->language());
     allianceBoardMgr().SetAllianceBadge(badge_picker->getCurBadgeID(), badge_picker->getCurFlagID());
 }

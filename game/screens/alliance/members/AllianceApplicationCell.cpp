@@ -11,13 +11,6 @@
 
 namespace
 {
-// No answer will come to what the phone itself has refused.
-void await(AllianceResult result, const Button &button)
-{
-    if (result == AllianceResult::PlayerOperationNeedServerResponse)
-        WaitingView::startWaiting(&button);
-}
-
 void askToHandOver(std::int64_t heir)
 {
     const std::string question = i18n("alliance_demise_notity", {{"name", otherMgr().nameOf(heir)}});
@@ -32,8 +25,14 @@ AllianceApplicationCell::AllianceApplicationCell()
 {
     UseCSBFile("guan_li_yao_qin_pinbi.csb");
     btn_single->onTap([this] { singleTapped(); });
-    btn_agree->onTap([this] { await(allianceBaseMgr().AgreeApply(player()), *btn_agree); });
-    btn_refuse->onTap([this] { await(allianceBaseMgr().RejectApply(player()), *btn_refuse); });
+    btn_agree->onTap([this] {
+        WaitingView::startWaiting(&*btn_agree);
+        allianceBaseMgr().AgreeApply(player());
+    });
+    btn_refuse->onTap([this] {
+        WaitingView::startWaiting(&*btn_refuse);
+        allianceBaseMgr().RejectApply(player());
+    });
 }
 
 void AllianceApplicationCell::setData(const Row &row)
@@ -61,14 +60,15 @@ void AllianceApplicationCell::showPlayer(const PlayerData &data)
 
 void AllianceApplicationCell::singleTapped()
 {
+    if (type == Heir)
+        return askToHandOver(player());
+    WaitingView::startWaiting(&*btn_single);
     if (type == Stranger)
-        await(allianceBaseMgr().InvitePlayer(player()), *btn_single);
+        allianceBaseMgr().InvitePlayer(player());
     else if (type == Invited)
-        await(allianceBaseMgr().CancelInvitePlayer(player()), *btn_single);
-    else if (type == Blocked)
-        await(allianceBaseMgr().RemoveFromBlackList(player()), *btn_single);
+        allianceBaseMgr().CancelInvitePlayer(player());
     else
-        askToHandOver(player());
+        allianceBaseMgr().RemoveFromBlackList(player());
 }
 
 TableViewController::Rows playerRows(AllianceApplicationCell::Type type,

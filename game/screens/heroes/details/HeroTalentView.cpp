@@ -1,7 +1,6 @@
 #include "game/screens/heroes/details/HeroTalentView.h"
 
 #include "engine/layout/Layouts.h"
-#include "game/core/Wish.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
@@ -145,13 +144,11 @@ void HeroTalentView::raise()
     light->onComplete([light = light.get()](const std::string &) { light->removeFromParent(); });
     light->play("Animation1", Play::Once);
     panel_role->addChild(light, 1);
-    WaitingView::startWaiting();
+    WaitingView::startWaiting(nullptr, WaitingView::DefaultTime);
     after(1, [this, asked = star] {
         WaitingView::startWaiting();
-        if (star == asked)
+        if (star == asked) // else it has risen meanwhile
             heroMgr().UpgradeHero(hero);
-        else
-            Wish::now()->decline(); // it has risen meanwhile
     });
 }
 
