@@ -111,11 +111,12 @@ Options readOptions(const std::vector<std::string> &words)
     return options;
 }
 
-// An account that is named plays on a phone of its own, beside others on this machine.
+// An account that is named plays on a phone of its own, beside others on this machine. The first one is the
+// host's, who plays on at his server by naming it.
 std::string ownFolder(const Options &options)
 {
-    const auto account = options.find("open_id");
-    return account == options.end() ? "" : "-" + urlEncode(account->second);
+    const std::string account = valueIn(options, "open_id");
+    return account.empty() || account == "player1" ? "" : "-" + urlEncode(account);
 }
 
 const Node *touchable(const std::string &name)
