@@ -243,6 +243,7 @@ TEST(TableMistakes, AreNamedWithTheirLine)
              {"L_Shop", "342:280", "342:0", ", line 2, Cond: \"342:0\" has less than one of 342"},
              {"L_Shop", "342:280", "", ", line 2, Cond: is empty"},
              {"L_Shop", "102004:1", "102003:1", ", Index: 120015 must sell 102004"},
+             {"L_Shop", "102007:1", "102003:1", ", Result: must sell 102007"},
              {"L_Avatar", "\n2,", "\n1,", ", line 3, Index 1: stands in line 2 already"},
              {"L_Monster", "\n30501,2", "\n30500,2", ", line 3, BlockID 30500: stands in line 2 already"},
              {"L_Throne", ",300,", ",0,", ", line 2, AddExploitInterval: must be above 0"},

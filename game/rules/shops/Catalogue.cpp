@@ -2,10 +2,12 @@
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "game/core/constants/items.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/rules/Realm.h"
+#include "game/rules/tasks/TaskLT.h"
 #include "game/rules/troops/TroopLT.h"
 #include <algorithm>
 #include <cmath>
@@ -58,6 +60,15 @@ constexpr std::pair<int, std::int64_t> boughtByNumber[] = {
     {CHAT_RADIO_GOODSID, CHAT_RADIO},
 };
 
+// What they offer to whoever has none, by whichever number the general shop sells it.
+std::vector<std::int64_t> offeredByPages()
+{
+    std::vector<std::int64_t> things{CITY_CHANGE_NAME, ALLIANCE_CHANGE_NAME, TOWN_PORTIAL};
+    for (const int quests : {DAILY_TASK, ALLIANCE_TASK})
+        things.push_back(TaskLT::GetQuestRefresh(quests)->Cond.id);
+    return things;
+}
+
 struct Shops {
     std::map<int, std::vector<int>> shops;
     std::unordered_map<int, ShopGoods> goods;
@@ -75,9 +86,22 @@ struct Shops {
             }
         for (const auto &[number, thing] : boughtByNumber)
             if (const ShopGoods *sold = findIn(goods, number); !sold || sold->Result.front().key != thing)
-                TableReader::takeNote(TableError(
-                    "L_Shop.csv, Index: " + std::to_string(number) + " must sell " + std::to_string(thing) +
-                    " (" + DescriptionLT::GetName(thing) + "), which pages buy by this number"));
+                TableReader::takeNote(TableError("L_Shop.csv, Index: " + std::to_string(number) +
+                                                 " must sell " + named(thing) +
+                                                 ", which pages buy by this number"));
+        for (const std::int64_t thing : offeredByPages())
+            if (std::ranges::none_of(goods, [thing](const auto &each) {
+                    const ShopGoods &sold = each.second;
+                    return sold.shop == SHOP_ITEM && sold.Result.size() == 1 &&
+                           sold.Result.front().key == thing;
+                }))
+                TableReader::takeNote(
+                    TableError("L_Shop.csv, Result: must sell " + named(thing) + ", which a page offers"));
+    }
+
+    static std::string named(std::int64_t thing)
+    {
+        return std::to_string(thing) + " (" + DescriptionLT::GetName(thing) + ")";
     }
 };
 const Lookup<Shops> table;
