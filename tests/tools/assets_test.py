@@ -118,11 +118,12 @@ class Builder(unittest.TestCase):
                                                       'i18n("field_" + std::to_string(3)); say("paid");')
         words = "Key,Language,Text\n"
         players = {"atlas/a.atlas": "coin01.png 0 0\n", "sound/Lose.mp3": "",
-                   "texts/en_us.texts": "end\0End\0field_3\0Farm\0my_joke\0Ha\0",
+                   "texts/en_us.texts": "end\0End\0field_3\0Farm\0my_joke\0Ha\0" "7.Des\0Used\0" "8.Des\0In no table\0",
                    "layouts/list.csb": '<box name="lb_mistyped">\n <list x="1" name="lst"/>\n <label name="lab_sign_count"/>',
                    "tables/L_ServerText.csv": words + "paid,en,Paid\n"}
         built = {**players, "atlas/a.atlas": "coin01.png 0 0\nnew.png 0 0\n", "texts/en_us.texts": "begin\0Begin\0end\0End\0",
-                 "layouts/list.csb": '<box name="lst_2"/>\n', "tables/L_ServerText.csv": words + "payed,en,Paid\n"}
+                 "layouts/list.csb": '<box name="lst_2"/>\n', "tables/L_ServerText.csv": words + "payed,en,Paid\n",
+                 "tables/L_Object.csv": "Index\n7\n"}
         published = self.project / "published"
         (published / "data").mkdir(parents=True)
         own = {**players, "texts/en_us.texts": players["texts/en_us.texts"] + "field_4\0My own\0"}
@@ -139,7 +140,8 @@ class Builder(unittest.TestCase):
                      "Tabs.widget", "Tab.widget"):
             self.report.uses(name, "page.xml:3")
         gone = "any more, and the program asks for it"
-        missing = ['page.xml:3: there is no text "begn"', f'assets/texts: there is no text "field_3" {gone}',
+        missing = [f'assets/texts: there is no text "7.Des" {gone}',
+                   'page.xml:3: there is no text "begn"', f'assets/texts: there is no text "field_3" {gone}',
                    f'L_ServerText.csv: there is no text "paid,en" {gone}',
                    'page.xml:3: there is no sound "Loose.mp3"', 'page.xml:3: there is no widget "Tab"',
                    f'list.xml: there is no name "lab_sign_count" {gone}', f'list.xml: there is no name "lst" {gone}',

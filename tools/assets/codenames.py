@@ -11,16 +11,18 @@ WIDGET = re.compile(r'addWidgetClass<\w+>\("(\w+)"\);')
 EFFECT = re.compile(r'constexpr const char \*\w+ = "(\w+)"')
 
 
-def asked_by(project):
+def asked_by(project, tables):
     """Says whether the program can ask for a text or a part of a layout: its code has the name in double quotes, or makes
-    it of up to three such pieces and numbers. Texts of ids begin with theirs."""
-    pieces = {piece for folder in ("engine", "game", "localserver") for file in (project / folder).rglob("*")
-              if file.suffix in (".cpp", ".h") for piece in re.findall(r'"([\w.]+)"', file.read_text())}
+    it of up to three such pieces and numbers. Texts of ids begin with theirs, which a table or the code has, too."""
+    code = [file.read_text() for folder in ("engine", "game", "localserver") for file in (project / folder).rglob("*")
+            if file.suffix in (".cpp", ".h")]
+    pieces = {piece for text in code for piece in re.findall(r'"([\w.]+)"', text)}
+    ids = {number for text in (*code, *(table.read_text() for table in tables)) for number in re.findall(r"\d+", text)}
 
-    def asks(name, most=3):
+    def makes(name, most=3):
         return name in pieces or name[:1].isdigit() or most > 1 and any(
-            name[:end] in pieces and asks(name[end:], most - 1) for end in range(1, len(name)))
-    return asks
+            name[:end] in pieces and makes(name[end:], most - 1) for end in range(1, len(name)))
+    return lambda name: re.match(r"\d+", name)[0] in ids if name[:1].isdigit() else makes(name)
 
 
 def build(source, out, report):

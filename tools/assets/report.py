@@ -108,7 +108,8 @@ class Report:
         new, made = names_in(built), names_in(coming).union(self.kinds["codenames"]["makes"])  # and the code's widgets
         uses = {}
         if published:
-            asks, brought = asked_by(self.project), names_in(published_by(self.out / "program", published))
+            tables = [place for file, place in coming.items() if file.startswith("tables/")]
+            asks, brought = asked_by(self.project, tables), names_in(published_by(self.out / "program", published))
             uses = {name: name.rpartition("@")[0] or "assets/texts" for name in brought
                     if "@" in name and asks(re.split("[@,]", name)[1])}
         for kind, record in self.kinds.items():
@@ -122,8 +123,8 @@ class Report:
             remedy = (" by now: tools/publish --whole brings it" if name in new else
                       " any more, and the program asks for it" if uses[name] == (place or "assets/texts") else "")
             print(f'{uses[name]}: there is no {kind} "{key.removesuffix(".widget")}"{remedy}', file=sys.stderr, flush=True)
-        tables = self.kinds["tables"]["uses"] if "tables" in self.kinds else {}
-        return any(published or name in tables for name in missing)
+        needed = self.kinds["tables"]["uses"] if "tables" in self.kinds else {}
+        return any(published or name in needed for name in missing)
 
 
 def published_by(state, published):
