@@ -47,6 +47,8 @@ void Handlers::trouble(const char *name, void (*make)(Player &))
     troubles[name] = [make](World &world, std::int64_t id) {
         if (Player *player = world.find(id))
             make(*player);
+        else
+            logLine("there is no player " + std::to_string(id) + " to make trouble for");
     };
 }
 

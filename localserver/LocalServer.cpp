@@ -1,9 +1,27 @@
 #include "localserver/LocalServer.h"
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
 #include "localserver/Entrance.pb.h"
 #include "localserver/Handlers.h"
 #include "proto/LoginPB.pb.h"
+#include <map>
+
+namespace
+{
+// The troubles of the lines and of the clock; features bring their own.
+const std::map<std::string, void (*)(LocalServer &, std::int64_t)> ownTroubles{
+    {"login_error", [](LocalServer &server, std::int64_t code) { server.trouble.loginError = int(code); }},
+    {"silent", [](LocalServer &server, std::int64_t on) { server.trouble.silent = on; }},
+    {"hangup", [](LocalServer &server, std::int64_t on) { server.trouble.hangsUp = on; }},
+    {"slow", [](LocalServer &server, std::int64_t seconds) { server.trouble.slow = double(seconds); }},
+    {"maintenance", [](LocalServer &server, std::int64_t on) { server.trouble.maintenance = on; }},
+    {"refuse", [](LocalServer &server, std::int64_t on) { server.trouble.refusesRole = on; }},
+    {"drop", [](LocalServer &server, std::int64_t) { server.dropLines(); }},
+    {"kick", [](LocalServer &server, std::int64_t player) { server.kick(player); }},
+    {"skip", [](LocalServer &server, std::int64_t seconds) { server.world.skip(double(seconds)); }},
+};
+}
 
 LocalServer::LocalServer(int port, const std::string &worldFile) : world(worldFile), lines(port)
 {
@@ -181,24 +199,13 @@ void LocalServer::kick(std::int64_t id)
 
 void LocalServer::makeTrouble(const std::string &what, std::int64_t value)
 {
-    if (what == "login_error")
-        trouble.loginError = int(value);
-    else if (what == "silent")
-        trouble.silent = value;
-    else if (what == "hangup")
-        trouble.hangsUp = value;
-    else if (what == "slow")
-        trouble.slow = double(value);
-    else if (what == "maintenance")
-        trouble.maintenance = value;
-    else if (what == "refuse")
-        trouble.refusesRole = value;
-    else if (what == "drop")
-        dropLines();
-    else if (what == "kick")
-        kick(value);
-    else if (what == "skip")
-        world.skip(double(value));
+    if (const auto make = valueIn(ownTroubles, what))
+        make(*this, value);
     else if (const Handlers::Trouble make = handlers().troubleNamed(what))
         world.transaction([&] { make(world, value); });
+}
+
+bool LocalServer::knowsTrouble(const std::string &what)
+{
+    return ownTroubles.contains(what) || handlers().troubleNamed(what);
 }

@@ -39,6 +39,7 @@ public:
 
     // A switch of /trouble, such as "kick" and a player.
     void makeTrouble(const std::string &what, std::int64_t value);
+    static bool knowsTrouble(const std::string &what); // also for other threads
 
     // For other threads, such as the web side: done at the next frame.
     void later(std::function<void()> order);

@@ -1,4 +1,5 @@
 #include "localserver/web/WebSide.h"
+#include "engine/base/readNumber.h"
 #include "localserver/Entrance.pb.h"
 #include "localserver/Handlers.h"
 #include "localserver/LocalServer.h"
@@ -77,11 +78,16 @@ HttpServer::Response WebSide::serverList(const World &world, const HttpServer::R
 
 HttpServer::Response WebSide::trouble(const HttpServer::Request &request)
 {
+    std::string unknown = request.query.empty() ? " what to do" : "";
     for (const auto &[what, text] : request.query) {
-        const std::int64_t value = std::atoll(text.c_str());
-        if (what == "switch")
+        std::int64_t value = 0;
+        if (!readNumber(text, value) || (what != "switch" && !LocalServer::knowsTrouble(what)))
+            unknown += " " + what + "=" + text;
+        else if (what == "switch")
             switches.insert(text);
-        server.later([&server = server, what = what, value] { server.makeTrouble(what, value); });
+        else
+            server.later([&server = server, what = what, value] { server.makeTrouble(what, value); });
     }
-    return {.body = "done"};
+    const std::string refusal = "not understood:" + unknown + "; localserver/README.md lists the switches";
+    return {.body = unknown.empty() ? "done" : refusal, .type = "text/plain"};
 }

@@ -4,6 +4,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/WallClock.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/web/WebSide.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "support/Stranger.h"
 #include <algorithm>
@@ -179,6 +180,23 @@ TEST_F(Server, TellsWhoFindsNoPlaceThatTheKingdomIsFull)
     EXPECT_EQ(loginError("ben"), 0) << "names that somebody makes up fill it for a while only";
     server.world.state<saved::Counters>().set_players(1000);
     EXPECT_EQ(loginError("carla"), 3);
+}
+
+// Else who mistypes looks for the fault in the game.
+TEST_F(Server, SaysWhichTroubleItDoesNotKnow)
+{
+    WebSide web(server);
+    const struct {
+        std::map<std::string, std::string> asked;
+        const char *answer;
+    } cases[] = {{{{"skip", "60"}}, "done"},
+                 {{{"war", "1"}, {"switch", "2"}}, "done"},
+                 {{{"skip", "an hour"}, {"drop", "1"}}, "not understood: skip=an hour;"},
+                 {{{"foo", "1"}}, "not understood: foo=1;"},
+                 {{}, "not understood: what to do;"}};
+    for (const auto &c : cases)
+        EXPECT_TRUE(web.answer({.path = "/trouble", .query = c.asked})->body.starts_with(c.answer))
+            << c.answer;
 }
 
 // Who hears nothing of the other device would log in again and throw it out in turn.
