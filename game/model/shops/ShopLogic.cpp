@@ -12,19 +12,15 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/shops/VIPLT.h"
 #include "game/rules/troops/TroopLT.h"
+#include <map>
 
 namespace
 {
-struct Chests {
-    std::int64_t resource;
-    int first, last; // goods of the general shop
-    std::int64_t packages;
-};
-constexpr Chests chests[] = {
-    {SILVER, 120055, 120058, SLIVER_PACKAGE}, {FOOD, 120034, 120039, FOOD_PACKAGE},
-    {WOOD, 120040, 120044, WOOD_PACKAGE},     {STONE, 120045, 120049, STONE_PACKAGE},
-    {ORE, 120050, 120054, ORE_PACKAGE},
-};
+const std::map<std::int64_t, std::int64_t> packagesOf{{SILVER, SLIVER_PACKAGE},
+                                                      {FOOD, FOOD_PACKAGE},
+                                                      {WOOD, WOOD_PACKAGE},
+                                                      {STONE, STONE_PACKAGE},
+                                                      {ORE, ORE_PACKAGE}};
 
 struct Seller {
     int shop;
@@ -156,13 +152,11 @@ std::vector<BagEntry> ShopLogic::GetItemsNotForSaleByCate(std::int64_t category)
 
 ShopLogic::ResourceItems ShopLogic::GetShopItemsByCateID(std::int64_t resource)
 {
-    const Chests *found = findBy(chests, resource, &Chests::resource);
-    if (!found)
+    const std::int64_t *packages = findIn(packagesOf, resource);
+    if (!packages)
         return {};
-    ResourceItems items{{}, GetItemsNotForSaleByCate(found->packages)};
-    for (const ShopGoods &goods : shopMgr().GetShopInfo(SHOP_ITEM))
-        if (goods.DetailTab == int(ResChest_S) && goods.Index >= found->first && goods.Index <= found->last)
-            items.goods.push_back(goods);
+    ResourceItems items{GetItemsByCate(*packages), GetItemsNotForSaleByCate(*packages)};
+    std::erase_if(items.goods, [](const ShopGoods &goods) { return goods.DetailTab != int(ResChest_S); });
     return items;
 }
 

@@ -11,6 +11,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace
 {
@@ -105,6 +106,25 @@ TEST_F(Shops, KnowWhatCanBeUsed)
         EXPECT_EQ(use.canUse, c.canUse);
         EXPECT_EQ(use.page, c.page);
     }
+}
+
+TEST_F(Shops, OfferWhoeverLacksFoodAllPackagesOfIt)
+{
+    shopMgr().ReqShopInfo(SHOP_ITEM);
+    tutorial::ShopPB reply;
+    reply.set_managerid(SHOP_ITEM);
+    for (const auto &[number, package] : {std::pair{110, 90003}, {120034, 90002}, {120040, 91002}}) {
+        auto &goods = *reply.add_shopitem();
+        goods.set_shopid(number);
+        goods.set_detailtab(int(ResChest_S));
+        write(*goods.add_cond(), {GOLD, 10});
+        write(*goods.add_result(), {package, 1});
+    }
+    say(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, reply);
+    std::vector<int> offered;
+    for (const ShopGoods &goods : ShopLogic::GetShopItemsByCateID(FOOD).goods)
+        offered.push_back(goods.Index);
+    EXPECT_EQ(offered, (std::vector{110, 120034}));
 }
 
 TEST_F(Shops, SellForGoldWhatAPageOffersToBuy)
