@@ -88,7 +88,9 @@ void addParticles(Node &to, const char *name)
 std::string withAlliance(std::int64_t playerID, const std::string &name)
 {
     const PlayerData *player = otherMgr().GetPlayerData(playerID);
-    return player && !player->allianceTay.empty() ? "[" + player->allianceTay + "] " + name : name;
+    if (!player || player->allianceTay.empty())
+        return name;
+    return i18n("alliance_player_tag", {{"tag", player->allianceTay}, {"name", name}});
 }
 
 TileLabel::Text cityText(std::int64_t playerID, const std::string &name, const OtherCity *city)
