@@ -10,7 +10,7 @@
 
 namespace
 {
-constexpr double Slack = 2, Finger = 44;
+constexpr double Slack = 2, Finger = 44, Legible = 11;
 
 Rect lettersOf(const TextNode &text)
 {
@@ -22,6 +22,14 @@ Rect lettersOf(const TextNode &text)
 bool fitsAcross(const Rect &inner, const Rect &outer)
 {
     return inner.x >= outer.x - Slack && inner.x + inner.width <= outer.x + outer.width + Slack;
+}
+
+// What was squeezed into its box; a page that grows as it opens isn't.
+bool isTooSmall(const TextNode &text)
+{
+    return std::ranges::any_of(text.layout().runs(), [](const TextLayout::Run &run) {
+        return !run.text.empty() && run.style.size < Legible;
+    });
 }
 
 bool isSeen(const Node &node)
@@ -88,6 +96,8 @@ void inspect(Node &node, bool isCut, std::vector<std::string> &flaws)
             flaws.push_back(which + " is shown raw");
         if (lacksItsComma(words))
             flaws.push_back(which + " lacks the comma of its thousands");
+        if (isTooSmall(*text))
+            flaws.push_back(which + " is too small to read");
         if (runsOutOfItsBox(*text))
             flaws.push_back(which + " runs out of its box");
         if (!isCut && screen.contains(letters.center()) && !fitsAcross(letters, screen))

@@ -5,7 +5,8 @@
 #include <vector>
 
 // What a player would stumble over on a screen: a text key shown raw, a text that runs out of its box or the
-// screen or into its neighbour, a large number without its comma, a button too small for a finger.
+// screen or into its neighbour or is too small to read, a large number without its comma, a button too small
+// for a finger.
 std::vector<std::string> flawsOf(Node &scene);
 
 // The errors that are logged while it lives.

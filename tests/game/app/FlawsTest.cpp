@@ -22,9 +22,12 @@ TEST_F(ScreenTest, SeesWhatIsWrongWithAScreen)
     write(*scene, "Half off the screen", {630, 600});
     write(*scene, "In the way", {340, 900});
     write(*scene, "Kills: 184490", {320, 500});
+    const auto squeezed = write(*scene, "Far too long for its box, and so made small", {320, 400});
+    squeezed->setShrink(true);
+    squeezed->setSize(200, 30);
     auto button = make<Button>("btn_green.png");
     button->setSize(200, 30);
     button->onTap([] {});
     scene->addChild(button);
-    EXPECT_EQ(flawsOf(*scene).size(), 6u);
+    EXPECT_EQ(flawsOf(*scene).size(), 7u);
 }
