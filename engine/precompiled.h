@@ -1,5 +1,8 @@
 #pragma once
 // What nearly every file uses; everything else is included where it is needed.
+#include "engine/base/Geometry.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Subscription.h"
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -13,7 +16,3 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
-
-#include "engine/base/Geometry.h"
-#include "engine/base/Ref.h"
-#include "engine/base/Subscription.h"

@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-// What the player hears: one tune and many effects, by the names of their files. Before start(), and where there
-// is no device, everything works as ever and nothing is heard.
+// What the player hears: one tune and many effects, by the names of their files. Before start(), and where
+// there is no device, everything works as ever and nothing is heard.
 class Sounds
 {
 public:
@@ -17,8 +17,8 @@ public:
     // From now on the first sound opens the device.
     void start() { isStarted = true; }
     void finish();
-    // Closes the device once all that still sounds has ended: an open one is woken 20 times a second. The next
-    // sound opens it again.
+    // Closes the device once all that still sounds has ended: an open one is woken 20 times a second. The
+    // next sound opens it again.
     void rest();
     // While the player is elsewhere.
     void pause();
@@ -56,7 +56,7 @@ private:
     std::unique_ptr<Device> device;
     std::vector<Effect> effects;
     std::vector<std::string> begun;
-    std::string tune, tuneHeard; // they differ while one fades for the other
+    std::string tune, tuneHeard;          // they differ while one fades for the other
     std::map<std::string, double> leftAt; // the seconds of each tune that were heard already
     Subscription change, closing;
     bool isStarted = false;

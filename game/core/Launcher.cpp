@@ -99,7 +99,8 @@ std::string LauncherTable::publicKey() const
     // The update server of this machine leaves its key with the installed data.
     std::string key = readFile(installedPath + "update.pub").value_or("");
     if (key.empty()) // as in a copy that was cut off
-        key = FileList::parse(readFile(installedPath + "program").value_or("")).value_or(FileList()).publisher;
+        key =
+            FileList::parse(readFile(installedPath + "program").value_or("")).value_or(FileList()).publisher;
     return settings().text("publisher_key", key);
 }
 

@@ -4,7 +4,10 @@
 #include <memory>
 #include <string>
 
-namespace tutorial { class TimeInfoPB; }
+namespace tutorial
+{
+class TimeInfoPB;
+}
 
 // A time that runs on the server: a building under construction, a march, a boost. Its owner keeps one
 // record and shares it with every bar and list (std::shared_ptr<TimeInfo>); what the server changes is

@@ -14,13 +14,6 @@
 #include "game/core/text/I18n.h"
 #include <chrono>
 #include <deque>
-#include <numeric>
-#include <random>
-#include <ranges>
-#include <set>
-#include <span>
-#include <variant>
-
 #include <google/protobuf/arena.h>
 #include <google/protobuf/arenastring.h>
 #include <google/protobuf/extension_set.h>
@@ -30,3 +23,9 @@
 #include <google/protobuf/message_lite.h>
 #include <google/protobuf/metadata_lite.h>
 #include <google/protobuf/repeated_field.h>
+#include <numeric>
+#include <random>
+#include <ranges>
+#include <set>
+#include <span>
+#include <variant>

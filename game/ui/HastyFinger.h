@@ -10,8 +10,8 @@
 
 class Widget;
 
-// Keeps the player from hitting what he hasn't seen, and from paying twice. Its rules stand in refusal(), each
-// with an example. A button shakes its head at most taps that don't count.
+// Keeps the player from hitting what he hasn't seen, and from paying twice. Its rules stand in refusal(),
+// each with an example. A button shakes its head at most taps that don't count.
 class HastyFinger
 {
 public:

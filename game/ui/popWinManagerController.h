@@ -18,8 +18,8 @@ public:
     void afterWindows(std::function<void()> show);
 
     // What comes to the player unasked, such as a greeting or the adviser. It waits until he looks at his
-    // city, no window is open, no guide runs and nobody marches on him; then "show" opens it, or nothing if it
-    // has lost its point.
+    // city, no window is open, no guide runs and nobody marches on him; then "show" opens it, or nothing if
+    // it has lost its point.
     void whenFree(std::function<void()> show);
     void whenFree(Node *asker, std::function<void()> show); // as long as he is there
 

@@ -1,5 +1,4 @@
 #include "localserver/chests/contents.h"
-
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"

@@ -1,5 +1,4 @@
 #include "localserver/events/calendar.h"
-
 #include "engine/base/find.h"
 #include "game/core/constants/times.h"
 #include "game/core/tables/Lookup.h"

@@ -1,5 +1,4 @@
 #include "localserver/events/events.h"
-
 #include "localserver/Handlers.h"
 #include "localserver/events/calendar.h"
 #include "localserver/events/endings.h"

@@ -1,5 +1,4 @@
 #include "localserver/events/standings.h"
-
 #include "game/core/constants/rankings.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"

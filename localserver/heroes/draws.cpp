@@ -1,5 +1,4 @@
 #include "localserver/heroes/draws.h"
-
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"

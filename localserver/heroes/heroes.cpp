@@ -1,9 +1,4 @@
 #include "localserver/heroes/heroes.h"
-
-#include <algorithm>
-#include <cmath>
-#include <span>
-
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/messageParts.h"
 #include "game/rules/city/BuildLT.h"
@@ -17,6 +12,9 @@
 #include "localserver/forge/equipment.h"
 #include "localserver/heroes/heroParts.h"
 #include "localserver/heroes/heroes.pb.h"
+#include <algorithm>
+#include <cmath>
+#include <span>
 
 namespace
 {

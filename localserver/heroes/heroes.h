@@ -1,9 +1,8 @@
 #pragma once
-#include <optional>
-#include <vector>
-
 #include "game/rules/heroes/HeroRecord.h"
 #include "proto/HeroData.fwd.h"
+#include <optional>
+#include <vector>
 
 class Player;
 

@@ -1,8 +1,4 @@
 // Shards become heroes and stars; heroes become shards; both become experience.
-#include <map>
-#include <set>
-#include <vector>
-
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
@@ -11,6 +7,9 @@
 #include "localserver/Handlers.h"
 #include "localserver/eraseIf.h"
 #include "localserver/heroes/heroParts.h"
+#include <map>
+#include <set>
+#include <vector>
 
 namespace
 {

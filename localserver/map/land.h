@@ -15,8 +15,8 @@ void clearTile(World &, MapPoint);
 void setStock(World &, MapPoint, std::int64_t left);
 // A field or monster for so many seconds. False unless the tile is free land.
 bool placeOnTile(World &, MapPoint, int blockID, std::int64_t seconds);
-// The first hunt is watched from the city: near it, on the widest meadow, a boar waits with room for a battle.
-// Nothing where cities stand too close.
+// The first hunt is watched from the city: near it, on the widest meadow, a boar waits with room for a
+// battle. Nothing where cities stand too close.
 std::optional<MapPoint> placeFirstPrey(Player &);
 // The share of its life that such a monster has left.
 void setLife(World &, MapPoint, double share);

@@ -1,16 +1,15 @@
 #pragma once
-#include <limits>
-#include <map>
-#include <span>
-#include <string>
-#include <vector>
-
 #include "game/core/MapPoint.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/mail.h"
 #include "game/core/tables/TableCell.h"
 #include "proto/BattleRecord.pb.h"
+#include <limits>
+#include <map>
+#include <span>
+#include <string>
+#include <vector>
 
 class Player;
 

@@ -1,8 +1,7 @@
 #pragma once
-#include <random>
-
 #include "localserver/marches/Battle.h"
 #include "proto/BattleRecord.fwd.h"
+#include <random>
 
 // Two armies march towards each other and fight, round by round, and all that happens is written down. The
 // fallen are added to their squads' dead. True when the attacker has the field to himself.

@@ -1,5 +1,4 @@
 #include "localserver/city/city.h"
-
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/citySlots.h"

@@ -1,15 +1,14 @@
-#include "game/core/messageParts.h"
-#include "localserver/heroes/heroParts.h"
-#include "localserver/heroes/heroes.pb.h"
-
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/heroes/HeroDraw.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/heroes/heroParts.h"
+#include "localserver/heroes/heroes.pb.h"
 #include "localserver/mail/mail.h"
 #include "proto/GameTask.pb.h"
 #include "proto/HeroData.pb.h"
@@ -311,7 +310,7 @@ TEST_F(ServerHeroes, ResidentsHaveAWardenAndSaveForHisRansom)
     settleResidents(world);
     raise(ben.player, Kind::Build_Prison, 30);
     for (const int waited : {0, 24}) { // hours, of the 25 until they go free
-        pass(3 * ONE_DAY_SEC); // somebody stands on their walls again
+        pass(3 * ONE_DAY_SEC);         // somebody stands on their walls again
         int captives = 0;
         for (const auto &[id, player] : world.everybody())
             if (isResident(*player) && captives < 10) {

@@ -1,7 +1,6 @@
 #include "support/GameTest.h"
-#include "engine/files/Settings.h"
-
 #include "engine/files/Files.h"
+#include "engine/files/Settings.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"

@@ -1,11 +1,10 @@
 #pragma once
-#include <gtest/gtest.h>
-#include <string>
-#include <vector>
-
 #include "game/core/screens.h"
 #include "proto/StoreHouse.pb.h"
 #include "support/Overheard.h"
+#include <gtest/gtest.h>
+#include <string>
+#include <vector>
 
 // The managers with the game's own tables and texts, between a server that the test plays and a screen that
 // it watches: the test sees what the client sends, answers as it likes, and reads what the player is told.

@@ -1,5 +1,3 @@
-#include "tools/benchmark/measure.h"
-
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -8,6 +6,7 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/globalcmd.h"
+#include "tools/benchmark/measure.h"
 
 // What the player waits for at the start: every table, and the texts of one language. At most 150 ms.
 static void ReadTablesAndTexts(benchmark::State &state)

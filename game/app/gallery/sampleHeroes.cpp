@@ -1,5 +1,4 @@
 #include "game/app/gallery/sampleHeroes.h"
-
 #include "game/app/gallery/Samples.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"

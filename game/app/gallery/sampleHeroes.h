@@ -1,9 +1,8 @@
 #pragma once
-#include <vector>
-
 #include "game/core/ObjectId.h"
 #include "game/core/constants/heroes.h"
 #include "proto/StoreHouse.pb.h"
+#include <vector>
 
 // A hero as the server would tell of it, for sample pages, tests and the benchmark.
 struct SampleHero {

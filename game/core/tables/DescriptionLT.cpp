@@ -1,13 +1,11 @@
 #include "game/core/tables/DescriptionLT.h"
-
-#include <charconv>
-#include <unordered_map>
-
 #include "engine/base/find.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
+#include <charconv>
+#include <unordered_map>
 
 namespace
 {

@@ -1,5 +1,4 @@
 #include "game/core/tables/GlobalLT.h"
-
 #include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"

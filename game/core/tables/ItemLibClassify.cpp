@@ -1,5 +1,4 @@
 #include "game/core/tables/ItemLibClassify.h"
-
 #include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"

@@ -1,10 +1,9 @@
 #pragma once
+#include "game/core/constants/items.h"
 #include <cstdint>
 #include <initializer_list>
 #include <optional>
 #include <vector>
-
-#include "game/core/constants/items.h"
 
 // A range of ids that belong to one category, both ends included.
 struct IdRange {

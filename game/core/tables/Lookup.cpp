@@ -1,5 +1,4 @@
 #include "game/core/tables/Lookup.h"
-
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
 

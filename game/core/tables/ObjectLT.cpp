@@ -1,5 +1,4 @@
 #include "game/core/tables/ObjectLT.h"
-
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "game/core/tables/ItemLibClassify.h"

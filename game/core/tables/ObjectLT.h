@@ -1,11 +1,10 @@
 #pragma once
+#include "game/core/tables/TableCell.h"
 #include <cstdint>
 #include <map>
 #include <optional>
 #include <string_view>
 #include <vector>
-
-#include "game/core/tables/TableCell.h"
 
 // One thing that using an object gives: "350:2000", or "75011:1:0.2" for a chance of one in five.
 struct ObjectResult {

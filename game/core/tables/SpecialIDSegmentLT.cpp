@@ -1,10 +1,8 @@
 #include "game/core/tables/SpecialIDSegmentLT.h"
-
-#include <string>
-#include <unordered_set>
-
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include <string>
+#include <unordered_set>
 
 namespace
 {

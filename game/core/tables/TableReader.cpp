@@ -1,5 +1,4 @@
 #include "game/core/tables/TableReader.h"
-
 #include "engine/base/Log.h"
 #include "engine/base/readNumber.h"
 #include "engine/files/Files.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/tables/TableCell.h"
 #include <map>
 #include <optional>
 #include <stdexcept>
@@ -6,8 +7,6 @@
 #include <string_view>
 #include <unordered_map>
 #include <vector>
-
-#include "game/core/tables/TableCell.h"
 
 // A mistake in a table, with its file, line and column.
 struct TableError : std::runtime_error {

@@ -1,13 +1,11 @@
 #include "game/core/text/I18n.h"
-
-#include <algorithm>
-#include <cmath>
-#include <stdexcept>
-
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "engine/files/Files.h"
 #include "game/core/text/TextFiller.h"
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
 
 I18n i18n;
 

@@ -1,11 +1,10 @@
 #pragma once
+#include "game/core/text/TextValue.h"
 #include <functional>
 #include <initializer_list>
 #include <string>
 #include <string_view>
 #include <unordered_map>
-
-#include "game/core/text/TextValue.h"
 
 // The texts of the screens, looked up by key in the language that the player reads:
 //     i18n("btn_upgrade")     i18n("before_min", {{"time", 5}})     i18n("lost_of", {12, 80})

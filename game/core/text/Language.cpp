@@ -1,5 +1,4 @@
 #include "game/core/text/Language.h"
-
 #include "engine/files/Preferences.h"
 #include "engine/layout/Layouts.h"
 #include "engine/phone/Phone.h"

@@ -1,10 +1,9 @@
 #pragma once
+#include "game/core/constants/LanguageType.h"
 #include <array>
 #include <optional>
 #include <string>
 #include <string_view>
-
-#include "game/core/constants/LanguageType.h"
 
 // The language that the player reads: texts, tables and the direction of every screen follow it.
 

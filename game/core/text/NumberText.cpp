@@ -1,5 +1,4 @@
 #include "game/core/text/NumberText.h"
-
 #include "game/core/text/TextValue.h"
 #include <algorithm>
 #include <cmath>

@@ -1,9 +1,8 @@
 #pragma once
+#include "engine/base/Geometry.h"
 #include <cstdint>
 #include <optional>
 #include <string>
-
-#include "engine/base/Geometry.h"
 
 // How the screens write amounts, powers and percentages.
 

@@ -1,12 +1,10 @@
 #include "game/core/text/TextFiller.h"
-
-#include <algorithm>
-#include <stdexcept>
-#include <unicode/uchar.h>
-
 #include "engine/base/Log.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/Utf8.h"
+#include <algorithm>
+#include <stdexcept>
+#include <unicode/uchar.h>
 
 namespace
 {

@@ -1,9 +1,7 @@
 #include "game/core/text/TextRules.h"
-
+#include "engine/phone/Phone.h"
 #include <algorithm>
 #include <cctype>
-
-#include "engine/phone/Phone.h"
 
 namespace
 {

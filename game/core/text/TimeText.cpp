@@ -1,11 +1,9 @@
 #include "game/core/text/TimeText.h"
-
+#include "engine/base/Log.h"
+#include "game/core/text/I18n.h"
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
-
-#include "engine/base/Log.h"
-#include "game/core/text/I18n.h"
 
 namespace
 {

@@ -1,9 +1,8 @@
 #pragma once
+#include "game/core/text/TextValue.h"
 #include <cstdint>
 #include <string>
 #include <vector>
-
-#include "game/core/text/TextValue.h"
 
 // Words and values side by side, each language with its own signs and order.
 

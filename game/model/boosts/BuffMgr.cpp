@@ -1,6 +1,5 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/core/ErrHandle.h"
-
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"

@@ -1,8 +1,4 @@
 #pragma once
-#include "proto/BuffPB.fwd.h"
-#include "proto/SingleDataPB.fwd.h"
-#include <vector>
-
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
@@ -11,6 +7,9 @@
 #include "game/core/ViewEvent.h"
 #include "game/core/constants/heroes.h"
 #include "game/model/player/Exteriors.h"
+#include "proto/BuffPB.fwd.h"
+#include "proto/SingleDataPB.fwd.h"
+#include <vector>
 
 // A boost that runs: which bonuses it gives and until when.
 struct Buff {

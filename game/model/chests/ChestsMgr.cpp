@@ -1,5 +1,4 @@
 #include "game/model/chests/ChestsMgr.h"
-
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/city/CityMgr.h"

@@ -1,11 +1,10 @@
 #pragma once
-#include "proto/BuildPB.fwd.h"
-#include <map>
-#include <memory>
-
 #include "game/core/ObjectId.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/constants/StateDefine.h"
+#include "proto/BuildPB.fwd.h"
+#include <map>
+#include <memory>
 
 // One building of the player's city.
 struct BuildingItem {

@@ -1,5 +1,4 @@
 #include "game/model/city/BuildingLogic.h"
-
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"

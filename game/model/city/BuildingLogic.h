@@ -1,14 +1,13 @@
 #pragma once
-#include <map>
-#include <memory>
-#include <optional>
-#include <vector>
-
 #include "game/core/ObjectId.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/rules/city/BuildingRules.h"
+#include <map>
+#include <memory>
+#include <optional>
+#include <vector>
 
 class TimeInfo;
 struct BuildingItem;

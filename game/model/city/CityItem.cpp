@@ -1,5 +1,4 @@
 #include "game/model/city/CityItem.h"
-
 #include "engine/base/find.h"
 #include "game/core/Manager.h"
 #include "game/core/constants/objectCateID.h"

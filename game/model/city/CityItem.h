@@ -1,15 +1,14 @@
 #pragma once
-#include "proto/BuildPB.fwd.h"
-#include <map>
-#include <optional>
-#include <vector>
-
 #include "game/core/constants/heroes.h"
 #include "game/core/tables/TableCell.h"
 #include "game/model/city/BuildingItem.h"
 #include "game/model/city/GoldOreItem.h"
 #include "game/model/city/PrisonData.h"
 #include "game/rules/troops/Troop.h"
+#include "proto/BuildPB.fwd.h"
+#include <map>
+#include <optional>
+#include <vector>
 
 // An army outside the city.
 struct CityArmy {

@@ -1,7 +1,6 @@
 #include "game/model/city/CityMgr.h"
-#include "engine/base/find.h"
-
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/ErrDefine.h"

@@ -1,10 +1,4 @@
 #pragma once
-#include <map>
-#include <optional>
-#include <string>
-#include <tuple>
-#include <vector>
-
 #include "engine/base/Subscription.h"
 #include "engine/base/find.h"
 #include "game/core/IDEvent.h"
@@ -19,6 +13,11 @@
 #include "proto/BuildPB.fwd.h"
 #include "proto/NamePB.fwd.h"
 #include "proto/PrisonPB.fwd.h"
+#include <map>
+#include <optional>
+#include <string>
+#include <tuple>
+#include <vector>
 
 struct BuildingChange {
     OperateType type = OperateType::CHANGE;

@@ -1,5 +1,4 @@
 #include "game/model/city/GoldOreItem.h"
-
 #include "proto/BuildPB.pb.h"
 
 GoldOreItem::GoldOreItem(const tutorial::GoldMinePB &sent)

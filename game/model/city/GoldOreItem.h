@@ -1,8 +1,7 @@
 #pragma once
+#include "game/core/TimeInfo.h"
 #include "proto/BuildPB.fwd.h"
 #include <map>
-
-#include "game/core/TimeInfo.h"
 
 // The city's gold mine, in which slaves work.
 class GoldOreItem

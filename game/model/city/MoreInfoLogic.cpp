@@ -1,8 +1,4 @@
 #include "game/model/city/MoreInfoLogic.h"
-
-#include <cstdio>
-#include <span>
-
 #include "engine/base/find.h"
 #include "game/core/constants/bonusRows.h"
 #include "game/core/constants/objectCateID.h"
@@ -21,6 +17,8 @@
 #include "game/rules/chests/ChestsLT.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/heroes/heroBonuses.h"
+#include <cstdio>
+#include <span>
 
 namespace
 {

@@ -1,10 +1,9 @@
 #pragma once
-#include <cstdint>
-#include <vector>
-
 #include "game/core/InfoSection.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/troops.h"
+#include <cstdint>
+#include <vector>
 
 // What the window behind the question marks tells of buildings and bonuses.
 struct MoreInfoLogic {

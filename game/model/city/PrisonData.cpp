@@ -1,5 +1,4 @@
 #include "game/model/city/PrisonData.h"
-
 #include "proto/PrisonPB.pb.h"
 
 PrisonData::PrisonData(const tutorial::PrisonDataPB &sent) : timeInfo(TimeInfo(sent.timeinfo()))

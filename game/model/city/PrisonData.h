@@ -1,10 +1,9 @@
 #pragma once
-#include "proto/PrisonPB.fwd.h"
-#include <vector>
-
 #include "game/core/ObjectId.h"
 #include "game/core/SharedTime.h"
 #include "game/core/ViewEvent.h"
+#include "proto/PrisonPB.fwd.h"
+#include <vector>
 
 // A hero of another player, held in the city's prison.
 struct Prisoner {

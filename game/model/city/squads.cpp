@@ -1,5 +1,4 @@
 #include "game/model/city/squads.h"
-
 #include "game/model/city/CityMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/city/BuildLT.h"

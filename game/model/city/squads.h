@@ -1,9 +1,8 @@
 #pragma once
+#include "game/core/constants/troops.h"
 #include <cstdint>
 #include <map>
 #include <vector>
-
-#include "game/core/constants/troops.h"
 
 // Some of the troops that stand on the drill ground.
 struct ParadeSquad {

@@ -1,5 +1,4 @@
 #include "game/model/events/ActivityMgr.h"
-
 #include "proto/globalcmd.h"
 
 void ActivityMgr::Refresh()

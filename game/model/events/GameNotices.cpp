@@ -1,5 +1,4 @@
 #include "game/model/events/GameNotices.h"
-
 #include "engine/files/Preferences.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"

@@ -1,10 +1,9 @@
 #pragma once
-#include <string>
-#include <vector>
-
 #include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/GMNoticePB.fwd.h"
+#include <string>
+#include <vector>
 
 // A word of the operators to all players.
 struct GameNotice {

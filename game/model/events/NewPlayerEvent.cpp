@@ -1,5 +1,4 @@
 #include "game/model/events/NewPlayerEvent.h"
-
 #include "engine/base/find.h"
 #include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"

@@ -1,12 +1,11 @@
 #pragma once
-#include <map>
-#include <vector>
-
 #include "game/core/TimeInfo.h"
 #include "game/core/ViewEvent.h"
 #include "game/core/constants/events.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/MiracleEventPB.fwd.h"
+#include <map>
+#include <vector>
 
 // How far a new player is in one kind of his event.
 struct NewPlayerProgress {

@@ -1,5 +1,4 @@
 #include "game/model/events/PointEvents.h"
-
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Manager.h"

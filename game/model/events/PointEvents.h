@@ -1,13 +1,12 @@
 #pragma once
-#include <optional>
-#include <vector>
-
 #include "game/core/ViewEvent.h"
 #include "game/core/constants/events.h"
 #include "game/core/net/CmdPB.h"
 #include "game/rules/events/PointEvent.h"
 #include "proto/GameTask.fwd.h"
 #include "proto/MiracleEventPB.fwd.h"
+#include <optional>
+#include <vector>
 
 // The events of this kind have come.
 struct SoloEventData {
@@ -17,8 +16,8 @@ inline constexpr ViewEvent<SoloEventData> event_solo_event_data;
 
 inline constexpr ViewEvent<> event_new_year_time_back, event_open_newyear_box_back;
 
-// The timed events of the player and of his alliance, the festivals, and the reward for visiting the store. An
-// event is named by its kind and its id; one that isn't there has no time, points, milestones or tasks.
+// The timed events of the player and of his alliance, the festivals, and the reward for visiting the store.
+// An event is named by its kind and its id; one that isn't there has no time, points, milestones or tasks.
 class PointEvents : public CmdHandler
 {
 public:

@@ -1,14 +1,13 @@
 #pragma once
-#include <algorithm>
-#include <optional>
-#include <vector>
-
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectCount.h"
 #include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/RoulettePB.fwd.h"
+#include <algorithm>
+#include <optional>
+#include <vector>
 
 // The goblin's lucky wheel, as the server last told of it.
 struct RouletteData {

@@ -1,12 +1,10 @@
 #include "game/model/events/ServerClock.h"
-
-#include <ctime>
-
 #include "engine/time/Scheduler.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/TimeText.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "proto/globalcmd.h"
+#include <ctime>
 
 namespace
 {

@@ -1,10 +1,9 @@
 #pragma once
-#include <cstdint>
-#include <string>
-
 #include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/TimeInfoPB.fwd.h"
+#include <cstdint>
+#include <string>
 
 inline constexpr ViewEvent<> event_ServerTime_back;
 

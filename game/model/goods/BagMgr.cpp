@@ -1,6 +1,5 @@
 #include "game/model/goods/BagMgr.h"
 #include "engine/base/whole.h"
-
 #include "game/core/screens.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/model/city/BuildingLogic.h"

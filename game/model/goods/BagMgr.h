@@ -1,13 +1,12 @@
 #pragma once
-#include <map>
-#include <optional>
-#include <vector>
-
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/shops.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include <map>
+#include <optional>
+#include <vector>
 
 // A heap of goods in the bag.
 struct BagEntry {

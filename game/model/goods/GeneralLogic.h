@@ -1,7 +1,6 @@
 #pragma once
-#include <map>
-
 #include "game/rules/goods/CostRules.h"
+#include <map>
 
 // What things cost, whether the player can pay for them, and for how much gold.
 struct GeneralLogic : CostRules {

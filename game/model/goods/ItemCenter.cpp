@@ -1,6 +1,5 @@
 #include "game/model/goods/ItemCenter.h"
 #include "engine/base/find.h"
-
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"

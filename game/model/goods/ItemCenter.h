@@ -1,10 +1,4 @@
 #pragma once
-#include <map>
-#include <optional>
-#include <set>
-#include <string>
-#include <vector>
-
 #include "engine/time/Scheduler.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/ViewEvent.h"
@@ -13,6 +7,11 @@
 #include "game/core/screens.h"
 #include "game/model/queues/QueueOwner.h"
 #include "proto/StoreHouse.fwd.h"
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
 
 inline constexpr ViewEvent<> event_craft_equip_finish, event_Radio_successBack;
 

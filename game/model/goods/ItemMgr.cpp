@@ -1,7 +1,6 @@
 #include "game/model/goods/ItemMgr.h"
-#include "engine/base/find.h"
-
 #include "engine/base/Log.h"
+#include "engine/base/find.h"
 #include "game/core/constants/items.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/CityMgr.h"

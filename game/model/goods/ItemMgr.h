@@ -1,10 +1,9 @@
 #pragma once
+#include "game/core/ModuleMgr.h"
+#include "game/core/ObjectId.h"
 #include <map>
 #include <optional>
 #include <vector>
-
-#include "game/core/ModuleMgr.h"
-#include "game/core/ObjectId.h"
 
 // How much the player has of everything that no other manager keeps: currencies, items, materials, levels.
 class ItemMgr : public Manager

@@ -1,5 +1,4 @@
 #include "game/model/heroes/BuyHeroMgr.h"
-
 #include "game/core/ErrHandle.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/city/CityMgr.h"

@@ -1,14 +1,13 @@
 #pragma once
-#include <memory>
-#include <optional>
-#include <vector>
-
 #include "game/core/ModuleMgr.h"
 #include "game/core/TimerItem.h"
 #include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "game/rules/heroes/HeroDraw.h"
 #include "proto/RoulettePB.fwd.h"
+#include <memory>
+#include <optional>
+#include <vector>
 
 inline constexpr ViewEvent<HeroDraw> event_get_buy_hero_reward;
 inline constexpr ViewEvent<> event_get_buy_hero_time;

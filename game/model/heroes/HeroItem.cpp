@@ -1,9 +1,4 @@
 #include "game/model/heroes/HeroItem.h"
-
-#include <algorithm>
-#include <cmath>
-#include <functional>
-
 #include "engine/base/find.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -12,6 +7,9 @@
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/rules/forge/EquipGemLT.h"
+#include <algorithm>
+#include <cmath>
+#include <functional>
 
 City_Position HeroItem::GetPosition() const
 {

@@ -1,8 +1,7 @@
 #pragma once
+#include "game/rules/heroes/HeroRecord.h"
 #include <optional>
 #include <vector>
-
-#include "game/rules/heroes/HeroRecord.h"
 
 // One of the player's own heroes. Its post is the city's to tell, and what it wears lies with the forge.
 class HeroItem : public HeroRecord

@@ -1,10 +1,4 @@
 #include "game/model/heroes/HeroLogic.h"
-
-#include <algorithm>
-#include <functional>
-#include <set>
-#include <tuple>
-
 #include "game/core/constants/equipment.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
@@ -15,6 +9,10 @@
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"
+#include <algorithm>
+#include <functional>
+#include <set>
+#include <tuple>
 
 namespace
 {

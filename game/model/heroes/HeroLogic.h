@@ -1,11 +1,10 @@
 #pragma once
-#include <optional>
-#include <vector>
-
 #include "game/core/InfoSection.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/heroes.h"
 #include "game/rules/heroes/SkillRules.h"
+#include <optional>
+#include <vector>
 
 struct EquipCardItem;
 struct HeroRecord;

@@ -1,5 +1,4 @@
 #include "game/model/heroes/HeroMgr.h"
-
 #include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/gViewEvent.h"

@@ -1,10 +1,4 @@
 #pragma once
-#include <map>
-#include <optional>
-#include <set>
-#include <string>
-#include <vector>
-
 #include "engine/base/find.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
@@ -16,6 +10,11 @@
 #include "game/rules/heroes/heroRules.h"
 #include "proto/HeroData.fwd.h"
 #include "proto/StoreHouse.fwd.h"
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
 
 // One of the player's heroes has come, changed or gone; without an id, others hold the city's posts.
 struct HeroChange {

@@ -1,10 +1,9 @@
 #pragma once
+#include "game/core/ModuleEvent.h"
+#include "game/core/ModuleMgr.h"
 #include <deque>
 #include <optional>
 #include <string>
-
-#include "game/core/ModuleEvent.h"
-#include "game/core/ModuleMgr.h"
 
 class MailItem;
 

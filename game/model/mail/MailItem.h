@@ -1,13 +1,12 @@
 #pragma once
+#include "game/core/MapPoint.h"
+#include "game/core/constants/mail.h"
+#include "game/rules/mail/attachments.h"
 #include "proto/MailPB.fwd.h"
 #include "proto/SingleDataPB.fwd.h"
 #include <memory>
 #include <optional>
 #include <string>
-
-#include "game/core/MapPoint.h"
-#include "game/core/constants/mail.h"
-#include "game/rules/mail/attachments.h"
 
 struct BattleReport;
 

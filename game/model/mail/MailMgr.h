@@ -1,10 +1,4 @@
 #pragma once
-#include <map>
-#include <memory>
-#include <set>
-#include <string>
-#include <vector>
-
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/ViewEvent.h"
@@ -12,6 +6,11 @@
 #include "game/model/mail/MailItem.h"
 #include "proto/BattleRecord.fwd.h"
 #include "proto/MailPB.fwd.h"
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
 
 // ADD: a new mail has come. CHANGE: one was read, or its goods were taken. REFRESHLIST: the whole box is
 // there. UPDATE: the server has taken the player's letter.

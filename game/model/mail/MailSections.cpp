@@ -1,7 +1,4 @@
 #include "game/model/mail/MailSections.h"
-
-#include <cstdio>
-
 #include "engine/phone/Phone.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -11,6 +8,7 @@
 #include "game/model/mail/MailItem.h"
 #include "game/rules/player/PlayerLT.h"
 #include "proto/MailPB.pb.h"
+#include <cstdio>
 
 namespace
 {

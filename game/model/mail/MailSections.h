@@ -1,8 +1,7 @@
 #pragma once
+#include "game/core/ObjectCount.h"
 #include <string>
 #include <vector>
-
-#include "game/core/ObjectCount.h"
 
 class MailItem;
 

@@ -1,14 +1,13 @@
 #pragma once
 #include "game/core/ModuleEvent.h"
-#include <map>
-#include <set>
-#include <string>
-#include <vector>
-
 #include "game/core/ModuleMgr.h"
 #include "game/core/ViewEvent.h"
 #include "game/core/net/questions.h"
 #include "proto/AllianceMessageBoardPB.fwd.h"
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
 
 // What one player wrote on another's wall.
 struct PlayerComment {

@@ -1,9 +1,8 @@
 #include "game/model/player/Exteriors.h"
 #include "engine/base/find.h"
 #include "game/core/Manager.h"
-#include "game/core/screens.h"
-
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/globalcmd.h"

@@ -1,11 +1,10 @@
 #pragma once
-#include <map>
-
 #include "game/core/SharedTime.h"
 #include "game/core/TimerItem.h"
 #include "game/core/ViewEvent.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/BuffPB.fwd.h"
+#include <map>
 
 // A portrait (140000 and on), chat bubble (141000) or city (141500) to dress up with.
 struct Exterior {

@@ -1,5 +1,4 @@
 #include "game/model/player/OtherMgr.h"
-
 #include "engine/base/find.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"

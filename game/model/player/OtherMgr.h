@@ -1,11 +1,4 @@
 #pragma once
-#include <functional>
-#include <map>
-#include <optional>
-#include <set>
-#include <string>
-#include <vector>
-
 #include "game/core/IDEvent.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
@@ -15,6 +8,12 @@
 #include "game/core/net/questions.h"
 #include "proto/NotityDataPB.fwd.h"
 #include "proto/PlayInfoPB.fwd.h"
+#include <functional>
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
 
 // What everybody may know of a player.
 struct PlayerData {

@@ -1,7 +1,6 @@
 #include "game/model/player/PlayerMgr.h"
-#include "engine/base/whole.h"
-
 #include "engine/base/find.h"
+#include "engine/base/whole.h"
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "game/core/ErrHandle.h"

@@ -1,8 +1,4 @@
 #pragma once
-#include <map>
-#include <string>
-#include <vector>
-
 #include "game/core/IDEvent.h"
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
@@ -16,6 +12,9 @@
 #include "proto/NamePB.fwd.h"
 #include "proto/PlayInfoPB.fwd.h"
 #include "proto/PushDataPB.fwd.h"
+#include <map>
+#include <string>
+#include <vector>
 
 // The presents for coming every day.
 struct DailyLogin {

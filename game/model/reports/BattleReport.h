@@ -1,4 +1,9 @@
 #pragma once
+#include "game/core/MapPoint.h"
+#include "game/core/ObjectCount.h"
+#include "game/core/ObjectId.h"
+#include "game/core/constants/mail.h"
+#include "game/rules/reports/sides.h"
 #include "proto/MailPB.fwd.h"
 #include "proto/SingleDataPB.fwd.h"
 #include <map>
@@ -6,12 +11,6 @@
 #include <optional>
 #include <string>
 #include <vector>
-
-#include "game/core/MapPoint.h"
-#include "game/core/ObjectCount.h"
-#include "game/core/ObjectId.h"
-#include "game/core/constants/mail.h"
-#include "game/rules/reports/sides.h"
 
 // How some troops fared.
 struct TroopTotal {
@@ -33,7 +32,7 @@ struct ReportArmy {
     std::string name;
     ObjectId heroID;
     std::int64_t heroPower = 0, exp = 0, withoutBed = 0; // who died as the hospital was full
-    int lv = 0, startLv = 0; // the hero's level and stars
+    int lv = 0, startLv = 0;                             // the hero's level and stars
     ObjectCounts resourceList;
     std::vector<ReportBonus> heroBuff;
     TroopTotal totalArmy;

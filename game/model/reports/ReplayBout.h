@@ -1,11 +1,10 @@
 #pragma once
+#include "game/core/ObjectId.h"
+#include "game/core/constants/battle.h"
 #include "proto/BattleRecord.fwd.h"
 #include <optional>
 #include <string>
 #include <vector>
-
-#include "game/core/ObjectId.h"
-#include "game/core/constants/battle.h"
 
 // Tells the troops of a fight apart: their side, kind and level.
 struct TroopKey {

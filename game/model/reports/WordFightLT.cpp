@@ -1,6 +1,5 @@
 #include "game/model/reports/WordFightLT.h"
 #include "engine/base/dice.h"
-
 #include "game/core/constants/troops.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"

@@ -1,11 +1,9 @@
 #include "game/model/reports/bonusComparison.h"
-
-#include <span>
-
 #include "engine/base/find.h"
 #include "game/core/constants/bonusRows.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
+#include <span>
 
 namespace
 {

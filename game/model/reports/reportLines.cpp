@@ -1,5 +1,4 @@
 #include "game/model/reports/reportLines.h"
-
 #include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"

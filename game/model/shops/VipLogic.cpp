@@ -1,5 +1,4 @@
 #include "game/model/shops/VipLogic.h"
-
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/boosts/BuffMgr.h"

@@ -1,8 +1,7 @@
 #pragma once
+#include "game/core/constants/shops.h"
 #include <cstdint>
 #include <memory>
-
-#include "game/core/constants/shops.h"
 
 class TimeInfo;
 

@@ -1,5 +1,4 @@
 #include "game/rules/chests/ChestsLT.h"
-
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"

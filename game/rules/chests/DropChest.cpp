@@ -1,8 +1,6 @@
 #include "game/rules/chests/DropChest.h"
-
-#include <cmath>
-
 #include "game/core/tables/GlobalLT.h"
+#include <cmath>
 
 DorpChestsState DropChest::state() const
 {

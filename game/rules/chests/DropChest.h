@@ -1,8 +1,7 @@
 #pragma once
+#include "game/core/constants/chests.h"
 #include <cstdint>
 #include <optional>
-
-#include "game/core/constants/chests.h"
 
 // A slot for a chest that was won in battle, as it stands at one moment.
 struct DropChest {

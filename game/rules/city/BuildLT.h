@@ -1,12 +1,11 @@
 #pragma once
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/tables/TableCell.h"
 #include <cstdint>
 #include <initializer_list>
 #include <optional>
 #include <string>
 #include <vector>
-
-#include "game/core/constants/Build_Cate.h"
-#include "game/core/tables/TableCell.h"
 
 // Where a kind of building stands, and whether a city may have more than one of it.
 enum class BuildingPlace { InnerCityOne, InnerCityMore, ExterCityOne, ExterCityMore };

@@ -1,8 +1,7 @@
 #pragma once
+#include "game/core/constants/objectCateID.h"
 #include <array>
 #include <cstdint>
-
-#include "game/core/constants/objectCateID.h"
 
 class Realm;
 

@@ -1,9 +1,8 @@
 #pragma once
-#include <string>
-#include <vector>
-
 #include "game/core/constants/events.h"
 #include "game/core/tables/TableCell.h"
+#include <string>
+#include <vector>
 
 class TableReader;
 

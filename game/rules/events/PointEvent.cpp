@@ -1,5 +1,4 @@
 #include "game/rules/events/PointEvent.h"
-
 #include "proto/GameTask.pb.h"
 #include <algorithm>
 

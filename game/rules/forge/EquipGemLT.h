@@ -1,12 +1,11 @@
 #pragma once
+#include "game/core/constants/equipment.h"
+#include "game/core/tables/TableCell.h"
 #include <array>
 #include <cstdint>
 #include <map>
 #include <optional>
 #include <vector>
-
-#include "game/core/constants/equipment.h"
-#include "game/core/tables/TableCell.h"
 
 // What a piece or a gem adds to its wearer, by the ids from AtkAddition to SilverAddition; never a 0.
 using EquipProperties = std::map<int, double>;

@@ -1,5 +1,4 @@
 #include "game/rules/goods/CostRules.h"
-
 #include "engine/base/find.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/ObjectLT.h"

@@ -1,9 +1,8 @@
 #pragma once
-#include <cstdint>
-#include <vector>
-
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/TableCell.h"
+#include <cstdint>
+#include <vector>
 
 // What things cost in gold, and costs taken apart and put together.
 struct CostRules {

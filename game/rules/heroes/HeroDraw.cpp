@@ -1,9 +1,7 @@
 #include "game/rules/heroes/HeroDraw.h"
-
-#include <cmath>
-
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/GlobalLT.h"
+#include <cmath>
 
 std::vector<DrawOdds> DrawOdds::of(BuyHeroType kind, double herosHour)
 {

@@ -1,10 +1,4 @@
 #include "game/rules/heroes/HeroLT.h"
-
-#include <algorithm>
-#include <array>
-#include <map>
-#include <unordered_map>
-
 #include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
@@ -16,6 +10,10 @@
 #include "game/rules/goods/CostRules.h"
 #include "game/rules/heroes/heroBonuses.h"
 #include "game/rules/heroes/heroRules.h"
+#include <algorithm>
+#include <array>
+#include <map>
+#include <unordered_map>
 
 namespace
 {

@@ -1,10 +1,9 @@
 #pragma once
+#include "game/core/constants/heroes.h"
+#include "game/core/tables/TableCell.h"
 #include <cstdint>
 #include <optional>
 #include <vector>
-
-#include "game/core/constants/heroes.h"
-#include "game/core/tables/TableCell.h"
 
 // One level of a skill. Level 0 only tells what opens the skill.
 struct HeroSkillRow {

@@ -1,8 +1,4 @@
 #include "game/rules/heroes/HeroRecord.h"
-
-#include <algorithm>
-#include <cmath>
-
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
@@ -11,6 +7,8 @@
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"
 #include "proto/HeroData.pb.h"
+#include <algorithm>
+#include <cmath>
 
 HeroRecord::HeroRecord(ObjectId id, const tutorial::HeroData &data) : id(id)
 {

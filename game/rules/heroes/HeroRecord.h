@@ -1,14 +1,13 @@
 #pragma once
+#include "game/core/ObjectId.h"
+#include "game/core/SharedTime.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/tables/TableCell.h"
 #include "proto/HeroData.fwd.h"
 #include <functional>
 #include <map>
 #include <string>
 #include <vector>
-
-#include "game/core/ObjectId.h"
-#include "game/core/SharedTime.h"
-#include "game/core/constants/heroes.h"
-#include "game/core/tables/TableCell.h"
 
 // A hero as the server tells of it, whoever owns it, and what follows from that alone.
 struct HeroRecord {
@@ -40,7 +39,7 @@ struct HeroRecord {
     // While it is held by another player.
     ObjectId capturedCityID;
     std::int64_t capturedPlayerID = 0;
-    std::int64_t blackmailmoney = 0; // the ransom; 0 while none is asked for
+    std::int64_t blackmailmoney = 0;      // the ransom; 0 while none is asked for
     SharedTime executedTime, releaseTime; // until it may be executed, and until it goes free
     // While it is dead.
     SharedTime reviveTime;

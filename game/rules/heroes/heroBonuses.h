@@ -1,11 +1,10 @@
 #pragma once
-#include <algorithm>
-#include <array>
-#include <span>
-
 #include "engine/base/find.h"
 #include "game/core/constants/bonusRows.h"
 #include "game/core/constants/heroes.h"
+#include <algorithm>
+#include <array>
+#include <span>
 
 // A property that heroes have by their level and stars, and that equipment adds to: what the tables call it
 // ("AtkAddition", "AtkGrow"), and what it is good for.

@@ -1,5 +1,4 @@
 #include "game/rules/player/PlayerLT.h"
-
 #include "engine/base/find.h"
 #include "engine/text/Utf8.h"
 #include "game/core/tables/DescriptionLT.h"

@@ -1,12 +1,10 @@
 #include "game/rules/shops/VIPLT.h"
-
-#include <algorithm>
-#include <cmath>
-
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/tables/TableReader.h"
+#include <algorithm>
+#include <cmath>
 
 namespace
 {

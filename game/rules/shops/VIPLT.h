@@ -1,9 +1,8 @@
 #pragma once
-#include <cstdint>
-
 #include "game/core/constants/events.h"
 #include "game/core/constants/shops.h"
 #include "game/core/tables/TableCell.h"
+#include <cstdint>
 
 // What each VIP level needs and brings.
 struct VIPLT {

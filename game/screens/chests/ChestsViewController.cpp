@@ -1,5 +1,4 @@
 #include "game/screens/chests/ChestsViewController.h"
-
 #include "engine/layout/Layouts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"

@@ -1,5 +1,4 @@
 #include "game/screens/chests/DropOutChestsCell.h"
-
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/text/I18n.h"

@@ -1,5 +1,4 @@
 #include "game/screens/chests/SystemChestCell.h"
-
 #include "game/core/constants/colors.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"

@@ -1,5 +1,4 @@
 #include "game/screens/chests/chestLooks.h"
-
 #include "game/core/Wish.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"

@@ -1,5 +1,4 @@
 #include "game/screens/events/eventLooks.h"
-
 #include "game/rules/events/PointEvent.h"
 
 EventLook lookOf(soloType kind, std::int64_t id)

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/HeroExpBar.h"
-
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroLogic.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/HeroIconCell.h"
-
 #include "game/core/tables/DescriptionLT.h"
 #include "game/rules/goods/frames.h"
 #include "game/rules/heroes/HeroLT.h"

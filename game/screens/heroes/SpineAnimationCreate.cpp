@@ -1,5 +1,4 @@
 #include "game/screens/heroes/SpineAnimationCreate.h"
-
 #include "game/rules/heroes/HeroLT.h"
 #include <algorithm>
 

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/TalentIcon.h"
-
 #include "game/core/tables/DescriptionLT.h"
 #include "game/rules/goods/frames.h"
 

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/heroActions.h"
-
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
@@ -48,12 +47,13 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     if (!hero || !hero->awaitsRansom())
         return;
     const std::int64_t captor = hero->capturedPlayerID, money = hero->blackmailmoney;
-    std::string question = i18n(
-        "extortion_tip", {{"money", money}, {"time", getTimeStringBySeconds(hero->releaseTime->remaining())}});
+    std::string question =
+        i18n("extortion_tip",
+             {{"money", money}, {"time", getTimeStringBySeconds(hero->releaseTime->remaining())}});
     if (castlesAllowExecution(captor))
-        question += "\n" + i18n("execution_tip",
-                                {{"time", getTimeStringBySeconds(hero->executedTime->remaining())},
-                                 {"share", convertPercent(1 - HeroLogic::inheritedShare())}});
+        question +=
+            "\n" + i18n("execution_tip", {{"time", getTimeStringBySeconds(hero->executedTime->remaining())},
+                                          {"share", convertPercent(1 - HeroLogic::inheritedShare())}});
     askToPay(question, [=] {
         const HeroItem *captive = heroMgr().GetHeroItemByID(id);
         if (!captive || !captive->awaitsRansom()) // it may have come free while the window was open

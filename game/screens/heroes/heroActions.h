@@ -1,10 +1,9 @@
 #pragma once
+#include "game/core/ObjectId.h"
+#include "game/ui/UINavigationController.h"
 #include <functional>
 #include <string>
 #include <vector>
-
-#include "game/core/ObjectId.h"
-#include "game/ui/UINavigationController.h"
 
 // What the player can do to a hero from several pages, with the questions that come first.
 

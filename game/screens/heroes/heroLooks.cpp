@@ -1,5 +1,4 @@
 #include "game/screens/heroes/heroLooks.h"
-
 #include "engine/anim/Armature.h"
 #include "engine/text/Label.h"
 #include "game/core/tables/DescriptionLT.h"

@@ -1,9 +1,7 @@
 #include "game/screens/heroes/paperTable.h"
-
-#include <numeric>
-
 #include "engine/widget/ListView.h"
 #include "game/ui/widgets/InfoTable.h"
+#include <numeric>
 
 ListView &fillPaper(Node &paper, const InfoSection &table, const std::vector<double> &weights,
                     bool isProperty)

@@ -47,11 +47,11 @@ std::string wordsOf(const std::vector<MarchRecord> &attacks)
 {
     constexpr int Turn = 4; // seconds
     const auto left = [](const MarchRecord &march) { return march.timeInfo->remaining(); };
-    const MarchRecord &next = left(attacks.front()) / Turn % 2 ? attacks.front()
-                                                               : *std::ranges::min_element(attacks, {}, left);
-    std::string attack = i18n(
-        next.target == homePoint() ? "bottom_pop_desc_monster_warning" : "bottom_pop_desc_army_warning",
-        {{"name", nameOf(next.armyInfo.playerID)}, {"time", getShortTimeString(left(next))}});
+    const MarchRecord &next =
+        left(attacks.front()) / Turn % 2 ? attacks.front() : *std::ranges::min_element(attacks, {}, left);
+    std::string attack =
+        i18n(next.target == homePoint() ? "bottom_pop_desc_monster_warning" : "bottom_pop_desc_army_warning",
+             {{"name", nameOf(next.armyInfo.playerID)}, {"time", getShortTimeString(left(next))}});
     if (next.isUnseen)
         attack = i18n("bottom_pop_desc_unseen_warning", {{"attack", attack}});
     return attacks.size() == 1

@@ -6,8 +6,8 @@
 #include <string>
 
 // News of what the player has brought about, at the foot of the main screen: two lines, one piece of news
-// after the other, every three seconds, and none over a celebration. On other screens nothing is told, also not
-// later.
+// after the other, every three seconds, and none over a celebration. On other screens nothing is told, also
+// not later.
 class BottomPopControl
 {
 public:

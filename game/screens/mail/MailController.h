@@ -1,10 +1,9 @@
 #pragma once
-#include <set>
-
 #include "game/core/constants/mail.h"
 #include "game/screens/mail/LoftPage.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/TableViewController.h"
+#include <set>
 
 // The mails of one sort, the newest first. While any is ticked, a bar offers to delete those, or all.
 class MailController : public LoftPage

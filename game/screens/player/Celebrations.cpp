@@ -1,5 +1,4 @@
 #include "game/screens/player/Celebrations.h"
-
 #include "engine/app/Display.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"

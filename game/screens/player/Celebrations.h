@@ -16,8 +16,8 @@ public:
     // A celebration has gone.
     void updateLvUpLayer();
 
-    // Celebrates by how much the player's power has risen; "played" gets the place on the screen from where it
-    // flies to its number. False when there is nothing to celebrate.
+    // Celebrates by how much the player's power has risen; "played" gets the place on the screen from where
+    // it flies to its number. False when there is nothing to celebrate.
     bool addPowerUpLayer(std::int64_t risen, std::function<void(Vec2 from)> played);
     void removePowerUpLayer(const Node &band);
 

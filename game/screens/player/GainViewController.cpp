@@ -1,5 +1,4 @@
 #include "game/screens/player/GainViewController.h"
-
 #include "engine/layout/Layouts.h"
 #include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"

@@ -1,5 +1,4 @@
 #include "game/screens/spare/BuildingsButtonLayer.h"
-
 #include "engine/tree/Action.h"
 #include "engine/widget/Button.h"
 #include "game/core/constants/Build_Cate.h"

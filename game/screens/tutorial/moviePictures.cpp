@@ -1,5 +1,4 @@
 #include "game/screens/tutorial/moviePictures.h"
-
 #include "engine/app/Display.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/citySlots.h"

@@ -1,7 +1,6 @@
 #pragma once
-#include <memory>
-
 #include "game/core/ObjectId.h"
+#include <memory>
 
 class Button;
 class TimeInfo;

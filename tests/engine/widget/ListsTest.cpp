@@ -313,7 +313,7 @@ TEST_F(Paging, TurnsPastHalfItsWidthOrByAFastMove)
     EXPECT_EQ(view->getCurPageIdx(), 3);
 
     down({300, 800});
-    move({312, 800}); // a thumb may roll a little the other way first
+    move({312, 800});                       // a thumb may roll a little the other way first
     for (int step = 0; step < 16; ++step) { // a good mouse tells of each few points
         if (step % 4 == 0)
             advance(1 / 60.0);

@@ -22,17 +22,20 @@ struct Smooth : PageTest {
 
 TEST_F(Smooth, SceneryNeedsFewPicturesAndWhatIsWatchedNeedsAll)
 {
-    for (const char *scenery : {"city_grand", "city_burning", "city_parade", "map", "throne_map_war", "shop"}) {
+    for (const char *scenery :
+         {"city_grand", "city_burning", "city_parade", "map", "throne_map_war", "shop"}) {
         open(scenery, 5);
         EXPECT_LT(share(), 0.2) << scenery;
     }
-    for (const char *news : {"heroes_drawn_hero", "report_won", "tasks_medal_obtained", "chat_announcement"}) {
+    for (const char *news :
+         {"heroes_drawn_hero", "report_won", "tasks_medal_obtained", "chat_announcement"}) {
         open(news, 5);
         EXPECT_EQ(share(), 1) << news;
     }
     open("report_replay", 2);
     EXPECT_GT(share(), 0.9) << "the replay";
-    for (const auto &[wheel, button] : {std::pair{"events_disc", "btn_start"}, {"shops_roulette", "btn_ex"}}) {
+    for (const auto &[wheel, button] :
+         {std::pair{"events_disc", "btn_start"}, {"shops_roulette", "btn_ex"}}) {
         open(wheel, 5);
         EXPECT_LT(share(), 0.2) << wheel;
         press(button);

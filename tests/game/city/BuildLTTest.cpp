@@ -1,14 +1,12 @@
 #include "game/rules/city/BuildLT.h"
-
-#include <algorithm>
-#include <gtest/gtest.h>
-#include <map>
-#include <optional>
-
 #include "engine/files/Files.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"
 #include "game/model/city/BuildingLogic.h"
+#include <algorithm>
+#include <gtest/gtest.h>
+#include <map>
+#include <optional>
 
 namespace
 {

@@ -1,7 +1,6 @@
 #include "game/model/city/BuildingLogic.h"
-#include "game/core/messageParts.h"
-
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/messageParts.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/MoreInfoLogic.h"
 #include "game/rules/city/BuildLT.h"

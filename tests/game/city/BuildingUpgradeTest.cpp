@@ -1,5 +1,3 @@
-#include "game/screens/city/buildings/BuildingUpgradeViewController.h"
-
 #include "engine/draw/Pictures.h"
 #include "game/app/features.h"
 #include "game/app/gallery/sampleCity.h"
@@ -13,6 +11,7 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/goods/ItemCenter.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/screens/city/buildings/BuildingUpgradeViewController.h"
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
 #include "game/screens/city/list/NewBuildingListViewController.h"
 #include "game/ui/UINavigationController.h"

@@ -1,9 +1,8 @@
 #include "game/model/city/CityMgr.h"
-#include "game/core/messageParts.h"
-
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
 #include "game/model/queues/TimeQueueMgr.h"

@@ -1,6 +1,3 @@
-#include "game/core/messageParts.h"
-#include "game/screens/city/scene/MainCityLayer.h"
-
 #include "engine/draw/Pictures.h"
 #include "engine/phone/Phone.h"
 #include "engine/tree/Stage.h"
@@ -8,6 +5,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/citySlots.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
@@ -22,6 +20,7 @@
 #include "game/rules/city/BuildLT.h"
 #include "game/screens/city/scene/CityNavigation.h"
 #include "game/screens/city/scene/GetResourceCell.h"
+#include "game/screens/city/scene/MainCityLayer.h"
 #include "game/screens/marches/bookmarks/SiteLists.h"
 #include "game/screens/spare/BuildingsButtonLayer.h"
 #include "game/ui/RequestDataControl.h"

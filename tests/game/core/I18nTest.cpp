@@ -1,6 +1,5 @@
 #include "game/core/text/I18n.h"
 #include "engine/text/Fonts.h"
-
 #include "support/flaws.h"
 #include <gtest/gtest.h>
 #include <stdexcept>

@@ -1,11 +1,9 @@
 #include "game/core/text/Language.h"
-
-#include <gtest/gtest.h>
-
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "game/core/Launcher.h"
 #include "game/core/text/I18n.h"
+#include <gtest/gtest.h>
 
 TEST(Language, FollowsThePhoneOnceAndThenTheSettings)
 {

@@ -1,8 +1,8 @@
+#include "engine/files/Files.h"
 #include <gtest/gtest.h>
 
-#include "engine/files/Files.h"
-
-// The asset builder lists the texts, pictures and sounds that code, layouts and tables name, and nobody makes.
+// The asset builder lists the texts, pictures and sounds that code, layouts and tables name, and nobody
+// makes.
 TEST(Names, AllStandForSomething)
 {
     EXPECT_EQ(readFile(ASSETS "/missing.txt"), "");

@@ -1,5 +1,4 @@
 #include "game/core/tables/TableReader.h"
-
 #include <gtest/gtest.h>
 #include <optional>
 #include <string>

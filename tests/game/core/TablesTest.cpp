@@ -1,9 +1,3 @@
-#include <gtest/gtest.h>
-#include <map>
-#include <optional>
-#include <set>
-#include <string>
-
 #include "engine/files/Files.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -15,6 +9,11 @@
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/Language.h"
 #include "game/model/shops/ShopLT.h"
+#include <gtest/gtest.h>
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
 
 namespace
 {

@@ -1,10 +1,8 @@
+#include "engine/files/Settings.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TextRules.h"
 #include "game/core/text/TimeText.h"
-
 #include <gtest/gtest.h>
-
-#include "engine/files/Settings.h"
 
 TEST(NumberText, WritesAmountsAsCountersDo)
 {

@@ -1,5 +1,4 @@
 #include "game/screens/city/buildings/BuildingUpgradeBaseController.h"
-
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/map.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/buildings/BuildingUpgradeViewController.h"
-
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"

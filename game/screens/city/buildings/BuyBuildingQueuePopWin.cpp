@@ -1,5 +1,4 @@
 #include "game/screens/city/buildings/BuyBuildingQueuePopWin.h"
-
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
-
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"

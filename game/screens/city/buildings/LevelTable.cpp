@@ -1,5 +1,4 @@
 #include "game/screens/city/buildings/LevelTable.h"
-
 #include "engine/widget/ListView.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/MoreInfoLogic.h"

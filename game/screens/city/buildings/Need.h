@@ -1,11 +1,10 @@
 #pragma once
+#include "game/core/ObjectId.h"
+#include "game/model/goods/GeneralLogic.h"
 #include <functional>
 #include <memory>
 #include <optional>
 #include <string>
-
-#include "game/core/ObjectId.h"
-#include "game/model/goods/GeneralLogic.h"
 
 class TimeInfo;
 

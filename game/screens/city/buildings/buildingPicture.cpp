@@ -1,5 +1,4 @@
 #include "game/screens/city/buildings/buildingPicture.h"
-
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/extras/CityAdvisers.h"
-
 #include "engine/widget/Button.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/extras/CityLandmarks.h"
-
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
 #include "game/core/Wish.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/extras/FestivalCannon.h"
-
 #include "engine/app/Display.h"
 #include "game/core/constants/citySlots.h"
 #include "game/core/constants/sounds.h"

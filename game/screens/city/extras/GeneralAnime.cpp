@@ -1,5 +1,4 @@
 #include "game/screens/city/extras/GeneralAnime.h"
-
 #include "engine/tree/Action.h"
 #include "game/screens/city/extras/NPCDialogue.h"
 #include "game/screens/city/scene/mapPieces.h"

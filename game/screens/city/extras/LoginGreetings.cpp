@@ -1,5 +1,4 @@
 #include "game/screens/city/extras/LoginGreetings.h"
-
 #include "engine/files/Preferences.h"
 #include "engine/phone/Phone.h"
 #include "game/core/gViewEvent.h"

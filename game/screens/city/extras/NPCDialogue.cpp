@@ -1,5 +1,4 @@
 #include "game/screens/city/extras/NPCDialogue.h"
-
 #include "engine/base/dice.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/chests.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/extras/OnlineGift.h"
-
 #include "engine/tree/Action.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/constants/citySlots.h"

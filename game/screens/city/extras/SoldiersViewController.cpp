@@ -1,5 +1,4 @@
 #include "game/screens/city/extras/SoldiersViewController.h"
-
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"

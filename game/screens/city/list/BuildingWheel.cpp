@@ -1,5 +1,4 @@
 #include "game/screens/city/list/BuildingWheel.h"
-
 #include "engine/layout/Layouts.h"
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/ui/widgets/TableCell.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/list/NewBuildingListViewController.h"
-
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/citySlots.h"
 #include "game/core/constants/colors.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/list/RequestAndReward.h"
-
 #include "game/core/constants/colors.h"
 
 RequestAndReward::RequestAndReward(double width, std::string_view layout)

@@ -1,5 +1,4 @@
 #include "game/screens/city/pages/BuildingHieronController.h"
-
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/pages/CityWallController.h"
-
 #include "game/core/text/I18n.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/screens/city/pages/CultureLevel.h"

@@ -1,6 +1,5 @@
 #include "game/screens/city/pages/CultureLevel.h"
 #include "engine/base/whole.h"
-
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/GlobalLT.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/pages/MainBuildViewController.h"
-
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/pages/MainDetailLayer.h"
-
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"

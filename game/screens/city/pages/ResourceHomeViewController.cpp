@@ -1,5 +1,4 @@
 #include "game/screens/city/pages/ResourceHomeViewController.h"
-
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/pages/StoreHouseViewController.h"
-
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"

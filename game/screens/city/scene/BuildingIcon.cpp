@@ -1,5 +1,4 @@
 #include "game/screens/city/scene/BuildingIcon.h"
-
 #include "game/core/gViewEvent.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"

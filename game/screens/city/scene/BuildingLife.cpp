@@ -1,5 +1,4 @@
 #include "game/screens/city/scene/BuildingLife.h"
-
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
 #include "game/model/boosts/BuffMgr.h"

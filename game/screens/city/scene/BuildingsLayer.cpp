@@ -1,5 +1,4 @@
 #include "game/screens/city/scene/BuildingsLayer.h"
-
 #include "engine/tree/Action.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/scene/CityMap.h"
-
 #include "engine/base/find.h"
 #include "engine/effect/Parallax.h"
 #include "engine/files/Preferences.h"

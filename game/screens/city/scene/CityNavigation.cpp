@@ -1,5 +1,4 @@
 #include "game/screens/city/scene/CityNavigation.h"
-
 #include "engine/tree/Action.h"
 #include "game/core/constants/citySlots.h"
 #include "game/core/gViewEvent.h"

@@ -1,7 +1,6 @@
 #include "game/screens/city/scene/GetResourceCell.h"
 #include "engine/base/dice.h"
 #include "engine/base/whole.h"
-
 #include "engine/tree/Action.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"

@@ -1,5 +1,4 @@
 #include "game/screens/city/scene/HarvestIcon.h"
-
 #include "engine/tree/Action.h"
 #include <random>
 

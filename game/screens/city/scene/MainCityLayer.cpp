@@ -1,5 +1,4 @@
 #include "game/screens/city/scene/MainCityLayer.h"
-
 #include "engine/app/Display.h"
 #include "engine/tree/Action.h"
 #include "game/model/chests/ChestsMgr.h"

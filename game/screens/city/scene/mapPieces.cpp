@@ -1,5 +1,4 @@
 #include "game/screens/city/scene/mapPieces.h"
-
 #include "engine/anim/Figure.h"
 #include "engine/layout/Layouts.h"
 

@@ -1,5 +1,4 @@
 #include "game/screens/events/hub/ActivityNewYearInfoLayer.h"
-
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"

@@ -1,5 +1,4 @@
 #include "game/screens/events/hub/ActivityViewController.h"
-
 #include "game/core/Launcher.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"

@@ -1,5 +1,4 @@
 #include "game/screens/events/hub/hubRows.h"
-
 #include "engine/phone/Phone.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"

@@ -1,5 +1,4 @@
 #include "game/screens/events/newcomers/NewPlayerActivityViewController.h"
-
 #include "engine/base/find.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"

@@ -1,5 +1,4 @@
 #include "game/screens/events/newcomers/newcomerRows.h"
-
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/core/ObjectCount.h"

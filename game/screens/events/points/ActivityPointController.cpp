@@ -1,9 +1,7 @@
 #include "game/screens/events/points/ActivityPointController.h"
-#include "game/core/Wish.h"
-#include "game/screens/rankings/rankingsPages.h"
-
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Sprite.h"
+#include "game/core/Wish.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -15,6 +13,7 @@
 #include "game/screens/events/eventLooks.h"
 #include "game/screens/events/points/ActivityRewardLayer.h"
 #include "game/screens/rankings/rankLooks.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"

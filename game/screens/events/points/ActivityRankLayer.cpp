@@ -1,5 +1,4 @@
 #include "game/screens/events/points/ActivityRankLayer.h"
-
 #include "engine/base/find.h"
 #include "engine/text/Label.h"
 #include "game/core/constants/rankings.h"

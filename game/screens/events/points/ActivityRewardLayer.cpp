@@ -1,5 +1,4 @@
 #include "game/screens/events/points/ActivityRewardLayer.h"
-
 #include "engine/text/Label.h"
 #include "game/core/text/I18n.h"
 #include "game/model/events/ActivityMgr.h"

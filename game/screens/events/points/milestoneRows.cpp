@@ -1,5 +1,4 @@
 #include "game/screens/events/points/milestoneRows.h"
-
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/ObjectCount.h"

@@ -1,5 +1,4 @@
 #include "game/screens/events/wheel/ReelColumn.h"
-
 #include "engine/tree/Action.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/events/WheelLogic.h"

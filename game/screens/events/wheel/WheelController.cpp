@@ -1,5 +1,4 @@
 #include "game/screens/events/wheel/WheelController.h"
-
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
 #include "game/core/ErrHandle.h"

@@ -1,5 +1,4 @@
 #include "game/screens/events/wheel/WheelInfoLayer.h"
-
 #include "engine/text/Label.h"
 #include "game/core/ObjectCount.h"
 #include "game/core/text/I18n.h"

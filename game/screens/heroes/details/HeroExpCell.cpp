@@ -1,5 +1,4 @@
 #include "game/screens/heroes/details/HeroExpCell.h"
-
 #include "engine/anim/FrameAnimation.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/details/HeroInfoController.h"
-
 #include "engine/layout/Layouts.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"

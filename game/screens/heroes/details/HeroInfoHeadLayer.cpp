@@ -1,5 +1,4 @@
 #include "game/screens/heroes/details/HeroInfoHeadLayer.h"
-
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/heroes/HeroItem.h"

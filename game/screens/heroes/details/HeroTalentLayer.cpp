@@ -1,5 +1,4 @@
 #include "game/screens/heroes/details/HeroTalentLayer.h"
-
 #include "game/core/text/I18n.h"
 #include "game/rules/heroes/HeroRecord.h"
 #include "game/rules/heroes/heroRules.h"

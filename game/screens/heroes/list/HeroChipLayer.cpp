@@ -1,5 +1,4 @@
 #include "game/screens/heroes/list/HeroChipLayer.h"
-
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"

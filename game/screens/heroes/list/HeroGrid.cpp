@@ -1,5 +1,4 @@
 #include "game/screens/heroes/list/HeroGrid.h"
-
 #include "game/core/tables/DescriptionLT.h"
 #include "game/rules/goods/frames.h"
 #include "game/ui/widgets/SingleTableCon.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/list/HeroListCell.h"
-
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/list/HeroListController.h"
-
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/heroes/HeroMgr.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/list/HeroResolveLayer.h"
-
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/GlobalLT.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/list/heroResolveWindow.h"
-
 #include "engine/widget/Button.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"

@@ -1,6 +1,5 @@
 #include "game/screens/heroes/posts/HeroGoFightLayer.h"
 #include "game/core/Wish.h"
-
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/posts/HeroPageBase.h"
-
 #include "engine/layout/Layouts.h"
 #include "game/core/text/I18n.h"
 #include "game/rules/heroes/HeroRecord.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
-
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"

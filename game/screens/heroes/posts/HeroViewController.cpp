@@ -1,5 +1,4 @@
 #include "game/screens/heroes/posts/HeroViewController.h"
-
 #include "engine/tree/Action.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/colors.h"

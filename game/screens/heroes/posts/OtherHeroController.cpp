@@ -1,5 +1,4 @@
 #include "game/screens/heroes/posts/OtherHeroController.h"
-
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/heroes/HeroMgr.h"

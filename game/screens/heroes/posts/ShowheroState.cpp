@@ -1,5 +1,4 @@
 #include "game/screens/heroes/posts/ShowheroState.h"
-
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/screens/heroes/paperTable.h"

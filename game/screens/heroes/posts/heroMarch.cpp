@@ -1,5 +1,4 @@
 #include "game/screens/heroes/posts/heroMarch.h"
-
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/ArmyMgr.h"

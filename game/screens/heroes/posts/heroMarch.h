@@ -1,8 +1,7 @@
 #pragma once
+#include "game/model/map/BlockData.h"
 #include <optional>
 #include <string>
-
-#include "game/model/map/BlockData.h"
 
 // What the army that a hero leads is doing, in a word and a picture.
 struct HeroMarch {

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/prison/Captive.h"
-
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"

@@ -1,11 +1,10 @@
 #pragma once
+#include "game/core/ObjectId.h"
+#include "game/core/TimeInfo.h"
 #include <memory>
 #include <optional>
 #include <string>
 #include <vector>
-
-#include "game/core/ObjectId.h"
-#include "game/core/TimeInfo.h"
 
 // A hero behind bars: another player's in the own prison, or one of the player's in another's.
 struct Captive {

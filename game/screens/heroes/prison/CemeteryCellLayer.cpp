@@ -1,5 +1,4 @@
 #include "game/screens/heroes/prison/CemeteryCellLayer.h"
-
 #include "game/core/text/I18n.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/prison/DeadHeroInfoController.h"
-
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"

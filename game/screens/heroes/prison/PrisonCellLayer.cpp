@@ -1,5 +1,4 @@
 #include "game/screens/heroes/prison/PrisonCellLayer.h"
-
 #include "game/core/constants/times.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/prison/PrisonKillWindow.h"
-
 #include "engine/widget/Button.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"

@@ -1,6 +1,5 @@
 #include "game/screens/heroes/prison/PrisonViewController.h"
 #include "engine/base/whole.h"
-
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"

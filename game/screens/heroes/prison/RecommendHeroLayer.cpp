@@ -1,5 +1,4 @@
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
-
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"

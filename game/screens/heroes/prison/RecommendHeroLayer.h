@@ -1,9 +1,8 @@
 #pragma once
-#include <deque>
-
 #include "game/core/ModuleMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/ui/widgets/TableCell.h"
+#include <deque>
 
 // Tells the player that a hero was captured at its post, and leads to where another is appointed.
 class RecommendHeroLayer : public TableCell

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/recruit/BuyHeroCell.h"
-
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"

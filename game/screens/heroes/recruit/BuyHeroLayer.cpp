@@ -1,5 +1,4 @@
 #include "game/screens/heroes/recruit/BuyHeroLayer.h"
-
 #include "game/core/gViewEvent.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/heroes/BuyHeroMgr.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/recruit/HeroAltarController.h"
-
 #include "game/core/text/I18n.h"
 #include "game/screens/heroes/recruit/BuyHeroLayer.h"
 #include "game/screens/heroes/recruit/HeroAltarLayer.h"

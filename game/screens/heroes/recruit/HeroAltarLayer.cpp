@@ -1,5 +1,4 @@
 #include "game/screens/heroes/recruit/HeroAltarLayer.h"
-
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"

@@ -1,8 +1,6 @@
 #include "game/screens/heroes/recruit/VIPBuyHeroWindow.h"
-#include "game/core/Wish.h"
-#include "game/screens/rankings/rankingsPages.h"
-
 #include "engine/widget/Button.h"
+#include "game/core/Wish.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -15,6 +13,7 @@
 #include "game/screens/heroes/TalentIcon.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/rankings/rankLooks.h"
+#include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/recruit/VipDrawCell.h"
-
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"

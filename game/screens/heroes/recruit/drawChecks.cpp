@@ -1,5 +1,4 @@
 #include "game/screens/heroes/recruit/drawChecks.h"
-
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/text/I18n.h"

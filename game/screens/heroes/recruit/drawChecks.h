@@ -1,7 +1,6 @@
 #pragma once
-#include <string>
-
 #include "game/model/heroes/BuyHeroMgr.h"
+#include <string>
 
 // What keeps the player from drawing. Each says why, and leads to where there is help.
 bool hasRoomFor(DrawCount);

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/rewards/DrawPopWindows.h"
-
 #include "engine/tree/Stage.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"

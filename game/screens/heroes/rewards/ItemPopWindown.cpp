@@ -1,5 +1,4 @@
 #include "game/screens/heroes/rewards/ItemPopWindown.h"
-
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/rewards/PopWindownBase.h"
-
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/tables/DescriptionLT.h"

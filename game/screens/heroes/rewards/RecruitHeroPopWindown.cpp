@@ -1,5 +1,4 @@
 #include "game/screens/heroes/rewards/RecruitHeroPopWindown.h"
-
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"

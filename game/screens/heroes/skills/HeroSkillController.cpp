@@ -1,8 +1,4 @@
 #include "game/screens/heroes/skills/HeroSkillController.h"
-
-#include <algorithm>
-#include <numeric>
-
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -16,6 +12,8 @@
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
+#include <algorithm>
+#include <numeric>
 
 namespace
 {

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/skills/HeroTechPopLayer.h"
-
 #include "game/core/constants/colors.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
