@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/base/Listeners.h"
 #include "engine/time/Scheduler.h"
-#include "game/core/story.h"
 #include <functional>
 #include <memory>
 #include <optional>
@@ -9,23 +8,15 @@
 
 // All that is asked of the server in one go: with a tap, as a page opens, or while a message of the server is
 // heard. A wait, and whatever is to happen afterwards, belong to it: it is over when each of its questions is
-// answered, refused or lost, or at once if the phone itself refuses and nothing is asked.
+// answered, refused or lost.
 class Wish
 {
 public:
     bool isPayment = false; // given with a tap on a price
-    bool isAsked = false;   // of the server, or of another, such as the store
 
     // The one to which belongs what is asked now. Another begins with each frame and each message.
     static std::shared_ptr<Wish> now() { return current ? current : current = std::make_shared<Wish>(); }
-    static void beginNext()
-    {
-        const auto past = std::exchange(current, nullptr);
-        if (past && !past->isAsked && !past->followers.empty()) {
-            ::tell("nothing is asked");
-            past->tell(false);
-        }
-    }
+    static void beginNext() { current.reset(); }
 
     bool isUnderWay() const { return open > 0; }
     // When its orders, which change something on the server, were answered, refused or lost.
@@ -41,7 +32,6 @@ public:
     void add(bool asOrder = false)
     {
         ++open;
-        isAsked = true;
         isOrder = isOrder || asOrder;
     }
     void end(bool isGranted)

@@ -30,7 +30,7 @@ Node *holderOf(Node *button)
 class Veil : public Node
 {
 public:
-    Veil(Node *button, double seconds)
+    Veil(Node *button, std::optional<double> seconds)
     {
         setName(WaitingView::VeilName);
         onTouch([](TouchPhase phase, const Touch &) {
@@ -38,8 +38,13 @@ public:
                 tellTap("tap doesn't count: AnswerIsAwaited");
             return true;
         });
-        after(seconds, [this] { giveUp(); });
+        after(seconds.value_or(WaitingView::DefaultTime), [this] { giveUp(); });
         wish->whenOver(heldBy(this, std::function([this](bool) { removeFromParent(); })));
+        if (!seconds)
+            after(0, [this] {
+                if (!wish->isUnderWay()) // the phone itself refuses, and asks nothing
+                    giveUp();
+            });
         after(0, [this, button = Weak<Node>(button)] {
             if (Node *holder = holderOf(button.get()))
                 holder->whenGone(heldBy(this, std::function([this] { giveUp(); })));
@@ -62,11 +67,9 @@ Weak<Veil> veil;
 void wait(const Node *button, std::optional<double> seconds, Vec2 place, Size area, bool isSeen = true,
           double patience = 0)
 {
-    if (seconds)
-        Wish::now()->isAsked = true;
     if (const auto former = veil.lock())
         former->removeFromParent();
-    const auto next = make<Veil>(const_cast<Node *>(button), seconds.value_or(WaitingView::DefaultTime));
+    const auto next = make<Veil>(const_cast<Node *>(button), seconds);
     next->setPosition(place);
     next->setSize(area);
     next->setVisible(isSeen);
