@@ -5,6 +5,7 @@
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
+#include "game/core/tables/SpecialIDSegmentLT.h"
 #include "game/model/shops/ShopLogic.h"
 #include "proto/ShopPB.pb.h"
 #include "support/GameTest.h"
@@ -131,6 +132,15 @@ TEST_F(Shops, SellForGoldWhatAPageOffersToBuy)
 {
     for (const int item : {TOWN_PORTIAL, HeroItems::RELIVE, ALLIANCE_CHANGE_NAME})
         EXPECT_GT(ShopLogic::GetGoldPrice(ShopLogic::GetShopIDByGoodID(item)), 0) << item;
+}
+
+// Pages show what isn't for sale from the bag, beside what they sell.
+TEST_F(Shops, SellNothingThatCountsAsNotForSale)
+{
+    for (const int number : ShopLT::GetShopIDList(SHOP_ITEM)) {
+        const std::int64_t thing = ShopLT::GetGoods(number)->Result.front().key;
+        EXPECT_FALSE(SpecialIDSegmentLT::CheckObjectIDInObjectNotForSale(thing)) << thing;
+    }
 }
 
 // A host may sell packs of it, too, and above all others.
