@@ -14,6 +14,7 @@
 #include "localserver/heroes/heroes.pb.h"
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <span>
 
 namespace

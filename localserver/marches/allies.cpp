@@ -31,7 +31,7 @@ Player *meetHost(const World &world, const Army &army)
     return nullptr;
 }
 
-std::int64_t wayTo(const Player &ally, const Army &army)
+double wayTo(const Player &ally, const Army &army)
 {
     return moveTime(ally.world, army, MapPoint(army.out()), homeOf(ally.world, ally.id));
 }

@@ -160,16 +160,16 @@ void keep(World &world, const Army &army)
     tell(world, army, tiles);
 }
 
-void march(World &world, Army army, BattleQueue_Cate kind, MapPoint target, std::int64_t seconds)
+void march(World &world, Army army, BattleQueue_Cate kind, MapPoint target, double seconds)
 {
     write(*army.mutable_out(), positionOf(world, army));
     write(*army.mutable_target(), target);
     world.forget(army.timeid());
+    army.set_waytime(std::int64_t(seconds));
     army.set_timeid(
-        world.start({.kind = ArmyTime, .queue = MarchQue, .seconds = seconds, .subject = army.id()}));
+        world.start({.kind = ArmyTime, .queue = MarchQue, .seconds = army.waytime(), .subject = army.id()}));
     army.set_doing(Army::MARCHES);
     army.set_cate(int(kind));
-    army.set_waytime(seconds);
     keep(world, army);
 }
 
@@ -188,10 +188,10 @@ void sendHome(World &world, Army army, BattleQueue_Cate kind)
     if (army.doing() == Army::GATHERS)
         endGathering(world, army);
     const MapPoint home = homeOf(world, army.owner());
-    std::int64_t seconds = moveTime(world, army, positionOf(world, army), home);
+    double seconds = moveTime(world, army, positionOf(world, army), home);
     // It takes no longer than it was under way, if it came from home.
     if (army.doing() == Army::MARCHES && MapPoint(army.out()) == home)
-        seconds = std::min(seconds, 1 + std::int64_t(double(army.waytime()) * progressOf(world, army)));
+        seconds = std::clamp(double(army.waytime()) * progressOf(world, army), 1.0, seconds);
     const std::int64_t rally = army.rally();
     army.clear_rally();
     march(world, std::move(army), kind, home, seconds);

@@ -40,7 +40,7 @@ MapPoint positionOf(const World &, const Army &);
 // Where a player's or a settler's city stands.
 MapPoint homeOf(const World &, std::int64_t owner);
 // In seconds, by the rule that the phone shows.
-std::int64_t moveTime(const World &, const Army &, MapPoint from, MapPoint to);
+double moveTime(const World &, const Army &, MapPoint from, MapPoint to);
 
 // An army is drawn up from what a phone names, and checked: an ErrDefine code. Only then is it taken from the
 // city, which gives it its id. A hero of {} is none.
@@ -51,7 +51,7 @@ void takeFromCity(Player &, Army &);
 Army armyOf(World &, std::int64_t owner, MapPoint home, const std::vector<Squad> &);
 
 // From where it is. When it arrives, the Errand of that kind of march hears of it.
-void march(World &, Army, BattleQueue_Cate, MapPoint target, std::int64_t seconds);
+void march(World &, Army, BattleQueue_Cate, MapPoint target, double seconds);
 // On the tile that it has reached. With seconds, it goes home after them.
 void stay(World &, Army, Army::Doing, std::int64_t seconds = 0);
 // From wherever it is, also from halfway; one that gathers takes along what it has.

@@ -1,6 +1,7 @@
 #include "engine/base/find.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/messageParts.h"
+#include "game/core/tables/ItemLibClassify.h"
 #include "localserver/World.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
@@ -155,14 +156,13 @@ MapPoint homeOf(const World &world, std::int64_t owner)
     return settler ? settler->city : MapPoint();
 }
 
-std::int64_t moveTime(const World &world, const Army &army, MapPoint from, MapPoint to)
+double moveTime(const World &world, const Army &army, MapPoint from, MapPoint to)
 {
     const Player *owner = world.find(army.owner());
     if (owner && isOnFirstSteps(*owner))
         return FirstMarchTime;
-    const Player *hunter = army.aim() == int(Block_Monster) ? owner : nullptr;
-    return std::int64_t(
-        BattleRules::moveTime(bonusesOf(world, army), from, to, BattleQueue_Cate(army.cate()), hunter));
+    return BattleRules::moveTime(owner, bonusesOf(world, army), from, to, BattleQueue_Cate(army.cate()),
+                                 ItemLibClassify::GetCateIDOID(Kingdom::tileAt(world, to).blockid()));
 }
 
 // --- As the phones see them

@@ -372,8 +372,8 @@ int joinRally(Player &player, std::int64_t id, ObjectId hero, const TroopCounts 
     together.push_back(army);
     if (areTooMany(world, *rally, together))
         return Err_Rally_Full;
-    const std::int64_t seconds = moveTime(world, army, MapPoint(army.out()), MapPoint(rally->out()));
-    if (seconds >= world.timeInfo(rally->timeid()).remaining()) // which is rounded up
+    const double seconds = moveTime(world, army, MapPoint(army.out()), MapPoint(rally->out()));
+    if (seconds >= double(world.timeInfo(rally->timeid()).remaining())) // which is rounded up
         return Err_Rally_Too_Far;
 
     takeFromCity(player, army);

@@ -520,6 +520,39 @@ TEST_F(Marches, GatherUntilTheyAreDrivenOutOrTheFieldIsEmpty)
     EXPECT_EQ(tile(field).cate(), int(Block_Ldle));
 }
 
+TEST_F(Marches, TakeAsLongAsTheirPhoneSays)
+{
+    for (auto &building : *anna.player.city().mutable_buildinglist())
+        if (building.buildingid().objectid() == Build_Cate::Build_Castle)
+            building.mutable_mapblock()->set_lv(NearMonsters_lv - 1);
+    MapPoint goal = home(anna) + MapPoint(20, 0);
+    while (tile(goal).cate() != int(Block_Ldle))
+        goal = goal + MapPoint(1, 0);
+    constexpr int Speed = PropertyAdditionID::MarchSpeed;
+    const double way = double(goal.x - home(anna).x) * Base_Move_Time;
+    const double own = heroBonus(anna.player, commander(anna), Speed) + anna.player.bonus(Speed);
+    const auto makeWay = [&](double seconds) {
+        startBuff(anna.player, {{Speed, way / seconds - 1 - own}}, ONE_DAY_SEC);
+    };
+    makeWay(300.5);
+    constexpr int Boar = 30500, Wanderer = 30900;
+    for (const auto &[block, seconds] : {std::pair(Boar, NearMonsterTime), {Wanderer, 300}, {0, 300}}) {
+        clearTile(world, goal);
+        placeOnTile(world, goal, block, ONE_DAY_SEC);
+        ASSERT_EQ(send(anna, goal, {{Spearmen, 100}}), Err_None) << block;
+        EXPECT_EQ(timeLeft(anna), seconds) << block;
+        arrive(anna);
+        if (!isReturning(army(anna)))
+            recall(anna, army(anna).id());
+        EXPECT_EQ(timeLeft(anna), seconds) << "home from " << block;
+        arrive(anna);
+    }
+    makeWay(MaxMoveTime + 0.5);
+    EXPECT_EQ(send(anna, goal), Err_Max_Move_Time);
+    makeWay(MaxMoveTime - 0.5);
+    EXPECT_EQ(send(anna, goal), Err_None);
+}
+
 TEST_F(Marches, TurnRoundForAnItemAndHastenForAnother)
 {
     MapPoint goal = home(anna) + MapPoint(20, 40);

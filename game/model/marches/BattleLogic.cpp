@@ -22,12 +22,10 @@ BattleRules::Bonuses bonusesWith(ObjectId hero)
     return [hero](int bonus) { return buffMgr().GetAdditionPercentage(bonus, std::vector{hero}); };
 }
 
-bool isMonster(MapPoint target, std::optional<std::int64_t> category)
+std::int64_t categoryAt(MapPoint point)
 {
-    if (category)
-        return category == MONSTER_BLOCK;
-    const BlockPtr tile = worldMapMgr().GetPointData(target);
-    return tile && ItemLibClassify::GetCateIDOID(tile->blockID) == MONSTER_BLOCK;
+    const BlockPtr tile = worldMapMgr().GetPointData(point);
+    return tile ? ItemLibClassify::GetCateIDOID(tile->blockID) : 0;
 }
 
 // The higher, the sooner the hero is offered.
@@ -49,8 +47,8 @@ double BattleLogic::GetMoveTime(ObjectId hero, MapPoint target, BattleQueue_Cate
 {
     if (newGuideMgr().isGuideing())
         return FirstMarchTime;
-    return moveTime(bonusesWith(hero), start.value_or(homePoint()), target, kind,
-                    isMonster(target, category) ? &ownRealm() : nullptr);
+    return moveTime(&ownRealm(), bonusesWith(hero), start.value_or(homePoint()), target, kind,
+                    category ? *category : categoryAt(target));
 }
 
 // --- Whether it may go

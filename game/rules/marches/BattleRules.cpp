@@ -2,6 +2,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/items.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/rules/Realm.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/troops/TroopLT.h"
@@ -16,12 +17,13 @@ std::int64_t BattleRules::GetDistance(MapPoint from, MapPoint to)
     return std::int64_t(std::ceil(std::sqrt(x * x + y * y)));
 }
 
-double BattleRules::moveTime(const Bonuses &bonuses, MapPoint from, MapPoint to, BattleQueue_Cate kind,
-                             const Realm *hunter)
+double BattleRules::moveTime(const Realm *realm, const Bonuses &bonuses, MapPoint from, MapPoint to,
+                             BattleQueue_Cate kind, std::int64_t category)
 {
     const double bonus = bonuses(kind == BattleQueue_Business ? Bonus::TradeMarchSpeed : Bonus::MarchSpeed);
     double time = double(GetDistance(from, to) * Base_Move_Time) / (1 + bonus);
-    if (kind == BattleQueue_Battle && hunter && hunter->level(Build_Cate::Build_Castle) < NearMonsters_lv)
+    if (kind == BattleQueue_Battle && category == MONSTER_BLOCK && realm &&
+        realm->level(Build_Cate::Build_Castle) < NearMonsters_lv)
         time = std::min<double>(time, NearMonsterTime);
     return std::max(1.0, time);
 }

@@ -13,9 +13,9 @@ struct BattleRules {
 
     // In tiles, rounded up.
     static std::int64_t GetDistance(MapPoint, MapPoint);
-    // In seconds, at least 1. The hunter is the player whose army goes for a monster.
-    static double moveTime(const Bonuses &, MapPoint from, MapPoint to, BattleQueue_Cate,
-                           const Realm *hunter);
+    // In seconds, at least 1, to a tile of that object category. The kingdom's own people have no realm.
+    static double moveTime(const Realm *, const Bonuses &, MapPoint from, MapPoint to, BattleQueue_Cate,
+                           std::int64_t category);
     // The most troops, given those that the castle alone lets out; rounded down.
     static std::int64_t marchSize(const Bonuses &, std::int64_t castle);
     struct Boosted {
