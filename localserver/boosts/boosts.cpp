@@ -5,12 +5,10 @@
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.pb.h"
 #include "localserver/eraseIf.h"
-#include "localserver/map/map.h"
 #include "localserver/marches/rules.h"
 #include "localserver/troops/troops.h"
 #include <algorithm>
 #include <ranges>
-#include <set>
 
 namespace
 {
@@ -76,17 +74,6 @@ void replace(Player &player, std::int64_t lastTime, tutorial::BuffPropertyPB buf
     sendBuffs(player);
 }
 
-// A shield is seen by all, and the marches of a hidden camp by nobody else.
-void show(Player &player)
-{
-    sendBuffs(player);
-    std::set<MapPoint> tiles;
-    for (const Army &army : armiesOf(player))
-        tiles.insert({MapPoint(army.out()), MapPoint(army.target())});
-    if (!tiles.empty())
-        tellOfTiles(player.world, tiles);
-}
-
 void endProtection(Player &player)
 {
     constexpr int Shield = 455;
@@ -99,15 +86,18 @@ void endProtection(Player &player)
 
 void boostEnded(Player &player, const Timer &timer)
 {
-    const bool wasHidden = hidesMarches(player);
     feedTroops(player);
     eraseIf(*player.state<saved::Boosts>().mutable_running(),
             [&](const auto &buff) { return buff.timeinfo().timeid() == timer.id(); });
-    show(player);
-    if (wasHidden && !hidesMarches(player))
-        for (const Army &army : armiesOf(player))
-            if (army.doing() == Army::MARCHES && army.cate() == int(BattleQueue_Battle))
-                warnTarget(player.world, army);
+    sendBuffs(player);
+    if (!enjoys(player, HiddenCamp))
+        for (Army army : armiesOf(player))
+            if (army.ishidden()) {
+                army.set_ishidden(false);
+                keep(player.world, army);
+                if (army.doing() == Army::MARCHES && army.cate() == int(BattleQueue_Battle))
+                    warnTarget(player.world, army);
+            }
 }
 
 // The VIP level counts while its boost runs.
@@ -176,7 +166,7 @@ void startBuff(Player &player, const std::map<std::int64_t, double> &bonuses, st
     });
     startAnew(buff, longest + seconds);
     *running.Add() = buff;
-    show(player);
+    sendBuffs(player);
 }
 
 void startAllianceBuff(Player &player, IdValue bonus, std::int64_t seconds)

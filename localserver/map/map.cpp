@@ -1,7 +1,6 @@
 #include "localserver/map/map.h"
 #include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
-#include "localserver/boosts/boosts.h"
 #include "localserver/eraseIf.h"
 #include "localserver/map/Kingdom.h"
 #include "localserver/map/map.pb.h"
@@ -121,16 +120,11 @@ void tellOfTiles(const World &world, const std::set<MapPoint> &points)
         }
 }
 
-bool hidesMarches(const Player &player)
-{
-    return enjoys(player, HiddenCamp);
-}
-
 tutorial::MapDataPB tilesFor(Player &viewer, tutorial::MapDataPB tiles, bool onlyNews)
 {
     const auto isHidden = [&](const tutorial::MarchRecord &march) {
-        const Player *owner = viewer.world.find(march.armyinfo().playerid());
-        return owner && owner != &viewer && !march.declareid() && hidesMarches(*owner);
+        const auto army = findArmy(viewer.world, march.armyinfo().armyid());
+        return army && army->ishidden() && army->owner() != viewer.id;
     };
     for (auto &tile : *tiles.mutable_blockdata()) {
         eraseIf(*tile.mutable_atklist(), isHidden);

@@ -10,11 +10,9 @@ class World;
 
 // Everybody's map hears what these tiles are like now.
 void tellOfTiles(const World &, const std::set<MapPoint> &);
-// The tiles as he is told of them: without the marches of hidden camps, which nobody but their owner sees
-// (rallies concern others, and are seen), and with `onlyNews` without those of which he has heard just the
-// same before.
+// The tiles as he is told of them: without the marches that only their owner sees, and with `onlyNews`
+// without those of which he has heard just the same before.
 tutorial::MapDataPB tilesFor(Player &, tutorial::MapDataPB, bool onlyNews = false);
-bool hidesMarches(const Player &);
 // A city has come or left, and with it perhaps a settler whom it crowds out.
 void tellOfCity(const World &, MapPoint city);
 // The public records of these players and settlers; with `onlyNews`, without those that he has heard before.

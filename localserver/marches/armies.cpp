@@ -2,6 +2,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
+#include "localserver/boosts/boosts.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/marches.h"
@@ -170,6 +171,8 @@ void march(World &world, Army army, BattleQueue_Cate kind, MapPoint target, doub
         world.start({.kind = ArmyTime, .queue = MarchQue, .seconds = army.waytime(), .subject = army.id()}));
     army.set_doing(Army::MARCHES);
     army.set_cate(int(kind));
+    const Player *owner = world.find(army.owner());
+    army.set_ishidden(owner && !army.rally() && enjoys(*owner, HiddenCamp));
     keep(world, army);
 }
 

@@ -81,9 +81,7 @@ void attack(World &world, Army army, const Tile &tile, BattleQueue_Cate kind)
 void warnTarget(const World &world, const Army &army)
 {
     Player *owner = world.find(army.host());
-    const Player *attacker = world.find(army.owner());
-    const bool isUnseen = attacker && !army.rally() && hidesMarches(*attacker);
-    if (!owner || isUnseen)
+    if (!owner || army.ishidden())
         return;
     const MapPoint from(army.out());
     std::vector fighters{fighterOf(world, army)};

@@ -1248,37 +1248,29 @@ TEST_F(Marches, ScoutForAFeeThoseWhoKnowHow)
     EXPECT_FALSE(nothing.invdata() || nothing.armydata_size() || nothing.resource_size());
 }
 
-TEST_F(Marches, OfAHiddenCampAreSeenByTheirOwnerOnly)
+// One that has been seen doesn't vanish: else who awaits it would think that it has turned round.
+TEST_F(Marches, ThatSetOutFromAHiddenCampAreSeenByTheirOwnerOnly)
 {
     constexpr int HiddenCamp = 42016, Hour = 3600;
-    const MapPoint camp = freeTile();
-    ASSERT_EQ(send(anna, camp), Err_None);
-    const auto marchesSeenBy = [&](Phone &phone) {
-        int marches = 0;
-        const auto told = phone.last<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA);
-        for (const Tile &each : told.blockdata())
-            marches += each.atklist_size() + each.battlelist_size();
-        return marches;
+    const auto marchesThatBenSees = [&] {
+        tutorial::MapDataPB gates;
+        *gates.add_blockdata() = tile(home(ben));
+        return tilesFor(ben.player, gates).blockdata(0).atklist_size();
     };
-    EXPECT_EQ(std::pair(marchesSeenBy(anna), marchesSeenBy(ben)), std::pair(2, 2));
+    const auto warnings = [&] { return mails(ben, MAIL_EARLYWARN).size(); };
+    ASSERT_EQ(send(anna, home(ben)), Err_None);
     startBuff(anna.player, HiddenCamp);
     const double begun = world.now();
-    EXPECT_EQ(std::pair(marchesSeenBy(anna), marchesSeenBy(ben)), std::pair(2, 0));
-    const auto marchesThatBenFinds = [&](MapPoint place) {
-        tutorial::MapDataPB look;
-        write(*look.mutable_point(), place);
-        return ben.ask(CMD_WORLD_MAP_MODULE, CTS_REQUEST_MAPDATA, look).blockdata(0).atklist_size();
-    };
-    EXPECT_EQ(marchesThatBenFinds(camp), 0);
-    arrive(anna);
+    EXPECT_EQ(std::pair(marchesThatBenSees(), warnings()), std::pair(1, 1ul));
+    anna.player.goods()[TOWN_PORTIAL] = 1;
     ASSERT_EQ(recall(anna, army(anna).id()), Err_None);
+    EXPECT_EQ(marchesThatBenSees(), 0);
     arrive(anna);
     pass(begun + Hour - 5 - world.now());
     ASSERT_EQ(send(anna, home(ben)), Err_None);
-    const auto warnings = [&] { return mails(ben, MAIL_EARLYWARN).size(); };
-    EXPECT_EQ(std::pair(marchesThatBenFinds(home(ben)), warnings()), std::pair(0, 0ul));
+    EXPECT_EQ(std::pair(marchesThatBenSees(), warnings()), std::pair(0, 1ul));
     pass(6);
-    EXPECT_EQ(std::pair(marchesThatBenFinds(home(ben)), warnings()), std::pair(1, 1ul));
+    EXPECT_EQ(std::pair(marchesThatBenSees(), warnings()), std::pair(1, 2ul));
 }
 
 // A settler's troops grow as evenly as the power that his city shows.

@@ -41,7 +41,6 @@ struct MarchRecord {
     std::int64_t declareID = 0;                     // of its rally
     bool beginBattle = false;                       // the rally has set out
     bool gathers = false;                           // it went out to gather
-    bool isUnseen = false;                          // the server tells of it no more: see unseenMarches()
     int throneId = 0;                               // the building of the throne that it holds
     std::shared_ptr<const GatherRecord> gatherData; // of one that gathers
     IdValue lastResource;                           // and what its field had left

@@ -18,7 +18,6 @@
 #include "proto/WorldMapPB.pb.h"
 #include "proto/globalcmd.h"
 #include <map>
-#include <set>
 
 namespace
 {
@@ -87,7 +86,6 @@ void WorldMapMgr::Refresh()
     blocks.clear();
     RemoveCenterPoint();
     ownPoints.clear();
-    unseen.clear();
     createResourcePoint.reset();
     firstData.refreshEventsTrigger();
 }
@@ -165,7 +163,6 @@ void WorldMapMgr::AddBlockData(const tutorial::MapDataPB &message)
 {
     WorldMapData news;
     bool ownArmies = false;
-    std::set<std::int64_t> seen; // armies under way
     const CityItem *city = cityMgr().GetCurrentCityItem();
     MapSearchMgr &searches = mapSearchMgr();
     for (const auto &record : message.blockdata()) {
@@ -182,19 +179,10 @@ void WorldMapMgr::AddBlockData(const tutorial::MapDataPB &message)
         if (before) {
             tellEndedMarches(before->battleList, tile->battleList);
             tellEndedMarches(before->atkList, tile->atkList);
-            addNew(unseen, before->atkList);
         }
-        for (const auto *marches : {&tile->battleList, &tile->atkList})
-            for (const MarchRecord &march : *marches)
-                seen.insert(march.armyInfo.armyID);
         if (isVisible(tile->point))
             dispatchModuleEvent({tile->point});
     }
-    for (MarchRecord &march : unseen)
-        march.isUnseen = true;
-    std::erase_if(unseen, [&](const MarchRecord &march) {
-        return seen.contains(march.armyInfo.armyID) || march.timeInfo->remaining() == 0;
-    });
     gViewEvent().dispatch(event_worldmap_data, news);
     if (ownArmies)
         timeQueueMgr().dispatchQueueEvent(OperateType::CHANGE, MarchQue);

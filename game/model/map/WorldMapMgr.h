@@ -58,9 +58,6 @@ public:
     std::vector<MarchRecord> GetArmyList() const;
     // The player's marches.
     std::vector<MarchRecord> GetCityBattleQueue() const;
-    // Those that have vanished from their target before they can have arrived: they hide, or have turned
-    // round where the phone doesn't see it.
-    const std::vector<MarchRecord> &unseenMarches() const { return unseen; }
     // Those that hold buildings of the throne, by building.
     std::map<int, std::vector<std::int64_t>> GetThroneArmyIdList() const;
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
@@ -100,7 +97,6 @@ private:
     std::unordered_map<MapPoint, BlockPtr> blocks; // nothing for free land, which most of it is
     std::optional<MapPoint> center, requested;
     std::vector<MapPoint> ownPoints; // where the player's armies stay
-    std::vector<MarchRecord> unseen;
     std::optional<MapPoint> createResourcePoint;
     CMPEventsTrigger<int> firstData;
 };

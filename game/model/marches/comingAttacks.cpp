@@ -15,8 +15,6 @@ std::vector<MarchRecord> marchesOn(MapPoint place)
 {
     const BlockPtr tile = worldMapMgr().GetPointData(place);
     std::vector<MarchRecord> marches = tile ? tile->atkList : std::vector<MarchRecord>();
-    std::ranges::copy_if(worldMapMgr().unseenMarches(), std::back_inserter(marches),
-                         [=](const MarchRecord &march) { return march.target == place; });
     std::erase_if(marches, [](const MarchRecord &march) { return march.timeInfo->remaining() == 0; });
     return marches;
 }
@@ -57,8 +55,8 @@ std::shared_ptr<const TimeInfo> wayOfWarned(const MailItem &letter)
     const std::int64_t written = convertToSecondByTimeStr(letter.sendTime).value_or(0);
     std::shared_ptr<const TimeInfo> way; // of the latest that he had sent by then
     for (const MarchRecord &march : marchesOn(MapPoint(warned.targetpoint())))
-        if (!march.isUnseen && march.armyInfo.playerID == warned.playerid() &&
-            march.timeInfo->beginTime <= written && (!way || way->beginTime < march.timeInfo->beginTime))
+        if (march.armyInfo.playerID == warned.playerid() && march.timeInfo->beginTime <= written &&
+            (!way || way->beginTime < march.timeInfo->beginTime))
             way = march.timeInfo;
     return way;
 }

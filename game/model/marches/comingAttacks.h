@@ -7,11 +7,10 @@
 class MailItem;
 
 // Who marches on the player's city, and then on an army of his that gathers or camps, each time the next to
-// arrive first. Whoever can't be seen any more may still come. Allies, and whoever will find the city under
-// its shield, don't count.
+// arrive first. Allies, and whoever will find the city under its shield, don't count.
 std::vector<MarchRecord> comingAttacks();
 
-// The way of the army that a letter warns of; nothing once it is there, has turned round or hides.
+// The way of the army that a letter warns of; nothing once it is there or has turned round.
 std::shared_ptr<const TimeInfo> wayOfWarned(const MailItem &);
 
 // The rally that a letter tells of, while it gathers or marches; nothing if the map doesn't show it.

@@ -49,11 +49,9 @@ std::string wordsOf(const std::vector<MarchRecord> &attacks)
     const auto left = [](const MarchRecord &march) { return march.timeInfo->remaining(); };
     const MarchRecord &next =
         left(attacks.front()) / Turn % 2 ? attacks.front() : *std::ranges::min_element(attacks, {}, left);
-    std::string attack =
+    const std::string attack =
         i18n(next.target == homePoint() ? "bottom_pop_desc_monster_warning" : "bottom_pop_desc_army_warning",
              {{"name", nameOf(next.armyInfo.playerID)}, {"time", getShortTimeString(left(next))}});
-    if (next.isUnseen)
-        attack = i18n("bottom_pop_desc_unseen_warning", {{"attack", attack}});
     return attacks.size() == 1
                ? attack
                : i18n("bottom_pop_more_armies",

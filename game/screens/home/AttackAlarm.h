@@ -4,8 +4,8 @@
 #include <map>
 
 // The line over every page that tells who marches on the player, and counts down until he is there or has
-// turned round. Whoever hides on his way stays in it, as he may still come. A horn draws his eye to it: as
-// soon as the phone knows of an army, halfway, and a minute before.
+// turned round. A horn draws his eye to it: as soon as the phone knows of an army, halfway, and a minute
+// before.
 class AttackAlarm : public TableCell
 {
 public:

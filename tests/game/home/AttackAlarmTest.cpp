@@ -42,14 +42,6 @@ struct AttackAlarmTest : PageTest {
                       seconds);
         kingdom.tell();
     }
-    // It has turned round.
-    void goHome(std::int64_t army)
-    {
-        kingdom.at(homePoint());
-        kingdom.march(BattleQueue_BackCity, homePoint() + MapPoint(3, 0), homePoint() + MapPoint(9, 0), Enemy,
-                      army, 30);
-        kingdom.tell();
-    }
     // When he hears the horn until then, in seconds from now.
     std::vector<int> horns(int seconds)
     {
@@ -87,7 +79,8 @@ TEST_F(AttackAlarmTest, ATapOnItHitsNothingBeneath)
     tapAt(place);
     EXPECT_EQ(taps, 0);
     kingdom = {};
-    goHome(1);
+    kingdom.at(homePoint());
+    kingdom.tell();
     advance(1);
     tapAt(place);
     EXPECT_EQ(taps, 1);
@@ -115,14 +108,13 @@ TEST_F(AttackAlarmTest, TellsOfTheNextToArriveAndHowManyMoreCome)
     march(3, 95);
     EXPECT_EQ(horns(1), std::vector{1});
     EXPECT_EQ(read(), i18n("bottom_pop_more_armies", {{"attack", attacks(39)}, {"more", "+2"}}));
-    kingdom = {}; // two have turned round, and one hastens
-    goHome(1);
-    goHome(3);
+    kingdom = {}; // all have turned round but one who hastens
     march(2, 20);
     advance(1);
     EXPECT_EQ(read(), attacks(19));
     kingdom = {};
-    goHome(2);
+    kingdom.at(homePoint());
+    kingdom.tell();
     advance(1);
     EXPECT_EQ(read(), "");
 }
@@ -141,19 +133,6 @@ TEST_F(AttackAlarmTest, TellsOfTheCityAndOfTheMenInTurns)
         ofTheCity += read().starts_with(attacks(100 - second));
     }
     EXPECT_EQ(ofTheCity, Seconds / 2);
-}
-
-TEST_F(AttackAlarmTest, StaysWhenAnArmyHidesUntilItMustBeThere)
-{
-    march(1, 100);
-    EXPECT_EQ(horns(10), std::vector{1});
-    kingdom = {};
-    kingdom.at(homePoint());
-    kingdom.tell();
-    EXPECT_EQ(horns(89), std::vector{30});
-    EXPECT_EQ(read(), i18n("bottom_pop_desc_unseen_warning", {{"attack", attacks(1)}}));
-    advance(2);
-    EXPECT_EQ(read(), "");
 }
 
 TEST_F(AttackAlarmTest, TheCitysPeopleSpeakOfNothingElse)

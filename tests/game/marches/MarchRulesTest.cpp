@@ -115,18 +115,10 @@ TEST_F(MarchRules, KnowsWhoMarchesOnThePlayer)
     EXPECT_EQ(armies(), (std::vector<std::int64_t>{1, 3})) << "the second will find a shield";
     scheduler().setUnixTime(scheduler().unixTime() + 20);
     EXPECT_EQ(armies(), std::vector<std::int64_t>{1}) << "the third is there";
-    SampleKingdom hidden;
-    hidden.at(Home);
-    hidden.tell();
-    EXPECT_EQ(armies(), std::vector<std::int64_t>{1}) << "nobody knows where the first is";
-    SampleKingdom turned;
-    turned.march(BattleQueue_BackCity, Home + MapPoint(3, 0), Away, Stranger, 1, 10);
-    turned.tell();
-    EXPECT_TRUE(armies().empty());
-    SampleKingdom atHome;
-    atHome.at(Away);
-    atHome.tell();
-    EXPECT_TRUE(armies().empty());
+    SampleKingdom later;
+    later.at(Home);
+    later.tell();
+    EXPECT_TRUE(armies().empty()) << "the first has turned round";
 }
 
 TEST_F(MarchRules, RefusesWhatMayNotBeAttacked)
