@@ -27,7 +27,8 @@ InputFieldLayer::InputFieldLayer()
 {
     UseCSBFile("dui_hua_shu_ru.csb");
     guardTyping(*editbox_name, {.letters = ChatLogic::LongestLine}, [this] {
-        if (utf8len(editbox_name->text()) == ChatLogic::LongestLine) // it takes no more
+        if (editbox_name->isOpen() &&
+            utf8len(editbox_name->text()) == ChatLogic::LongestLine) // it takes no more
             popUnlockTip(i18n("chat_line_full", {{"num", std::int64_t(ChatLogic::LongestLine)}}));
     });
     btn_send->onTap([this] { send(); });

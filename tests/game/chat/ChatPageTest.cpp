@@ -73,13 +73,16 @@ struct ChatPage : MailScreenTest {
 
 TEST_F(ChatPage, AFullLineTakesNoMoreLetters)
 {
-    const std::string full(50, 'a');
+    const std::string full(50, 'a'), tip = i18n("chat_line_full", {{"num", 50}});
     openChat();
-    write(full);
-    EXPECT_TRUE(says(i18n("chat_line_full", {{"num", 50}})));
     tap("editbox_name");
+    field().type(full);
+    EXPECT_TRUE(says(tip));
     field().type("b");
     EXPECT_EQ(field().text(), full);
+    advance(5);
+    tap("btn_send");
+    EXPECT_FALSE(says(tip)) << "all of it is sent";
 }
 
 TEST_F(ChatPage, WhoComesWhileSomebodySpeaksReadsTheLinesBeforeToo)
