@@ -49,6 +49,9 @@ void ItemCellLayer::initData()
 {
     cateid = ItemLibClassify::GetCateIDOID(shown.key);
     img_icon->setPicture(getLargeIcon(shown.key));
+    // Shoulders end at the frame, and a thing leaves room for its count.
+    img_icon->setSize(isPerson() ? Size{104, 104} : Size{88, 88});
+    img_icon->setPosition(size().center() + Vec2{0, isPerson() ? 0. : 4.});
     const std::string quality = frame();
     img_frame->setVisible(!quality.empty());
     if (!quality.empty())
@@ -147,8 +150,11 @@ TaskItemcell::TaskItemcell(const Reward &reward) : ItemCellLayer(reward)
     HideCountLayer(false);
     if (!isPerson())
         return;
-    for (Node *part : std::initializer_list<Node *>{&*img_bg, &*img_frame, &*img_debris, &*img_icon})
+    const Vec2 middle = size().center();
+    for (Node *part : std::initializer_list<Node *>{&*img_bg, &*img_frame, &*img_debris, &*img_icon}) {
         part->setScale(0.6);
+        part->setPosition(middle + (part->position() - middle) * 0.6);
+    }
     setScale(0.6);
 }
 

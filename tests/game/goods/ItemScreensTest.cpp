@@ -443,6 +443,19 @@ TEST_F(ItemScreens, ListWhatAPackHolds)
     EXPECT_FALSE(shows("lab_val"));
 }
 
+TEST_F(ItemScreens, AFragmentFillsItsFrameAndKeepsItsMarkThere)
+{
+    constexpr int PrinceFragment = 73600;
+    for (const Ref<ItemCellLayer> &cell :
+         {make<ItemCellLayer>(Reward{PrinceFragment, 1}),
+          Ref<ItemCellLayer>(make<TaskItemcell>(Reward{PrinceFragment, 1}))}) {
+        scene->addChild(cell);
+        const Rect frame = cell->part("img_frame").worldBox(), mark = cell->part("img_debris").worldBox();
+        EXPECT_TRUE(frame.contains({mark.x, mark.y + mark.height}));
+        EXPECT_LT(cell->part("img_icon").worldBox().y - frame.y, 0.1 * frame.height) << "its shoulders float";
+    }
+}
+
 TEST_F(ItemScreens, GetAPropForAnAction)
 {
     int used = 0, bought = 0;
