@@ -34,6 +34,8 @@ struct BonusParts {
     double vip = 0, execution = 0, medals = 0, hallOfFame = 0, events = 0, allianceTechnology = 0;
 
     double total() const;
+
+    // Came with the game's design; nothing depends on it today.
     // What buildings and boosts bring together, as the page of gains tells it.
     double items() const { return buildings + boosts; }
     // The total of that page, which leaves out what passes with an event, a place in the hall or an alliance.

@@ -38,8 +38,6 @@ public:
     void Refresh() override;
 
     // Oldest first: of the kingdom, with the system's own lines, and of the player's alliance.
-    const Lines &GetWorldChat() const { return kingdom.chatList; }
-    const Lines &GetAllianceChat() { return channelOf(UNION_CHAT).chatList; }
     const Lines &linesOf(ChatType type) { return channelOf(type).chatList; }
     // A red packet that was announced once more counts only where it stands last.
     bool isAnnouncedAgain(const ChatMessage &redPacket) const;
@@ -65,6 +63,10 @@ public:
     std::string takeDraft() { return std::exchange(draft, {}); }
 
     Listeners<Banner> banners;
+
+    // Came with the game's design; nothing depends on it today.
+    const Lines &GetWorldChat() const { return kingdom.chatList; }
+    const Lines &GetAllianceChat() { return channelOf(UNION_CHAT).chatList; }
 
 private:
     struct Channel {

@@ -9,6 +9,7 @@
 #include <optional>
 #include <vector>
 
+// Came with the game's design; nothing depends on it today.
 inline constexpr ViewEvent<> event_Drop_Out_Chests_Get_Back;
 
 // The chests that the player has won or may open for nothing. Slots count from 1.

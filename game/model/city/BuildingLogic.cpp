@@ -96,12 +96,6 @@ bool BuildingLogic::IsCanCreateBuilding(std::int64_t kind)
     return checkOnlyOne(kind) && IsCanUpgradeBuilding(kind, false).state == OperateState::NotCond;
 }
 
-bool BuildingLogic::IsCanDemolishBuilding(std::int64_t kind, std::int64_t PrivateID)
-{
-    const BuildingItem *building = cityMgr().city().GetBuilding({kind, PrivateID});
-    return building && building->state == BlockState::Normal_State;
-}
-
 std::int64_t BuildingLogic::GetRealTime(std::int64_t seconds)
 {
     return demolitionTime(ownRealm(), seconds);
@@ -194,4 +188,10 @@ bool BuildingLogic::CheckResourceCapacity(std::int64_t resource, bool isNoTip)
     if (!isNoTip)
         screens().showTip(i18n("tip_error_capacity_isfull", {{"name", DescriptionLT::GetName(resource)}}));
     return true;
+}
+
+bool BuildingLogic::IsCanDemolishBuilding(std::int64_t kind, std::int64_t PrivateID)
+{
+    const BuildingItem *building = cityMgr().city().GetBuilding({kind, PrivateID});
+    return building && building->state == BlockState::Normal_State;
 }

@@ -33,7 +33,6 @@ struct BuildingLogic : BuildingRules {
     // The buildings and items that a level needs are there.
     static bool HasPreposition(std::int64_t kind, int level);
     static bool IsCanCreateBuilding(std::int64_t kind);
-    static bool IsCanDemolishBuilding(std::int64_t kind, std::int64_t PrivateID);
     // How long taking a building down takes with the bonuses of the city.
     static std::int64_t GetRealTime(std::int64_t seconds);
 
@@ -74,4 +73,7 @@ struct BuildingLogic : BuildingRules {
     static bool isCanReceiveRes(std::int64_t kind, std::int64_t PrivateID, double rate = 0.1);
     // True when the city has no room for more of a resource; the player is told so.
     static bool CheckResourceCapacity(std::int64_t resource, bool isNoTip = false);
+
+    // Came with the game's design; nothing depends on it today.
+    static bool IsCanDemolishBuilding(std::int64_t kind, std::int64_t PrivateID);
 };

@@ -126,14 +126,6 @@ std::vector<ObjectId> CityItem::GetHeroListByPosition(City_Position post) const
     return valueIn(positions, post);
 }
 
-std::vector<ObjectId> CityItem::GetHeroList() const
-{
-    std::vector<ObjectId> all;
-    for (const auto &[post, heroes] : positions)
-        all.insert(all.end(), heroes.begin(), heroes.end());
-    return all;
-}
-
 PairList CityItem::GetExecuteBuffList() const
 {
     const int level = GetBuildingLevel(Kind::Build_Altar);
@@ -200,4 +192,12 @@ void CityItem::eatFood()
         return;
     *food = std::max(0.0, *food - barracksMgr().GetTroopUpKeep() / 3600);
     gViewEvent().dispatch(event_Update_AllResource_back);
+}
+
+std::vector<ObjectId> CityItem::GetHeroList() const
+{
+    std::vector<ObjectId> all;
+    for (const auto &[post, heroes] : positions)
+        all.insert(all.end(), heroes.begin(), heroes.end());
+    return all;
 }

@@ -58,7 +58,6 @@ public:
     double GetResourceCount(std::int64_t resource) const;
 
     std::vector<ObjectId> GetHeroListByPosition(City_Position) const;
-    std::vector<ObjectId> GetHeroList() const;
 
     const PrisonData &GetPrisonData() const { return prison; }
     const GoldOreItem &getGoldOreItem() const { return goldMine; }
@@ -66,6 +65,9 @@ public:
     // The bonuses after an execution, as long as they last.
     PairList GetExecuteBuffList() const;
     double GetExecuteBuff(int bonus) const { return valueOf(GetExecuteBuffList(), bonus); }
+
+    // Came with the game's design; nothing depends on it today.
+    std::vector<ObjectId> GetHeroList() const; // of all posts
 
 private:
     friend class CityMgr;

@@ -125,7 +125,6 @@ public:
     void ExecuteHero(int index);
     void HeroExtortion(int index);
     void extortionPayment(std::int64_t playerID, std::int64_t money, ObjectId hero);
-    const std::optional<Extortion> &getExtorttionList() const { return extortion; }
 
     // The gold mine, and slaves for another player's.
     void ProduceGoldOre();
@@ -140,6 +139,9 @@ public:
 
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     void UpdateTimeQueue(const TimeInfo &) override;
+
+    // Came with the game's design; nothing depends on it today.
+    const std::optional<Extortion> &getExtorttionList() const { return extortion; }
 
 private:
     CityItem *currentCity() { return findIn(cities, current); }

@@ -20,7 +20,9 @@ struct NewPlayerProgress {
     bool operator==(const NewPlayerProgress &) const = default;
 };
 
-inline constexpr ViewEvent<> event_new_event_data_open_back, event_new_event_data_back;
+inline constexpr ViewEvent<> event_new_event_data_back;
+// Came with the game's design; nothing depends on it today.
+inline constexpr ViewEvent<> event_new_event_data_open_back;
 
 // The event of a player's first days: up to five kinds, each a ladder of stages with rewards.
 class NewPlayerEvent : public CmdHandler

@@ -88,12 +88,6 @@ std::optional<ObjectCount> RouletteMgr::getNeedResource(int type) const
     return type == RouletteBase ? rouletteData_.baseCost : rouletteData_.exCost;
 }
 
-bool RouletteMgr::checkGoblinSign() const
-{
-    const auto &cost = rouletteData_.baseCost;
-    return rouletteData_.rewardFlag || (cost && playerMgr().ObjectEnough(cost->id, cost->count));
-}
-
 void RouletteMgr::ReqGetWheelList()
 {
     fetch(CMD_ROULETTE_MODULE, CTS_GET_WHEELS_LIST);
@@ -194,4 +188,10 @@ void RouletteMgr::refuse(int err)
 {
     dispatchModuleEvent({WheelChange::refused});
     ErrHandle::Handle(err);
+}
+
+bool RouletteMgr::checkGoblinSign() const
+{
+    const auto &cost = rouletteData_.baseCost;
+    return rouletteData_.rewardFlag || (cost && playerMgr().ObjectEnough(cost->id, cost->count));
 }

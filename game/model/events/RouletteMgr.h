@@ -69,8 +69,6 @@ public:
     void RequestGetReward();
     const RouletteData &getRouletteData() const { return rouletteData_; }
     std::optional<ObjectCount> getNeedResource(int type) const;
-    // A prize waits, or the player can afford a spin.
-    bool checkGoblinSign() const;
 
     // --- The magic wheel. event_getWheelList_success tells when its list is there.
     void ReqGetWheelList();
@@ -85,6 +83,10 @@ public:
     const Reel *getSingeWheelData() const;
     // The list has been answered since the login.
     bool getWheelBackState() const { return wheelBack; }
+
+    // Came with the game's design; nothing depends on it today.
+    // The lucky wheel has a prize that waits, or the player can afford a spin.
+    bool checkGoblinSign() const;
 
 private:
     void orderWheel(int action);

@@ -13,7 +13,9 @@
 #include <string>
 #include <vector>
 
-inline constexpr ViewEvent<> event_craft_equip_finish, event_Radio_successBack;
+inline constexpr ViewEvent<> event_craft_equip_finish;
+// Came with the game's design; nothing depends on it today.
+inline constexpr ViewEvent<> event_Radio_successBack;
 
 // Fetches all that the player owns, in nine libraries, hears of every gain and loss, and gives each thing to
 // the manager that keeps it.

@@ -13,9 +13,7 @@ public:
     // Nothing keeps it from being given a post or given up.
     bool isAtLeisure() const { return state == HeroState::Idle && GetPosition() == City_Position::Civilian; }
 
-    // Its shares of a bonus at the post that it holds.
-    double GetSkillPercentage(int bonus) const { return skillShare(bonus, GetPosition()); }
-    double GetTalentPercentage(int bonus) const { return talentShare(bonus, GetPosition()); }
+    // Its share of a bonus at the post that it holds.
     double GetAllPercentage(int bonus) const;
     // What its equipment and the gems in it add to a property.
     double GetEquipPercentage(int property) const;
@@ -27,6 +25,11 @@ public:
 
     // For each of its slots: the player has a better piece that the hero could wear there.
     std::vector<bool> isBattleEquipSlot;
+
+    // Came with the game's design; nothing depends on it today.
+    // What its skills and its talents add to that share.
+    double GetSkillPercentage(int bonus) const { return skillShare(bonus, GetPosition()); }
+    double GetTalentPercentage(int bonus) const { return talentShare(bonus, GetPosition()); }
 
 private:
     friend class HeroMgr;

@@ -167,12 +167,6 @@ HeroMgr::Heroes HeroMgr::GetSelfHeroBattleList() const
     return slots;
 }
 
-bool HeroMgr::findHeroInfo(std::int64_t kind) const
-{
-    const auto first = herolist.lower_bound(kind);
-    return first != herolist.end() && first->first.ObjectID == kind;
-}
-
 int HeroMgr::GetMaxHeroLV() const
 {
     int best = 0;
@@ -217,4 +211,10 @@ void HeroMgr::updateHeroPower(ObjectId id)
 void HeroMgr::updateRecommEquipList()
 {
     recommEquipList = EquipGemLT::GetRecommEquip(GetMaxHeroLV());
+}
+
+bool HeroMgr::findHeroInfo(std::int64_t kind) const
+{
+    const auto first = herolist.lower_bound(kind);
+    return first != herolist.end() && first->first.ObjectID == kind;
 }

@@ -33,7 +33,9 @@ struct OtherHeroBack {
     std::int64_t playerID = 0;
     ObjectId heroID;
 };
-inline constexpr ViewEvent<OtherHeroBack> event_get_herodata_back, event_hero_data_back;
+inline constexpr ViewEvent<OtherHeroBack> event_hero_data_back;
+// Came with the game's design; nothing depends on it today.
+inline constexpr ViewEvent<OtherHeroBack> event_get_herodata_back;
 
 struct ExpPoolChange {
     std::int64_t differ = 0;
@@ -72,7 +74,6 @@ public:
     // One for each open slot of postList; nothing where it is empty.
     Heroes GetSelfHeroBattleList() const;
     std::size_t count() const { return herolist.size(); }
-    bool findHeroInfo(std::int64_t kind) const;
     // The level of the best one; 0 without heroes.
     int GetMaxHeroLV() const;
     // Of those that hold a post.
@@ -126,6 +127,9 @@ public:
     // What the player is shown unasked: a hero was captured; shards have called one of this kind.
     Listeners<HeroCapture> captured;
     Listeners<std::int64_t> recruited;
+
+    // Came with the game's design; nothing depends on it today.
+    bool findHeroInfo(std::int64_t kind) const;
 
 private:
     HeroItem *find(ObjectId hero) { return findIn(herolist, hero); }

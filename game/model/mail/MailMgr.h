@@ -65,7 +65,6 @@ public:
     // Fetches the box from this place on, so many at a time; the first mail is 1. Mails that aren't in the
     // box any more are thrown away in the end.
     void ReqMailList(int size, int start);
-    void GetNewMailSize();
 
     // Its writer keeps it until the server has taken it.
     void SendMail(const Letter &);
@@ -80,6 +79,9 @@ public:
     void GetMailBattleRecord(const std::string &battleRecordID);
     // Asks for a report that this player has shared.
     void sendMailIDToData(std::int64_t playerID, std::int64_t mailID);
+
+    // Came with the game's design; nothing depends on it today.
+    void GetNewMailSize();
 
 private:
     MailPtr store(const tutorial::Mail &);

@@ -239,17 +239,6 @@ std::vector<MarchRecord> WorldMapMgr::GetCityBattleQueue() const
     return marches;
 }
 
-std::map<int, std::vector<std::int64_t>> WorldMapMgr::GetThroneArmyIdList() const
-{
-    std::map<int, std::vector<std::int64_t>> garrisons;
-    for (const MapPoint point : ownPoints)
-        if (const BlockPtr tile = GetPointData(point))
-            for (const MarchRecord &army : tile->stayingArmies())
-                if (army.throneId)
-                    garrisons[army.throneId].push_back(army.armyInfo.armyID);
-    return garrisons;
-}
-
 std::vector<QueueOrder> WorldMapMgr::GetQueueOrders(QueueType) const
 {
     std::vector<QueueOrder> orders;
@@ -368,4 +357,15 @@ void WorldMapMgr::ReqTouchActivityMonsterRsp(const tutorial::MapDataPB &reply)
         return ErrHandle::Handle(reply.err());
     activityMgr().SetPointByGEB(activityMgr().GetPointByGEB() + 1);
     screens().showTip(i18n("geb_activity_success", {{"num", activityMgr().GetPointByGEB()}}));
+}
+
+std::map<int, std::vector<std::int64_t>> WorldMapMgr::GetThroneArmyIdList() const
+{
+    std::map<int, std::vector<std::int64_t>> garrisons;
+    for (const MapPoint point : ownPoints)
+        if (const BlockPtr tile = GetPointData(point))
+            for (const MarchRecord &army : tile->stayingArmies())
+                if (army.throneId)
+                    garrisons[army.throneId].push_back(army.armyInfo.armyID);
+    return garrisons;
 }

@@ -34,6 +34,7 @@ struct CityMove {
 inline constexpr ViewEvent<CityMove> event_move_city;
 
 inline constexpr ViewEvent<BlockData> event_throne_block_update;
+// Came with the game's design; nothing depends on it today.
 inline constexpr ViewEvent<TileChange> event_investigate_success;
 
 // The kingdom around the player, as far as the server has told of it.
@@ -58,8 +59,6 @@ public:
     std::vector<MarchRecord> GetArmyList() const;
     // The player's marches.
     std::vector<MarchRecord> GetCityBattleQueue() const;
-    // Those that hold buildings of the throne, by building.
-    std::map<int, std::vector<std::int64_t>> GetThroneArmyIdList() const;
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     // Marches are made shorter by a command of their own.
     void UpdateTimeQueue(const TimeInfo &) override {}
@@ -80,7 +79,11 @@ public:
 
     // The field that the server makes for the tutorial.
     void sendCreateNewResource();
+
+    // Came with the game's design; nothing depends on it today.
     std::optional<MapPoint> getCreateResourcePoint() const { return createResourcePoint; }
+    // The player's armies that hold buildings of the throne, by building.
+    std::map<int, std::vector<std::int64_t>> GetThroneArmyIdList() const;
 
 private:
     void reqMapDataRsp(const tutorial::MapDataPB &);

@@ -48,5 +48,7 @@ struct BattleLogic : BattleRules {
     // strongest.
     static ObjectCounts GetAutoArmy(std::int64_t limit);
     static void UpdateHistoryArmyList(ObjectCounts);
+
+    // Came with the game's design; nothing depends on it today.
     static const ObjectCounts &getHistoryArmyList();
 };

@@ -33,7 +33,9 @@ public:
     // What is in use; 0 for none.
     int getCurUseIcon() const { return told.useingIcon; }
     int getCurqiPao() const { return told.useingqiPao; }
-    int getCurCity() const { return told.useingCity; }
+
+    // Came with the game's design; nothing depends on it today.
+    int getCurCity() const { return told.useingCity; } // 0 for none
 
 protected:
     Exteriors();

@@ -89,6 +89,7 @@ public:
     bool GetExileState() const { return exilestate; }
     void SetExileState() { exilestate = false; }
 
+    // Came with the game's design; nothing depends on it today.
     // 0: the main screen shows the city, 1: the world map.
     void setMainCityViewType(int type) { mainCityViewType = type; }
     int getMainCityViewType() const { return mainCityViewType; }

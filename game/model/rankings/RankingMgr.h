@@ -16,18 +16,19 @@ struct RankingChange {
     std::int64_t extraID = 0; // the event or honour target
 };
 
-struct LastRankBack {
-    LastRankType acttype{};
-};
-inline constexpr ViewEvent<LastRankBack> event_lastRank_back;
-
 struct HonorRankBack {
     int honorID = 0;
 };
 inline constexpr ViewEvent<HonorRankBack> event_child_honor_rank_back;
 
-inline constexpr ViewEvent<> event_hero_rank_back, event_throne_player_rank_back, event_hall_rank_back,
-    event_get_vip_buy_rank;
+inline constexpr ViewEvent<> event_hero_rank_back, event_get_vip_buy_rank;
+
+// Came with the game's design; nothing depends on it today.
+struct LastRankBack {
+    LastRankType acttype{};
+};
+inline constexpr ViewEvent<LastRankBack> event_lastRank_back;
+inline constexpr ViewEvent<> event_throne_player_rank_back, event_hall_rank_back;
 
 // Who is the best at what. Every answer ends the wait overlay; what it hands out is good until the next one.
 class RankingMgr : public Manager, public CmdHandler, public ModuleEvent<RankingChange>

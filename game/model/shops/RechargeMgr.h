@@ -47,8 +47,6 @@ public:
     void Refresh() override;
 
     void ReqRechargeList();
-    // Those of an activity first, then the permanent ones.
-    const std::vector<RechargeData> &GetRechargeList() const { return packs; }
     const RechargeData *GetRechargeInfo(int id) const;
     // The ids of the timed offers, the featured ones first.
     const std::vector<int> &getTopRechargeData() const { return offers; }
@@ -69,6 +67,10 @@ public:
     // Asks whether players may also buy outside the phone's store.
     void isCanOpenRechargeInfo();
     bool isOfflineLineOpen() const { return isOpenRechargeLine; }
+
+    // Came with the game's design; nothing depends on it today.
+    // The packs of an activity first, then the permanent ones.
+    const std::vector<RechargeData> &GetRechargeList() const { return packs; }
 
 private:
     void ReqRechargeListRsp(const tutorial::RechargeListPB &);

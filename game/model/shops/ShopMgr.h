@@ -16,7 +16,9 @@ struct ShopChange {
     int shopID = 0; // the goods that were bought
 };
 
-inline constexpr ViewEvent<> event_token_refresh_back, event_refresh_lamp_num, event_ramadan_refresh;
+inline constexpr ViewEvent<> event_token_refresh_back, event_ramadan_refresh;
+// Came with the game's design; nothing depends on it today.
+inline constexpr ViewEvent<> event_refresh_lamp_num;
 
 // The shops as the server last told of them, and the one way to buy anything.
 class ShopMgr : public Manager, public GrowthFund, public ModuleEvent<ShopChange>

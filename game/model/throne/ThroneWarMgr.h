@@ -20,13 +20,6 @@ struct TitleChange {
 };
 inline constexpr ViewEvent<TitleChange> event_throne_Title_refresh;
 
-// Who holds the building whose armies have just been told.
-struct ThroneHolder {
-    std::int64_t occupantKingID = 0;
-    int status = 0;
-};
-inline constexpr ViewEvent<ThroneHolder> event_throne_getinfo_success;
-
 // What a place, or a band of places such as "4-5", wins in the war.
 struct ThroneReward {
     std::string rank;
@@ -34,8 +27,16 @@ struct ThroneReward {
 };
 
 inline constexpr ViewEvent<std::string> event_update_battle_notice; // the king's word to the kingdom
-inline constexpr ViewEvent<> event_who_is_king_back, event_set_throne_flag, event_change_throne_flag,
-    event_throne_invest_lost;
+inline constexpr ViewEvent<> event_set_throne_flag, event_change_throne_flag;
+
+// Came with the game's design; nothing depends on it today.
+// Who holds the building whose armies have just been told.
+struct ThroneHolder {
+    std::int64_t occupantKingID = 0;
+    int status = 0;
+};
+inline constexpr ViewEvent<ThroneHolder> event_throne_getinfo_success;
+inline constexpr ViewEvent<> event_who_is_king_back, event_throne_invest_lost;
 
 // The throne of the kingdom: who is king, whom he honours, what the war for it brings and how long it is
 // until the next. The module event tells that a list of rewards has come.
@@ -63,9 +64,6 @@ public:
     // For the most kills, and for troops that fell. Empty until they were asked for.
     const std::vector<ThroneReward> &GetThroneRankingAwardList() const { return killRewards; }
     const std::vector<ThroneReward> &getDeathTroopList() const { return lossRewards; }
-    // The building or camp that the player has looked at last.
-    void setCurThronePointRecord(MapPoint point) { lastPoint = point; }
-    std::optional<MapPoint> getCurThronePointRecord() const { return lastPoint; }
 
     void ReqThroneWarTitleList();
     void ReqSendAfterThroneTime();
@@ -78,6 +76,11 @@ public:
     void ReqThroneWarTax(std::int64_t playerID);
     void ReqSetThroneFlag(int flagID);
     void ReqBattleNoticeUpdate(const std::string &text); // his word to the kingdom
+
+    // Came with the game's design; nothing depends on it today.
+    // The building or camp that the player has looked at last.
+    void setCurThronePointRecord(MapPoint point) { lastPoint = point; }
+    std::optional<MapPoint> getCurThronePointRecord() const { return lastPoint; }
 
 private:
     void titlesArrived(const tutorial::AllianceThroneWarPB &);

@@ -222,11 +222,6 @@ double BarracksMgr::GetUpKeepOf(std::int64_t id, std::int64_t count) const
     return BarracksRules::upkeep(ownRealm(), {{TroopState::Troop_Idle, {{id, getTroopLv(id), count}}}});
 }
 
-double BarracksMgr::GetReduceUpKeepPercentage() const
-{
-    return ownRealm().bonus(PropertyAdditionID::ReduceUpKeep);
-}
-
 // Training.
 
 bool BarracksMgr::ProductTroop(std::int64_t id, std::int64_t count, ProductionMode mode)
@@ -400,4 +395,9 @@ void BarracksMgr::RemoveTimeQueue(std::int64_t timeID, QueueType type)
 {
     if (auto order = orders.extract(timeID))
         timeQueueMgr().setTime(order.mapped().timeInfo, type);
+}
+
+double BarracksMgr::GetReduceUpKeepPercentage() const
+{
+    return ownRealm().bonus(PropertyAdditionID::ReduceUpKeep);
 }

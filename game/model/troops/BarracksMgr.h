@@ -24,7 +24,9 @@ struct TroopChange {
 inline constexpr ViewEvent<TroopChange> event_new_troop_unlock_back;
 
 inline constexpr ViewEvent<> event_ArmyCount_Change, event_hospital_cure_army, event_Operate_Army_Back,
-    event_troop_cure_back, event_arm_strengthen_back, event_refresh_barracks, event_dismiss_cure_back;
+    event_troop_cure_back, event_arm_strengthen_back;
+// Came with the game's design; nothing depends on it today.
+inline constexpr ViewEvent<> event_refresh_barracks, event_dismiss_cure_back;
 
 // The player's troops and traps: those that are ready, in training and in the hospital. Orders change nothing
 // here; what comes of them arrives with the server's news. A category is ARMY or TRAP_ARMY.
@@ -63,8 +65,6 @@ public:
     // Food that they and the guests in the embassy eat in an hour, and what so many of a kind do.
     double GetTroopUpKeep() const;
     double GetUpKeepOf(std::int64_t id, std::int64_t count) const;
-    // The bonus that lowers it.
-    double GetReduceUpKeepPercentage() const;
 
     // For a locked kind nothing is sent and these answer false; else the reply ends the wait.
     bool ProductTroop(std::int64_t id, std::int64_t count, ProductionMode);
@@ -79,6 +79,9 @@ public:
     std::vector<QueueOrder> GetQueueOrders(QueueType) const override;
     void UpdateTimeQueue(const TimeInfo &) override;
     void RemoveTimeQueue(std::int64_t timeID, QueueType) override;
+
+    // Came with the game's design; nothing depends on it today.
+    double GetReduceUpKeepPercentage() const;
 
 private:
     TroopItem *unlock(std::int64_t id, int level);

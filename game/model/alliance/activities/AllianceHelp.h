@@ -28,7 +28,9 @@ struct RescueRequest {
     std::int64_t endTime = 0; // on the server's clock
 };
 
-inline constexpr ViewEvent<> event_refresh_alliance_helplist, event_remove_heroHelp_back;
+inline constexpr ViewEvent<> event_refresh_alliance_helplist;
+// Came with the game's design; nothing depends on it today.
+inline constexpr ViewEvent<> event_remove_heroHelp_back;
 
 // What members ask of each other: time off a wait, slaves for the gold mine, the rescue of a hero.
 class AllianceHelp : public CmdHandler

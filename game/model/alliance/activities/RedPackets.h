@@ -7,10 +7,6 @@
 #include <optional>
 #include <vector>
 
-struct RedPacketSent {
-    bool issuccess = false;
-};
-inline constexpr ViewEvent<RedPacketSent> event_redPacket_successBack;
 // A packet that it brings is shown to the player.
 struct RedPacketOpened {
     std::optional<RedPacket> data;
@@ -18,6 +14,12 @@ struct RedPacketOpened {
 inline constexpr ViewEvent<RedPacketOpened> event_redPacket_successOpen;
 
 inline constexpr ViewEvent<> event_redPacket_recordListBack;
+
+// Came with the game's design; nothing depends on it today.
+struct RedPacketSent {
+    bool issuccess = false;
+};
+inline constexpr ViewEvent<RedPacketSent> event_redPacket_successBack;
 
 // The alliance's red packets, and those that the player has sent and taken from.
 class RedPackets : public CmdHandler

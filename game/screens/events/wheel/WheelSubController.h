@@ -5,6 +5,7 @@
 #include "game/ui/PlacePage.h"
 #include <vector>
 
+// Came with the game's design; nothing depends on it today.
 inline constexpr ViewEvent<> event_wheel_add_reward_to_bage;
 
 // The chosen reel as a disc of ten prizes under a pointer. For gold the player draws one, or takes all that
