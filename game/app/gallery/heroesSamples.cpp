@@ -214,6 +214,8 @@ Samples heroesSamples()
                  SampleHero{{Emperor.ObjectID, 811}}.give(); // not offered beside the emperor
                  push(make<HeroGoFightLayer>(Commander));
              }},
+            {"heroes_protector", gatherHeroes,
+             [] { push(make<HeroGoFightLayer>(City_Position::Vindicator)); }},
             {"heroes_no_choice", [] { push(make<HeroGoFightLayer>(Aediles)); }},
             {"heroes_list", gatherHeroes, [] { pushPage(HeroListPage); }},
             {"heroes_shards", gatherHeroes, [] { pushPage(HeroListPage); }, showTab<2>},

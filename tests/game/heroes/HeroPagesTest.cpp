@@ -32,6 +32,7 @@
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroRules.h"
 #include "game/screens/heroes/heroesPages.h"
+#include "game/screens/heroes/list/HeroListCell.h"
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
 #include "game/screens/heroes/rewards/DrawPopWindows.h"
@@ -217,9 +218,10 @@ TEST_F(HeroPages, WhoAppointsAProtectorReadsThatHeMayBeCaptured)
 {
     open("heroes_choice");
     EXPECT_FALSE(labelWith(i18n("protector_risk_tip")));
-    pushPage(HeroGoFightPage, City_Position::Vindicator);
-    advance(0.5);
+    open("heroes_protector");
     EXPECT_TRUE(labelWith(i18n("protector_risk_tip")));
+    const double pitch = nth("btn_action", 0).worldBox().y - nth("btn_action", 1).worldBox().y;
+    EXPECT_GE(pitch, HeroListCell::Height) << "no hero covers another";
 }
 
 TEST_F(HeroPages, HeapsBecomeExperienceAsAWholeAndThatIsSaid)

@@ -16,6 +16,8 @@ struct HeroRow {
 class HeroListCell : public TableCell
 {
 public:
+    static constexpr double Height = 134;
+
     HeroListCell();
     void setData(const HeroRow &);
 

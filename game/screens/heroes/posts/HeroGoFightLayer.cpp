@@ -61,7 +61,8 @@ TableViewController::Rows HeroGoFightLayer::GetAllResourceCell()
     TableViewController::Rows rows;
     for (const HeroItem *hero : HeroLogic::candidatesFor(post, beHero))
         rows.push_back(
-            tableRow<HeroListCell>(HeroRow{hero->id, [this, id = hero->id] { appoint(id); }, rows.empty()}));
+            tableRow<HeroListCell>(HeroRow{hero->id, [this, id = hero->id] { appoint(id); }, rows.empty()},
+                                   {.cellHeight = HeroListCell::Height}));
     panel_choice->setVisible(!rows.empty());
     empty->setVisible(rows.empty());
     const auto idle = std::ranges::count_if(heroMgr().GetSelfHeroItemList(), &HeroItem::isAtLeisure);
