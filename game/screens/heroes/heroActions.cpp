@@ -50,18 +50,19 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     std::string question =
         i18n("extortion_tip",
              {{"money", money}, {"time", getTimeStringBySeconds(hero->releaseTime->remaining())}});
-    if (castlesAllowExecution(captor))
-        question +=
-            "\n" + i18n("execution_tip", {{"time", getTimeStringBySeconds(hero->executedTime->remaining())},
-                                          {"share", convertPercent(1 - HeroLogic::inheritedShare())}});
-    askToPay(question, [=] {
-        const HeroItem *captive = heroMgr().GetHeroItemByID(id);
-        if (!captive || !captive->awaitsRansom()) // it may have come free while the window was open
-            return;
+    if (const std::int64_t reprieve = hero->executedTime->remaining(); castlesAllowExecution(captor))
+        question += "\n" + i18n(reprieve ? "execution_tip" : "execution_now_tip",
+                                {{"time", getTimeStringBySeconds(reprieve)},
+                                 {"share", convertPercent(1 - HeroLogic::inheritedShare())}});
+    const auto pay = [=] {
         WaitingView::startWaiting();
         cityMgr().extortionPayment(captor, money, id);
         if (paid)
             paid();
+    };
+    askToPay(question, pay, [id] { // it may come free, or be executed, while the window is open
+        const HeroItem *captive = heroMgr().GetHeroItemByID(id);
+        return !captive || !captive->awaitsRansom();
     });
 }
 

@@ -666,13 +666,13 @@ TEST_F(HeroPages, ARansomIsPaidAsItWasAsked)
     EXPECT_EQ(order.money(), 2800);
 }
 
-TEST_F(HeroPages, NoRansomIsPaidForAHeroWhoIsFreeMeanwhile)
+TEST_F(HeroPages, NobodyIsAskedForARansomOnceTheHeroIsFree)
 {
     open("heroes_hostage");
     pressText("btn_extortionPayment");
     heroMgr().UpdateData(SampleHero{Hostage, 11, 2}.entry());
-    press("btn_left");
-    EXPECT_EQ(asked(CMD_HERO_MODULE, CTS_PAYRANSOM), 0);
+    advance(0.1);
+    EXPECT_FALSE(shows("btn_left"));
 }
 
 TEST_F(HeroPages, ANoticeThatWentWithItsSceneBlocksNoOther)
