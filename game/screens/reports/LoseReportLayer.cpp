@@ -1,11 +1,7 @@
 #include "game/screens/reports/LoseReportLayer.h"
-#include "engine/base/find.h"
 #include "engine/widget/Widget.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/text/I18n.h"
-#include "game/core/text/NumberText.h"
-#include "game/model/player/PlayerMgr.h"
 
 namespace
 {
@@ -31,10 +27,6 @@ LoseReportLayer::LoseReportLayer(const BattleReport &report)
             gViewEvent().dispatch(*event);
             removeFromParent();
         });
-    const auto *own = findBy(report.myArmyList(), playerMgr().GetPlayerid(), &ReportArmy::id);
-    if (own && own->withoutBed > 0)
-        part<Label>("lab_advice")
-            .setText(i18n("lose_no_bed", {{"count", convertkDecimalStyle(own->withoutBed)}}));
     playOpenAction();
 }
 

@@ -71,10 +71,15 @@ TEST_F(ReportPages, PopupsComeOneAfterTheOtherUnlessTheyAreSwitchedOff)
 
 TEST_F(ReportPages, SayWhoDiedForWantOfABed)
 {
-    const tutorial::Mail defeat = sampleBattle(MAIL_BATTLE_RESULT, false);
-    arrives(1, defeat);
-    advance(1.5);
-    EXPECT_EQ(text("lab_advice"), i18n("lose_no_bed", {{"count", 750}}));
+    tutorial::Mail defeat = sampleBattle(MAIL_BATTLE_RESULT, false), costly = defeat;
+    costly.mutable_battleresult()->set_win(true);
+    for (const tutorial::Mail &battle : {costly, defeat}) {
+        arrives(1, battle);
+        advance(1.5);
+        EXPECT_EQ(text("lab_no_bed"), i18n("no_bed_tip", {{"count", 750}}));
+        tapAt({320, 20});
+        advance(1.5);
+    }
     open(make<MailBattleResultController>(reportOf(defeat)));
     EXPECT_EQ(texts("lab_destroyed"), std::multiset({i18n("mail_destroyed_no_bed"), i18n("mail_destroyed")}));
 }
