@@ -31,6 +31,7 @@ EmptyListLayer::Contents helpWithoutTroops()
 {
     if (const std::int64_t wounded = HospitalLogic::GetHospitalInfo().patients())
         return {i18n("heal_troops_tip", {{"count", convertkDecimalStyle(wounded)}}),
-                [] { openBuildingLayerByObjID(Build_Cate::Build_Hospital); }, i18n("hospital_home_btn_heal")};
+                [] { openBuildingLayerByObjID(Build_Cate::Build_Hospital); },
+                DescriptionLT::GetName(Build_Cate::Build_Hospital)};
     return {i18n("no_troop_tip"), [] { make<BarracksPicker>()->open(); }, i18n("to_barrack")};
 }
