@@ -16,6 +16,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/screenJumps.h"
+#include <algorithm>
 
 namespace
 {
@@ -124,7 +125,8 @@ void PalaceOfWarCell::setData(const WarRow &row)
 void PalaceOfWarCell::showEmbassy()
 {
     if (const OtherCity *city = otherMgr().GetCityData(war.defData.playerID, war.defData.city))
-        showTroops("mail_helparmy", city->embassyTroops, city->embassyMarchSize);
+        showTroops("mail_helparmy", city->embassyTroops,
+                   std::max(city->embassyTroops, city->embassyMarchSize)); // some may yet make way
     else
         lab_troop_num->setText("");
 }
