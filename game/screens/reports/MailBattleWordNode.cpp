@@ -45,9 +45,10 @@ MailBattleWordNode::MailBattleWordNode(Size size, const BattleReport &report, co
     SetUISoldierInfo();
     fillField(report);
     story->setTouchEnabled(false);
-    // Its upper edge cuts no line.
+    // Its upper edge cuts no line, and hides the tails of the one above.
+    constexpr double Tails = 3;
     const double line = paragraph(" ", "story", story->width())->height();
-    story->setSize(story->width(), std::floor(story->height() / line) * line);
+    story->setSize(story->width(), std::floor(story->height() / line) * line - Tails);
 }
 
 void MailBattleWordNode::showSide(const BattleReport &report, bool own, int number)
