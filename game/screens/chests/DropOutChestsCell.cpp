@@ -111,7 +111,7 @@ void DropOutChestsCell::collect(const DropChest &slot)
         return;
     opened = chestAnimation(slot.chestID);
     opened->setPosition(iconPlace);
-    opened->setScale(0.75);
+    opened->setScale(0.6);
     opened->setFlipped(true);
     btn_slot->addChild(opened);
     const auto ask = [this] { chestsMgr().ReqOpenChests(ChestsType::GetDrop, index); };
