@@ -5,6 +5,6 @@ from shops import general
 
 
 def tables():
-    sold = {thing for _, _, thing, *_ in general()}
+    sold = {int(thing.partition(":")[0]) for _, _, thing, *_ in general()}  # also in packs of several
     kinds = (*PACKAGES.values(), SPEED_UPS, [item for item, *_ in MARCHES])
-    return {"L_ObjectNotForSale": [("ObjID",)] + [(item,) for kind in kinds for item in kind if f"{item}:1" not in sold]}
+    return {"L_ObjectNotForSale": [("ObjID",)] + [(item,) for kind in kinds for item in kind if item not in sold]}
