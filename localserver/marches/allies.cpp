@@ -142,14 +142,6 @@ std::int64_t embassyRoom(const Player &player)
     return std::max<std::int64_t>(0, embassySize(player) - troopsFor(player));
 }
 
-std::int64_t embassyTroops(const Player &player)
-{
-    std::int64_t troops = 0;
-    for (const Army &army : reinforcementsOf(player))
-        troops += army.host() == player.id ? healthyTroops(army) : 0;
-    return troops;
-}
-
 int reinforce(Player &player, std::int64_t allyID, const TroopCounts &troops)
 {
     Player *ally = allyOf(player, allyID);

@@ -16,8 +16,6 @@ void withdraw(World &, const Army &);
 // takes no further army can host those that it has.
 std::int64_t embassySize(const Player &);
 std::int64_t embassyRoom(const Player &);
-// Those that are there or on their way, residents' among them.
-std::int64_t embassyTroops(const Player &);
 
 // What leaves the city, by resource; the market's tax is taken from it.
 int transport(Player &, std::int64_t ally, std::map<std::int64_t, std::int64_t>);

@@ -121,7 +121,6 @@ tutorial::NotityCityPB cityRecordOf(const Player &about)
     city.set_citystate(int(isBurning(about.world, about.id) ? BlockState::Fired : BlockState::Normal_State));
     city.set_embassymarchsize(embassySize(about));
     city.set_embassycapacity(embassyRoom(about));
-    city.set_embassytroops(embassyTroops(about));
     city.set_warfree(enjoys(about, PropertyAdditionID::WarFreeBuff));
     return city;
 }

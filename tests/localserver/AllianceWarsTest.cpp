@@ -265,7 +265,6 @@ TEST_F(AllianceWar, OneResidentGuardsAThreatenedCity)
     ASSERT_EQ(embassy(anna).embassydetaillist_size(), 1);
     EXPECT_TRUE(embassy(anna).embassydetaillist(0).isarrived());
     EXPECT_EQ(embassy(anna).embassydetaillist(0).targetplayerid(), anna.player.id);
-    EXPECT_EQ(embassyTroops(anna.player), embassy(anna).count()) << "the war hall counts him";
 
     joinHer(ben);
     const std::int64_t room = embassyRoom(anna.player);

@@ -86,7 +86,6 @@ void giveCitiesAndExile(std::int64_t exile)
         city.set_citylv(12);
         city.set_embassymarchsize(20'000);
         city.set_embassycapacity(12'500);
-        city.set_embassytroops(7'500);
         if (player == exile)
             place(*city.mutable_point(), -1, -1);
         else

@@ -148,8 +148,7 @@ void OtherMgr::citiesArrived(const tutorial::NotityCityListPB &notice)
     for (const auto &row : notice.listdata())
         tempData.push_back({row.playerid(), ObjectId(row.cityid()), row.citylv(), filterEmoji(row.cityname()),
                             row.point().x(), row.point().y(), row.surface(), row.warfree(),
-                            BlockState(row.citystate()), row.embassymarchsize(), row.embassycapacity(),
-                            row.embassytroops()});
+                            BlockState(row.citystate()), row.embassymarchsize(), row.embassycapacity()});
     for (const OtherCity &city : tempData) {
         cityData[city.playerID][city.cityID] = city;
         dispatchObjectIDEvent({{city.cityID.ObjectID, city.cityID.PrivateID}, city.cityLv});

@@ -49,7 +49,6 @@ struct OtherCity {
     std::int64_t warFree = 0; // seconds in which nobody may attack it
     BlockState cityState = BlockState::Normal_State;
     std::int64_t embassyMarchSize = 0, embassyCapacity = 0; // allied troops it can host, and the room left
-    std::int64_t embassyTroops = 0;                         // those who help it; some would make room
 };
 
 struct PlayerChange {

@@ -8,7 +8,6 @@
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/marches/ArmyMgr.h"
@@ -25,7 +24,6 @@
 #include "proto/AllianceTechnologyPB.pb.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuildPB.pb.h"
-#include "proto/NotityDataPB.pb.h"
 #include "support/PageTest.h"
 #include <string>
 
@@ -196,19 +194,6 @@ TEST_F(ActivityPages, TheWarHallLeadsToARallyOrToReinforcing)
     EXPECT_FALSE(shows("btn_detail"));
     tapInRow(0, "btn_help");
     EXPECT_TRUE(shows("btn_march"));
-}
-
-TEST_F(ActivityPages, TheWarHallNeverCountsMoreHelpersThanThereIsRoomFor)
-{
-    open("alliance_war_defence");
-    tutorial::NotityCityListPB cities;
-    auto &city = *cities.add_listdata();
-    city.set_playerid(FirstSampleAlly + 1);
-    write(*city.mutable_cityid(), otherMgr().getCityPoint(FirstSampleAlly + 1)->cityID);
-    city.set_embassymarchsize(210); // of the one army that it takes
-    city.set_embassytroops(795);    // with a resident's
-    serverSays(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
-    EXPECT_EQ(text("lab_troop_num"), labelled(i18n("mail_helparmy"), outOf(795, 795)));
 }
 
 TEST_F(ActivityPages, ARallyShowsLockedSlotsToItsLeaderAndOnlyArmiesOnceItSetsOut)

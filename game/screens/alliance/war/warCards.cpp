@@ -16,7 +16,6 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/screenJumps.h"
-#include <algorithm>
 
 namespace
 {
@@ -125,8 +124,7 @@ void PalaceOfWarCell::setData(const WarRow &row)
 void PalaceOfWarCell::showEmbassy()
 {
     if (const OtherCity *city = otherMgr().GetCityData(war.defData.playerID, war.defData.city))
-        showTroops("mail_helparmy", city->embassyTroops,
-                   std::max(city->embassyTroops, city->embassyMarchSize)); // some may yet make way
+        showTroops("mail_helparmy", city->embassyMarchSize - city->embassyCapacity, city->embassyMarchSize);
     else
         lab_troop_num->setText("");
 }
