@@ -2,7 +2,10 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/screens.h"
+#include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -22,6 +25,7 @@
 namespace
 {
 constexpr int ThroneTitle = PropertyAdditionID::ThroneWarTitleBuff;
+constexpr std::int64_t ShieldWarning = 5 * ONE_MINUTE_SEC; // before its end, as while the game sleeps
 
 double sumOf(const PairList &bonuses, int bonus)
 {
@@ -76,12 +80,20 @@ BuffMgr::BuffMgr()
             setDataWithRevengeBuffList();
     });
     titleEnds.addStopEventListener([] { throneWarMgr().ReqThroneWarTitleList(); });
+    shieldNearlyEnds.addStopEventListener([this] {
+        const Buff *shield = GetBuff(PropertyAdditionID::WarFreeBuff);
+        const std::int64_t left = shield ? shield->timeInfo->remaining() : 0;
+        if (left > ShieldWarning - 5) // a phone that slept has said so itself
+            screens().showToast(i18n("notice"),
+                                i18n("push_send_content_19", {{"buff", i18n("buff_name_455")}}));
+    });
 }
 
 void BuffMgr::Refresh()
 {
     buffs.clear();
     titleEnds.removeTime();
+    shieldNearlyEnds.removeTime();
     revenge = 0;
     isShowBuffWithRevenge = false;
     forgetExteriors();
@@ -140,6 +152,8 @@ void BuffMgr::ReqBuffListRsp(const tutorial::BuffPropertyListPB &list)
         titleEnds.start(title->timeInfo);
     else
         titleEnds.removeTime();
+    const Buff *shield = GetBuff(PropertyAdditionID::WarFreeBuff);
+    shieldNearlyEnds.startFirst({TimeInfo(shield ? shield->timeInfo->remaining() - ShieldWarning : 0)});
 
     // Whoever hears of it may ask for boosts, but not for a new list: that comes later.
     const std::vector<Buff> now = buffs;

@@ -78,7 +78,7 @@ private:
     void ReqBuffListRsp(const tutorial::BuffPropertyListPB &);
 
     std::vector<Buff> buffs;
-    TimerItem titleEnds;
+    TimerItem titleEnds, shieldNearlyEnds;
     int revenge = 0; // the bonus with which the server announced it
 };
 

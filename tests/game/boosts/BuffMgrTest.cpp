@@ -6,6 +6,7 @@
 #include "proto/BuffPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
 #include "support/GameTest.h"
+#include <string>
 #include <vector>
 
 namespace
@@ -105,6 +106,20 @@ TEST_F(Bonuses, NameTheHolderOfATitle)
     EXPECT_EQ(asked(CMD_WORLD_MAP_MODULE, CTS_REQUEST_THRONE_WAR_TITLE_LIST), 1);
     run({});
     EXPECT_FALSE(buffMgr().GetKingBuffList());
+}
+
+TEST_F(Bonuses, TellOfAPeaceShieldBeforeItEnds)
+{
+    run({{1, BT_Personal, {{PropertyAdditionID::WarFreeBuff, 1}}, 7200}});
+    scheduler().advance(6899);
+    EXPECT_TRUE(toasts.empty());
+    scheduler().advance(2);
+    EXPECT_EQ(toasts, std::vector<std::string>{"The peace shield ends in 5 minutes."});
+
+    run({{2, BT_Personal, {{PropertyAdditionID::WarFreeBuff, 1}}, 7200}});
+    scheduler().setUnixTime(scheduler().unixTime() + 7000);
+    scheduler().advance(2);
+    EXPECT_EQ(toasts.size(), 1u) << "the phone has said so while the game slept";
 }
 
 TEST_F(Bonuses, IncludeSkinsThatRunOut)
