@@ -6,6 +6,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/OtherMgr.h"
@@ -81,7 +82,8 @@ void openRevivalWindow(ObjectId id, std::function<void()> revive, const std::str
     const auto window = make<PropWindow>(PropWindow::Prop{
         .objID = HeroItems::RELIVE, .title = title, .useCallback = std::move(revive), .isOver = isOver});
     if (const HeroItem *hero = heroMgr().GetHeroItemByID(id); hero && hero->reviveTime->interval > 0)
-        follow(window->part<Label>("lab_detail"), hero->reviveTime, "relive_now_or_later");
+        follow(window->part<Label>("lab_detail"), hero->reviveTime,
+               bagMgr().GetCountByOID(HeroItems::RELIVE) < 1 ? "relive_buy_first" : "relive_now_or_later");
     window->open();
 }
 
