@@ -81,7 +81,8 @@ TEST_F(ReportPages, SayWhoDiedForWantOfABed)
         advance(1.5);
     }
     open(make<MailBattleResultController>(reportOf(defeat)));
-    EXPECT_EQ(texts("lab_destroyed"), std::multiset({i18n("mail_destroyed_no_bed"), i18n("mail_destroyed")}));
+    EXPECT_EQ(texts("lab_destroyed"),
+              std::multiset({i18n("mail_destroyed_no_bed", {{"count", 750}}), i18n("mail_destroyed")}));
 }
 
 TEST_F(ReportPages, OnTheMapTheBeatenFallBeforeThePopup)
