@@ -124,7 +124,7 @@ void PalaceOfWarCell::setData(const WarRow &row)
 void PalaceOfWarCell::showEmbassy()
 {
     if (const OtherCity *city = otherMgr().GetCityData(war.defData.playerID, war.defData.city))
-        showTroops("mail_helparmy", city->embassyMarchSize - city->embassyCapacity, city->embassyMarchSize);
+        showTroops("war_room_taken", city->embassyMarchSize - city->embassyCapacity, city->embassyMarchSize);
     else
         lab_troop_num->setText("");
 }
