@@ -242,6 +242,7 @@ TEST(TableMistakes, AreNamedWithTheirLine)
               ", line 2, Reward: \"366:-100 97010:1 96500:2\" is below 0"},
              {"L_Shop", "342:280", "342:0", ", line 2, Cond: \"342:0\" has less than one of 342"},
              {"L_Shop", "342:280", "", ", line 2, Cond: is empty"},
+             {"L_HeroGetExpShop", "97008:1", "97008:3", ", line 2, Result: must be one piece"},
              {"L_Shop", "102004:1", "102003:1", ", Index: 120015 must sell 102004"},
              {"L_Shop", "102007:1", "102003:1", ", Result: must sell 102007"},
              {"L_Avatar", "\n2,", "\n1,", ", line 3, Index 1: stands in line 2 already"},

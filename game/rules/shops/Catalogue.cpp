@@ -21,6 +21,8 @@ void ShopGoods::read(TableReader &cell)
     shop == ALLIANCE_FUND_SHOP_ITME ? cell.any("Result", Result) : cell("Result", Result);
     if (Result.empty())
         cell.mistake("Result: is empty");
+    if (shop == HERO_GET_EXP_SHOP_ITEM && Result.front().value != 1)
+        cell.refuse("Result: must be one piece, as the only page that sells it uses it at once");
 }
 
 std::optional<int> ShopGoods::left() const
