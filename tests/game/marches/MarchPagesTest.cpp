@@ -131,20 +131,27 @@ TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
     EXPECT_EQ(pages(), 0);
 }
 
-TEST_F(MarchPages, ABeginnerReadsBothSidesPowerBeforeASmallHunt)
+TEST_F(MarchPages, ABeginnerReadsHowASmallHuntWillEnd)
 {
+    constexpr int Footmen = 3, Rams = 8, Pack = 96; // rows of the list, and the power of a boar and its like
     open("march_attack");
     tutorial::CityDataPB city = sampleCity();
     addBuilding(city, Build_Cate::Build_Castle, 3).set_operation("CHANGE");
     serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
     tap("btn_all_queue");
-    enter(3, "10");
+    for (const auto &[row, count, power, words] : {std::tuple{Rams, 100, 0, "rookie_hunt_lost"},
+                                                   {Footmen, 13, 91, "rookie_hunt_lost"},
+                                                   {Footmen, 14, 98, "rookie_hunt_hard"},
+                                                   {Footmen, 27, 189, "rookie_hunt_hard"},
+                                                   {Footmen, 28, 196, "rookie_hunt_won"}}) {
+        enter(std::size_t(row), std::to_string(count));
+        tap("btn_march");
+        EXPECT_EQ(text("lab_tip"), i18n(words, {{"own", power}, {"theirs", Pack}})) << count;
+        closeWindow();
+    }
     tap("btn_march");
-    const std::string question = text("lab_tip");
     tap("btn_right");
-    ASSERT_EQ(marches().size(), 1);
-    const auto power = 10 * TroopLT::GetPower(marches()[0].troop(0).key());
-    EXPECT_NE(question.find(" " + std::to_string(power) + ","), std::string::npos) << question;
+    EXPECT_EQ(marches().size(), 1);
 }
 
 TEST_F(MarchPages, AnArmyNeverOutgrowsABoostThatEnds)

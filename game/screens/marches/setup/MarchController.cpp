@@ -262,19 +262,26 @@ void MarchController::sliderCallback(std::int64_t kind, std::int64_t count)
 
 namespace
 {
-// What a beginner is asked who sends fewer troops than he could.
+// What a beginner is asked who sends fewer troops than he could. The first words say how a hunt will end:
+// whoever has twice the monster's power wins and brings most of his men home, whoever has less is beaten.
 std::string rookieQuestion(const MarchChoice &choice)
 {
-    const WorldTileRow *monster = WorldMapLT::monster(choice.param.blockData->blockID);
+    const BlockData &tile = *choice.param.blockData;
+    const WorldTileRow *monster = WorldMapLT::monster(tile.blockID);
     if (!monster)
         return i18n("rookie_march");
-    std::int64_t own = 0;
+    double own = 0, theirs = 0;
     for (const ObjectCount &troop : choice.getSendTroopList())
-        own += troop.count * TroopLT::GetPower(troop.id, barracksMgr().getTroopLv(troop.id));
-    double theirs = 0;
+        if (TroopLT::GetTroopCate(troop.id) != TroopType::Siege) // any pack overruns those
+            own += double(troop.count * TroopLT::GetPower(troop.id, barracksMgr().getTroopLv(troop.id)));
     for (const IdValue &troop : monster->Troop)
         theirs += troop.value * double(TroopLT::GetPower(troop.id));
-    return i18n("rookie_hunt", {{"own", own}, {"theirs", std::int64_t(theirs)}});
+    if (tile.progress > 0) // others have fought it already
+        theirs *= tile.progress;
+    const char *outlook = own >= 2 * theirs ? "rookie_hunt_won"
+                          : own >= theirs   ? "rookie_hunt_hard"
+                                            : "rookie_hunt_lost";
+    return i18n(outlook, {{"own", std::int64_t(own)}, {"theirs", std::int64_t(theirs)}});
 }
 }
 
