@@ -16,18 +16,6 @@ namespace
 {
 using Kind = Build_Cate;
 
-// The work that ends first, when no builder is free.
-std::shared_ptr<const TimeInfo> checkQueue(const CityItem &city)
-{
-    std::vector<std::shared_ptr<const TimeInfo>> busy;
-    for (const auto &[id, building] : city.buildings)
-        if (building.isBusy())
-            busy.push_back(building.timeInfo);
-    if (std::ssize(busy) < BuildingLogic::builders(buffMgr().GetBuff(PropertyAdditionID::ExConstructQue)))
-        return nullptr;
-    return *std::ranges::min_element(busy, {}, [](const auto &time) { return time->remaining(); });
-}
-
 std::int64_t totalOutput(const CityItem &city, std::int64_t kind)
 {
     std::int64_t sum = 0;
@@ -77,13 +65,24 @@ BuildingLogic::Answer BuildingLogic::IsCanUpgradeBuilding(std::int64_t kind, boo
                  .Preposition = bill.conditions,
                  .OriginalTime = BuildLT::GetNeedTime(kind, level + 1),
                  .RealTime = bill.seconds,
-                 .EndTime = checkQueue(*city),
+                 .EndTime = checkQueue(),
                  .Reward = GetBuildingUpgradeReward(kind, level)};
     const OperateState state = !bill.isAllowed() ? OperateState::PrepositionLack
                                : !payment.enough ? OperateState::ResourceLack
                                : data.EndTime    ? OperateState::QueueFull
                                                  : OperateState::NotCond;
     return {state, std::move(data)};
+}
+
+std::shared_ptr<const TimeInfo> BuildingLogic::checkQueue()
+{
+    std::vector<std::shared_ptr<const TimeInfo>> busy;
+    for (const auto &[id, building] : cityMgr().city().buildings)
+        if (building.isBusy())
+            busy.push_back(building.timeInfo);
+    if (std::ssize(busy) < builders(buffMgr().GetBuff(PropertyAdditionID::ExConstructQue)))
+        return nullptr;
+    return *std::ranges::min_element(busy, {}, [](const auto &time) { return time->remaining(); });
 }
 
 bool BuildingLogic::HasPreposition(std::int64_t kind, int level)

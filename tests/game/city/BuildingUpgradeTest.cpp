@@ -118,10 +118,25 @@ TEST_F(UpgradePage, KeepsTheSecondBuilderUntilBothAreDone)
     EXPECT_EQ(purchases(), 1);
 }
 
+TEST_F(UpgradePage, SellsNoChargeWhereTheBuildersAreAsFast)
+{
+    const auto farm = [](int level) { return CityTest::building(Build_Cate::Build_Farm, 1, level); };
+    const auto busy = CityTest::building(Build_Cate::Build_Villa, 2, 1, 5, 60);
+    for (const auto &[city, isSold] : {std::pair{CityTest::city({farm(5)}), false}, // free to finish
+                                       {CityTest::city({farm(5), busy}), true},
+                                       {CityTest::city({farm(6)}), true}}) {
+        open(city);
+        make<DestroyOrDeconstructWindow>(ObjectId(Build_Cate::Build_Farm, 1))->open();
+        advance(1);
+        EXPECT_EQ(shows("btn_destroy"), isSold);
+        tap("btn_close");
+    }
+}
+
 TEST_F(UpgradePage, ABuildingGoesAtOnceForACharge)
 {
     constexpr int Charge = 102021;
-    open(CityTest::city({CityTest::building(Build_Cate::Build_Farm, 1, 1)}));
+    open(CityTest::city({CityTest::building(Build_Cate::Build_Farm, 1, 10)}));
     tutorial::StoreHouseMsg gain;
     auto &charges = *gain.add_item();
     charges.mutable_objectid()->set_objectid(Charge);

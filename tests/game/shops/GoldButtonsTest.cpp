@@ -209,10 +209,6 @@ protected:
              {"btn_buy"},
              "lab_gold"},
             {"shops/shops",
-             [] { make<DestroyOrDeconstructWindow>(lowest(Build_Cate::Build_Farm))->open(); },
-             {"btn_destroy"},
-             "lab_price"},
-            {"shops/shops",
              [this] {
                  callArmiesHome();
                  make<TransmitWindow>(MapPoint{5, 5})->open();
@@ -318,6 +314,13 @@ protected:
             {"shops/shops",
              [] { openOver<UseItemsController>("", researchInstituteMgr().underWay()->timeInfo); },
              {"btn_buy_new", "btn_use"}},
+            {"shops/shops",
+             [] {
+                 const ObjectId farm = cityMgr().city().GetHighestBuilding(Build_Cate::Build_Farm)->id;
+                 make<DestroyOrDeconstructWindow>(farm)->open();
+             },
+             {"btn_destroy"},
+             "lab_price"},
         };
     }
 

@@ -12,6 +12,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
+#include "game/model/shops/VipLogic.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/payGold.h"
@@ -37,22 +38,31 @@ DestroyOrDeconstructWindow::DestroyOrDeconstructWindow(ObjectId building)
 {
     load("chai_chu_tan_chuang.csb");
     const BuildingItem *item = cityMgr().city().GetBuilding(building);
-    const std::int64_t seconds =
-        item ? BuildLT::GetDeconstructTime(building.ObjectID, item->Lv).value_or(0) : 0;
-    lab_time->setText(getTimeStringBySeconds(BuildingLogic::GetRealTime(seconds)));
+    seconds = BuildingLogic::GetRealTime(
+        item ? BuildLT::GetDeconstructTime(building.ObjectID, item->Lv).value_or(0) : 0);
+    lab_time->setText(getTimeStringBySeconds(seconds));
     img_item->setPicture(DescriptionLT::GetIcon(DemolitionCharge));
     btn_destroy->onTap([this] { btnDestroyCallBack(); });
     btn_deconstruct->onTap([this] { btnDeconstructCallBack(); });
     bagMgr().addModuleEventListener(this, [this](auto &) { UpdateInfo(); });
+    cityMgr().addModuleEventListener(this, [this](auto &) { UpdateInfo(); });
     whenPricesChange(*this, [this] { UpdateInfo(); });
     UpdateInfo();
 }
 
+// What a builder may finish for nothing as soon as he has begun is worth no gold.
+bool DestroyOrDeconstructWindow::isForSale() const
+{
+    return seconds > VipLogic::GetBuildingSpeedUpTime() || BuildingLogic::checkQueue();
+}
+
 void DestroyOrDeconstructWindow::UpdateInfo()
 {
+    lab_desc_1->setText(i18n(ownsCharge() || isForSale() ? "de_desc_destroy" : "de_desc_needless"));
     lab_own->setText(labelled(i18n("items_own"), std::int64_t(bagMgr().GetCountByOID(DemolitionCharge))));
     btn_destroy->setText(i18n(ownsCharge() ? "items_lab_use" : "items_lab_buy"), "button_small");
-    img_left->setVisible(!ownsCharge());
+    btn_destroy->setVisible(ownsCharge() || isForSale());
+    img_left->setVisible(!ownsCharge() && isForSale());
     lab_price->setText(convertkDecimalStyle(chargePrice()));
 }
 

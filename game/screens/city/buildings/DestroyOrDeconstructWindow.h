@@ -10,12 +10,15 @@ public:
     explicit DestroyOrDeconstructWindow(ObjectId building);
 
 private:
+    bool isForSale() const;
     void UpdateInfo();
     void btnDestroyCallBack();
     void btnDeconstructCallBack();
 
     const ObjectId building;
-    Part<Label> lab_own{this, "lab_own"}, lab_price{this, "lab_price"}, lab_time{this, "lab_time"};
+    std::int64_t seconds = 0; // that the builders take
+    Part<Label> lab_desc_1{this, "lab_desc_1"}, lab_own{this, "lab_own"}, lab_price{this, "lab_price"},
+        lab_time{this, "lab_time"};
     Part<Node> img_left{this, "img_left"};
     Part<Sprite> img_item{this, "img_item"};
     Part<Button> btn_destroy{this, "btn_destroy"}, btn_deconstruct{this, "btn_deconstruct"};
