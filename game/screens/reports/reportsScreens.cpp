@@ -3,6 +3,7 @@
 #include "game/core/global.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/reports/LoseReportLayer.h"
 #include "game/screens/reports/WinReportLayer.h"
 #include "game/ui/popWinManagerController.h"
@@ -17,12 +18,18 @@ void tellOfBattle(const MailChange &change)
     if (!report ||
         preferences().text("battle_setting" + std::to_string(playerMgr().GetPlayerid()), "on") != "on")
         return;
-    const auto show = [report] {
+    const auto queue = [report] {
         popupQueue().addToWindow([report]() -> Ref<Node> {
             if (report->win)
                 return make<WinReportLayer>(*report);
             return make<LoseReportLayer>(*report);
         });
+    };
+    // A guide that hasn't sent him into this battle leads him through something else.
+    const auto show = [queue] {
+        const NewGuideMgr &guide = newGuideMgr();
+        guide.isGuideing() && !guide.isWaitingFor(GuidePlace::MarchButton) ? popupQueue().whenFree(queue)
+                                                                           : queue();
     };
     constexpr double Fall = 2;
     Node *scene = stage().scene();

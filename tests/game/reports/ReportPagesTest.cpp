@@ -2,12 +2,14 @@
 #include "game/app/gallery/sampleBattles.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/mail/MailSendController.h"
 #include "game/screens/reports/BattlefieldReportController.h"
 #include "game/screens/reports/LoseReportLayer.h"
 #include "game/screens/reports/MailBattleResultController.h"
 #include "game/screens/reports/MailThroneArmyDetailsWin.h"
 #include "game/ui/WaitingView.h"
+#include "proto/StepStatePB.pb.h"
 #include "support/MailScreenTest.h"
 #include <algorithm>
 #include <memory>
@@ -67,6 +69,26 @@ TEST_F(ReportPages, PopupsComeOneAfterTheOtherUnlessTheyAreSwitchedOff)
     arrives(3, sampleBattle(MAIL_BATTLE_RESULT, true));
     advance(1);
     EXPECT_FALSE(shows("lab_rival"));
+}
+
+TEST_F(ReportPages, NoPopupBurstsInBetweenAGuidesSteps)
+{
+    tutorial::StepStatePB list; // all are finished but the one
+    for (int guide = int(op_Welcome); guide <= int(op_Task); ++guide) {
+        auto &step = *list.add_stepstate();
+        step.set_step(guide);
+        step.set_state(newGuideID(guide) != op_Task);
+    }
+    serverSays(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, list);
+    newGuideMgr().startGuide(op_Task);
+    arrives(1, sampleBattle(MAIL_BATTLE_RESULT, true));
+    while (newGuideMgr().isGuideing()) {
+        advance(1);
+        EXPECT_FALSE(shows("lab_rival"));
+        tapAt({320, 600});
+    }
+    advance(2);
+    EXPECT_TRUE(shows("lab_rival"));
 }
 
 TEST_F(ReportPages, SayWhoDiedForWantOfABed)
