@@ -91,7 +91,7 @@ void doBuildTask(std::int64_t taskID)
         if (task->Type == EmpireTaskKinds::technology)
             gViewEvent().dispatch(event_show_technology, task->Target.targetOtherID);
     };
-    if (!stack->isWorldMap())
+    if (!stack->isWorldMap() || task->JumpID == Build_Cate::FindMonster) // opens over the map, too
         return jump();
     if (task->JumpID == Build_Cate::worldMap || task->JumpID == Build_Cate::FindMonsterController)
         return stack->gotoWorldMapPos();

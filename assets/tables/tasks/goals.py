@@ -4,7 +4,7 @@ from typing import NamedTuple
 
 from names import *
 
-CHESTS, SEARCH, CHAT, HEROES, MAP = 22002, 22004, 22005, 22007, 23000
+CHESTS, SEARCH, CHAT, HEROES, FIELD_SEARCH, MAP = 22002, 22004, 22005, 22007, 22012, 23000
 ANY_LEVEL = 31
 
 # The game's TaskClass, and what FINISH_COUNT can count (localserver/tasks/targets.cpp)
@@ -60,7 +60,7 @@ def monster(level):
 
 def counted(words, amount):
     kind, first, second, jump = {
-        "monsters": (KILL_MONSTER, 0, 0, SEARCH), "gather": (PICK_RES, 0, 0, MAP), "plunder": (GRAB_RES, 0, 0, MAP),
+        "monsters": (KILL_MONSTER, 0, 0, SEARCH), "gather": (PICK_RES, 0, 0, FIELD_SEARCH), "plunder": (GRAB_RES, 0, 0, MAP),
         "heal": (CURE_ARMY, 0, 0, HOSPITAL), "traps": (PRODUCE_TRAP, 0, 0, WALL), "kill": (KILL_ARMY, 0, 0, MAP),
         "draw": (TAVERN_LOTTERY, 0, 0, EXP_ALTAR), "draw_silver": (TAVERN_LOTTERY, 1, 0, EXP_ALTAR),
         "draw_gold": (TAVERN_LOTTERY, 2, 0, EXP_ALTAR), "hero": (EVENT_LEVEL, 0, 1000, HEROES),

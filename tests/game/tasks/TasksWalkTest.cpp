@@ -104,6 +104,8 @@ TEST_F(TasksWalk, EveryKindOfTaskLeadsToWhereItIsDone)
         if (place == Build_Cate::worldMap) {
             EXPECT_TRUE(waitUntil([] { return gNavigationController()->isWorldMap(); }));
             advance(3);
+            doBuildTask(tasks[Build_Cate::FindMonster]);
+            EXPECT_TRUE(arrivesAt("FindMonsterController") && gNavigationController()->isWorldMap());
             doBuildTask(tasks[Build_Cate::Build_Castle]);
             EXPECT_TRUE(arrivesAt("MainBuildViewController")) << "from the map";
             continue;

@@ -25,7 +25,6 @@
 #include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UIViewController.h"
-#include "game/ui/effects/CloudLayer.h"
 #include "game/ui/widgets/TimeLBMainWidget.h"
 #include "localserver/Player.h"
 #include "localserver/mail/mail.pb.h"
@@ -53,7 +52,7 @@ protected:
         const TaskTarget &goal = task.Target;
         if (task.JumpID == Kind::FindMonsterController)
             hunt();
-        else if (task.JumpID == Kind::worldMap)
+        else if (task.JumpID == Kind::FindMonster)
             gather();
         else if (task.JumpID == Kind::ChatController)
             speak();
@@ -354,9 +353,6 @@ private:
 
     void gather()
     {
-        waitUntil([this] { return offered("btn_fine") && !CloudLayer::isShown(); });
-        press("btn_fine");
-        press("btn_2");
         searchAgain();
         press("panel_card");
         press("btn_occupied");
