@@ -1,6 +1,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/rules/map/WorldMapLT.h"
+#include "game/rules/tutorial/guideOrder.h"
 #include "localserver/Handlers.h"
 #include "localserver/events/events.h"
 #include "localserver/map/Kingdom.h"
@@ -30,7 +31,7 @@ void beginGathering(World &world, Army army, const Tile &tile)
     army.set_maxgather(amount);
     auto seconds = std::max<std::int64_t>(1, std::int64_t(double(amount) / speed * 3600));
     if (const Player *owner = world.find(army.owner()); owner && awaitsFirstLoad(*owner))
-        seconds = std::min(seconds, FirstGatheringTime);
+        seconds = std::min<std::int64_t>(seconds, FirstGatheringTime);
     stay(world, std::move(army), Army::GATHERS, seconds);
 }
 

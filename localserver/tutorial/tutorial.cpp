@@ -21,7 +21,7 @@ namespace
 {
 std::vector<newGuideID> allGuides()
 {
-    std::vector<newGuideID> guides;
+    std::vector<newGuideID> guides{FirstLoad};
     for (const auto &[first, last] : {std::pair{op_Welcome, op_RecommendTask}, {op_ExpPool, op_Task}})
         for (int guide = int(first); guide <= int(last); ++guide)
             guides.push_back(newGuideID(guide));
@@ -115,6 +115,8 @@ newGuideID guideOf(const Player &player, const Deed &deed)
         return deed.subject == Build_Cate::Build_Farm ? op_BuildFarm : op_NullCate;
     case Deed::Harvested:
         return op_GetRes;
+    case Deed::Gathered:
+        return FirstLoad;
     case Deed::HeroDrawn:
         return deed.subject == int(BuyHeroType::coinType) ? op_CoinLottery : op_GoldLottery;
     case Deed::HeroGained:
@@ -172,8 +174,6 @@ void hear(Player &player, const Deed &deed)
         giveFarmsPrice(player);
     if (deed.kind == Deed::SetOut && isOnFirstSteps(player))
         player.state<saved::Guides>().set_marches(player.state<saved::Guides>().marches() + 1);
-    if (deed.kind == Deed::Gathered && awaitsFirstLoad(player))
-        player.state<saved::Guides>().clear_awaitsfirstload();
     if (deed.kind == Deed::Built && deed.subject == Build_Cate::Build_Castle &&
         deed.level == GlobalLT::GetBuildUnlockCond(Build_Cate::Build_Smithy) && !isFinished(player, op_Forge))
         giveSmithsKit(player);
@@ -187,7 +187,6 @@ void enrol(Player &player, Start start)
     for (const newGuideID guide : allGuides())
         guides.add_unfinished(int(guide));
     guides.set_awaitsfirstspoils(true);
-    guides.set_awaitsfirstload(true);
     player.change(PLAYER_CHANGE_NAME, 1);
 }
 
@@ -202,7 +201,7 @@ bool isOnFirstSteps(const Player &player)
 
 bool awaitsFirstLoad(const Player &player)
 {
-    return player.state<saved::Guides>().awaitsfirstload();
+    return !isFinished(player, FirstLoad);
 }
 
 PairList grantFirstSpoils(Player &player)

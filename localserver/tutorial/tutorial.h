@@ -8,9 +8,8 @@ class Player;
 // few marches end it, also where the phone never says that it is over.
 bool isOnFirstSteps(const Player &);
 
-// Until a newcomer has brought a load home from a field, gathering one takes only so many seconds.
+// Until a newcomer has brought a load home from a field, gathering one takes only FirstGatheringTime.
 bool awaitsFirstLoad(const Player &);
-inline constexpr std::int64_t FirstGatheringTime = 20;
 
 // Gives what a newcomer's first monster leaves besides its own, and returns it for the report. Nothing for
 // any other monster.

@@ -5,6 +5,7 @@
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
@@ -15,6 +16,7 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/tasks/TaskLT.h"
+#include "game/rules/tutorial/guideOrder.h"
 #include "game/screens/city/scene/BuildingsLayer.h"
 #include "game/screens/city/scene/CityMap.h"
 #include "game/screens/city/scene/CityNavigation.h"
@@ -28,6 +30,7 @@
 #include "game/ui/widgets/TimeLBMainWidget.h"
 #include "localserver/Player.h"
 #include "localserver/mail/mail.pb.h"
+#include "localserver/tutorial/tutorial.h"
 #include "support/flaws.h"
 #include <map>
 #include <string>
@@ -356,6 +359,8 @@ private:
         searchAgain();
         press("panel_card");
         press("btn_occupied");
+        if (offered("btn_march") && awaitsFirstLoad(player()))
+            EXPECT_EQ(text("lab_value_4"), getTimeStringBySeconds(FirstGatheringTime));
         march();
     }
 

@@ -9,6 +9,8 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/marches/BattleLogic.h"
+#include "game/model/tutorial/NewGuideMgr.h"
+#include "game/rules/tutorial/guideOrder.h"
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/screens/city/pages/boostTip.h"
 #include "game/ui/UINavigationController.h"
@@ -67,11 +69,13 @@ void MarchInfoPanel::showGathering(const MarchChoice &choice)
                     }});
 
     const double amount = std::min(double(choice.load()), field.lastResource.value);
-    showRow(Fourth,
-            {.icon = "hourglass.png",
-             .name = i18n("march_duration"),
-             .value = getTimeStringBySecondsWithDays(speed.total > 0 ? amount / speed.total * 3600 : 0),
-             .explanation = "march_gather_time"});
+    double seconds = speed.total > 0 ? amount / speed.total * 3600 : 0;
+    if (!newGuideMgr().getGuideIsFinish(FirstLoad))
+        seconds = std::min<double>(seconds, FirstGatheringTime);
+    showRow(Fourth, {.icon = "hourglass.png",
+                     .name = i18n("march_duration"),
+                     .value = getTimeStringBySecondsWithDays(seconds),
+                     .explanation = "march_gather_time"});
 }
 
 void MarchInfoPanel::showBoost(Place place, int bonus, const char *icon, const char *name)
