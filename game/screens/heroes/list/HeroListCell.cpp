@@ -1,12 +1,13 @@
 #include "game/screens/heroes/list/HeroListCell.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/heroes/HeroLT.h"
+#include "game/screens/goods/PropWindow.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/heroes/heroesPages.h"
@@ -19,9 +20,8 @@ void revive(ObjectId hero)
 {
     constexpr int Item = HeroItems::RELIVE;
     const auto use = [hero] { heroMgr().ReqReviveHero(hero); };
-    if (bagMgr().GetCountByOID(Item) >= 1)
-        return use();
-    openRevivalWindow(hero, use, DescriptionLT::GetName(Item));
+    if (!takeOne(Item, use))
+        openRevivalWindow(hero, use, DescriptionLT::GetName(Item));
 }
 
 bool isAway(const HeroItem &hero)

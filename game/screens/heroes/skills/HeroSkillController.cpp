@@ -1,10 +1,10 @@
 #include "game/screens/heroes/skills/HeroSkillController.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
-#include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/screens/goods/PropWindow.h"
@@ -60,7 +60,7 @@ void HeroSkillController::loadView()
         button->onTap([this] { make<HeroTechPopLayer>(hero, chosen)->open(100); });
     addGlow(*btn_upgrade, "chongzhi_AnNu_short", 4);
     bottom->setButtons({{i18n("btn_title_reset_skill"), [this] { resetSkills(); }, "btn_quiet.png"}});
-    bottom->button(1).setTakes(HeroItems::REGRET_PORTIAL);
+    nameTaken(bottom->button(1), HeroItems::REGRET_PORTIAL);
     tabs->setTitle({i18n("hero_skill_type_atk"), i18n("hero_skill_type_res"), i18n("hero_skill_type_def")},
                    [this](int tab) { showTree(tab); });
 
@@ -100,20 +100,17 @@ void HeroSkillController::showChosen()
     btn_look->setVisible(skill.lv >= skill.MaxLv);
 }
 
-void HeroSkillController::resetSkills() const
+void HeroSkillController::resetSkills()
 {
     constexpr int Item = HeroItems::REGRET_PORTIAL;
     if (const HeroItem *item = heroMgr().GetHeroItemByID(hero); item && !item->hasLearned())
         return popUnlockTip(i18n("hero_no_skills"));
-    if (bagMgr().GetCountByOID(Item) >= 1) {
-        if (heroMgr().ResetSkillPoint(hero))
-            WaitingView::startWaiting(&bottom->button(1));
+    const auto use = heldBy(this, std::function([this] {
+                                if (heroMgr().ResetSkillPoint(hero))
+                                    WaitingView::startWaiting(&bottom->button(1));
+                            }));
+    if (takeOne(Item, use))
         return;
-    }
-    const auto use = [id = hero] {
-        if (heroMgr().ResetSkillPoint(id))
-            WaitingView::startWaiting();
-    };
     const auto buy = [id = hero] {
         if (heroMgr().BuyUseResetSkillPoint(id, HeroItems::SHOP_REGRET_PORTIAL))
             WaitingView::startWaiting();

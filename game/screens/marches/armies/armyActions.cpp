@@ -1,8 +1,8 @@
 #include "game/screens/marches/armies/armyActions.h"
+#include "game/core/constants/items.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/model/goods/BagMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/reports/reportLines.h"
@@ -33,9 +33,10 @@ void recallMarch(const MarchRecord &march, std::function<void()> sent)
         if (sent)
             sent();
     };
-    const bool free = !march.isMarching() || WorldMapLT::throneIdAt(march.target);
-    if (free || bagMgr().GetCountByOID(TOWN_PORTIAL) >= 1)
+    if (!march.isMarching() || WorldMapLT::throneIdAt(march.target))
         return recall();
+    if (takeOne(TOWN_PORTIAL, recall))
+        return;
     const auto hasArrived = [queue = march.queueID] {
         return !std::ranges::count(worldMapMgr().GetCityBattleQueue(), queue, &MarchRecord::queueID);
     };

@@ -7,7 +7,6 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/city/CityMgr.h"
-#include "game/model/goods/BagMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/rules/tasks/TaskLT.h"
 #include "game/screens/goods/PropWindow.h"
@@ -29,6 +28,7 @@ void DaliyTaskController::loadView()
     bottom->setButtons({{i18n("task_more_info"), [this] { showInfo(); }},
                         {i18n("task_refresh"), [this] { askForOthers(); }}});
     bottom->button(2).setPrice(true);
+    nameTaken(bottom->button(2), TaskLT::GetQuestRefresh(cateid)->Cond.id);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     showReset();
     every(1, [this] { showReset(); });
@@ -109,8 +109,8 @@ void DaliyTaskController::askForOthers()
                       }));
     };
     const std::int64_t item = TaskLT::GetQuestRefresh(cateid)->Cond.id;
-    if (bagMgr().GetCountByOID(item) >= 1)
-        return order(false)();
+    if (takeOne(item, order(false)))
+        return;
     const auto isOver = [page = Weak<DaliyTaskController>(this), dealt = refreshTime().timeID] {
         const auto held = page.lock();
         return !held || held->refreshTime().timeID != dealt; // others have come by themselves
