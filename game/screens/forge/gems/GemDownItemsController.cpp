@@ -1,5 +1,6 @@
 #include "game/screens/forge/gems/GemDownItemsController.h"
 #include "engine/widget/ListView.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
@@ -10,7 +11,9 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/screens/goods/GoodsRow.h"
+#include "game/screens/goods/goodsLook.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/UnlockTip.h"
 #include "game/ui/payGold.h"
 
 namespace
@@ -40,12 +43,13 @@ private:
     {
         lab_desc->setText(i18n("gems_free"));
         const bool mayBreakDown = EquipGemLogic::GetColor(equipment.ObjectID) != Colors::ORANGE;
-        lab_detail->setText(i18n("gems_default_down") +
+        lab_detail->setText(i18n("gems_default_down", {{"gem", nameWithLevel(gem.ObjectID)}}) +
                             (mayBreakDown ? "\n" + i18n("gems_kept_by_breaking_down") : ""));
         img_icon->setPicture("gem_break.png");
         img_bg->setPicture("icon_material.png");
         lab_own->setVisible(false);
         showAction(i18n("items_lab_use"));
+        btn_buy_new->setPicture("btn_danger.png");
     }
 
     void showTongs()
@@ -76,6 +80,10 @@ void GemDownItemsController::loadView()
         list.addItem(make<GemRemovalCell>(way, tongs, equipid, gemoid, [this, way = way](int bought) {
             playSoundDeffect(Sound::PUT_BAG);
             equipCardMgr().UnloadGem(equipid, gemoid, slot, way, bought);
+            if (way == Down_Normal)
+                whenGranted([gem = nameWithLevel(gemoid.ObjectID)] {
+                    popUnlockTip(i18n("gem_is_broken", {{"gem", gem}}));
+                });
             closePage(*this);
         }));
 }
