@@ -131,6 +131,12 @@ BuyHeroItemCellLayer::BuyHeroItemCellLayer(const Reward &reward) : ItemCellLayer
         addSelectEffect();
 }
 
+void BuyHeroItemCellLayer::showCount()
+{
+    setNum();
+    HideCountLayer(true);
+}
+
 void BuyHeroItemCellLayer::addSelectEffect()
 {
     constexpr int Frames = 11;

@@ -65,6 +65,7 @@ class BuyHeroItemCellLayer : public ItemCellLayer
 {
 public:
     explicit BuyHeroItemCellLayer(const Reward &);
+    void showCount();
 
 private:
     void addSelectEffect();

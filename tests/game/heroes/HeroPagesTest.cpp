@@ -545,6 +545,7 @@ TEST_F(HeroPages, AFewPrizesCloseAfterTheLast)
     tapAt({20, 20});
     advance(3);
     ASSERT_TRUE(shows("PopWindown"));
+    EXPECT_TRUE(labelWith("X2"));
     EXPECT_EQ(text("lab_price"),
               convertkDecimalStyle(buyHeroMgr().getRecruitMoney(BuyHeroType::goldType).tens));
     tapAt({20, 20});

@@ -191,6 +191,7 @@ void DebrisTenPopWindown::loadItem()
             offerAgain();
         };
         if (!isHero(prizes[i])) {
+            cell->showCount();
             popIn(*cell, delay, then);
             continue;
         }
