@@ -1,6 +1,7 @@
 #include "game/screens/alliance/shop/AllianceShopBuyLayer.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
@@ -8,6 +9,7 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/alliance/shop/AllianceShopNewCell.h"
 #include "game/screens/goods/goodsLook.h"
+#include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include <algorithm>
 
@@ -20,6 +22,9 @@ AllianceShopBuyLayer::AllianceShopBuyLayer(const AllianceOffer &offered)
 {
     load("alliance_shop_buy.csb");
     showGoods(*this, offer.item());
+    if (offer.currency == ALLIANCE_FUND)
+        part<Label>("lab_detail")
+            .setText(DescriptionLT::GetDes(offer.item()) + "\n" + i18n("goods_for_loyalty_shop"));
     lab_total->setIcon(allianceCoin(offer.currency));
     btn_buy->onTap([this] { buy(); });
     count.set(1, offer.limit(), 1);
@@ -54,5 +59,9 @@ void AllianceShopBuyLayer::buy()
     }
     WaitingView::startWaiting(&*btn_buy);
     allianceExtMgr().GetAllianceShopItem(offer.shopID, count.count());
-    whenGranted(this, [this] { closeWindow(); });
+    whenGranted(this, [this] {
+        closeWindow();
+        if (offer.currency == ALLIANCE_FUND)
+            popUnlockTip(i18n("text_email_all_newitem_content"));
+    });
 }
