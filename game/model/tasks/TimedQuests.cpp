@@ -2,12 +2,15 @@
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/messageParts.h"
 #include "game/core/sound.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/phrases.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/model/shops/VipLogic.h"
@@ -141,8 +144,16 @@ TimedQuests::OnlineReward TimedQuests::getOnlineGift() const
 
 void TimedQuests::ReceiveOnlineReward()
 {
-    if (getOnlineGift().canCollect)
-        claimQuest(lists[ONLINE_TASK].TaskList.front().id);
+    if (!getOnlineGift().canCollect)
+        return;
+    const ObjectId gift = lists[ONLINE_TASK].TaskList.front().id;
+    claimQuest(gift);
+    whenGranted([gift] { // what it holds flies past
+        for (const IdValue &held : TaskLT::GetQuestReward(gift.ObjectID, 0))
+            screens().showPictureToast(i18n("lab_queue_quest_online"),
+                                       severalOf(DescriptionLT::GetName(held.id), std::int64_t(held.value)),
+                                       DescriptionLT::GetIcon(held.id));
+    });
 }
 
 void TimedQuests::reqTaskListRsp(const tutorial::QuestCatePB &reply)

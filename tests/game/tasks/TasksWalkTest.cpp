@@ -206,6 +206,7 @@ TEST_F(TasksWalk, TakesTheOnlineGiftFromItsPedestal)
     tapSlot(CitySlot::OnlineGift);
     ASSERT_TRUE(waitUntil([] { return !taskMgr().getOnlineGift().canCollect; }));
     EXPECT_GT(taskMgr().getOnlineGift().timeInfo->remaining(), 290);
+    EXPECT_TRUE(waitUntil([this] { return labelWith(i18n("lab_queue_quest_online")); }));
 }
 
 TEST_F(TasksWalk, JoinsTheAllianceThatTheAdviserNames)
