@@ -1,13 +1,16 @@
 #pragma once
 #include "game/core/constants/shops.h"
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The general shop and the player's bag.
-class ShopBagviewController : public SimpleControllerBase
+class ShopBagviewController : public PlacePage
 {
+public:
+    ShopBagviewController() : PlacePage("treasury.csb") {}
+
 private:
     enum MainTab { Shop = 1, Bag = 2 };
 

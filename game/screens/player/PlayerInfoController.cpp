@@ -61,7 +61,10 @@ std::string badgeText(int slot, int badge)
 }
 
 PlayerInfoController::PlayerInfoController(std::int64_t playerID, Look look)
-    : playerID(playerID), look(look), own(playerID == playerMgr().GetPlayerid())
+    : PlacePage("statue_gallery.csb"),
+      playerID(playerID),
+      look(look),
+      own(playerID == playerMgr().GetPlayerid())
 {
     setTitle(i18n("player_info_title"));
     if (!own) {

@@ -2,7 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <array>
 #include <vector>
@@ -11,7 +11,7 @@ struct PlayerData;
 
 // Who a player is: portrait, power, alliance, honours and battles. On the own profile also what the power is
 // made of.
-class PlayerInfoController : public SimpleControllerBase
+class PlayerInfoController : public PlacePage
 {
 public:
     struct Look {

@@ -7,7 +7,7 @@ class LookoutTowerController : public BuildingBaseController
 public:
     enum Tab { Bookmarks, Enemies };
     explicit LookoutTowerController(ObjectId tower, Tab first = Bookmarks)
-        : BuildingBaseController(tower), first(first)
+        : BuildingBaseController(tower, "map_table.csb"), first(first)
     {
     }
 

@@ -6,7 +6,9 @@
 class MainBuildViewController : public BuildingBaseController
 {
 public:
-    using BuildingBaseController::BuildingBaseController;
+    explicit MainBuildViewController(ObjectId castle) : BuildingBaseController(castle, "statue_gallery.csb")
+    {
+    }
 
 private:
     enum Tab { Details = 1, Gifts = 2 };

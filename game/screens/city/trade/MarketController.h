@@ -6,7 +6,7 @@
 class MarketController : public BuildingBaseController
 {
 public:
-    using BuildingBaseController::BuildingBaseController;
+    explicit MarketController(ObjectId market) : BuildingBaseController(market, "treasury.csb") {}
 
 private:
     void loadView() override;

@@ -1,14 +1,17 @@
 #pragma once
 #include "game/screens/marches/search/FindBottomLayer.h"
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TabPages.h"
 
 // Looks for monsters, fields and cities around the player's own, a tab each.
-class FindMonsterController : public SimpleControllerBase
+class FindMonsterController : public PlacePage
 {
 public:
-    explicit FindMonsterController(FindBottomLayer::Mode first = FindBottomLayer::Monsters) : first(first) {}
+    explicit FindMonsterController(FindBottomLayer::Mode first = FindBottomLayer::Monsters)
+        : PlacePage("map_table.csb"), first(first)
+    {
+    }
 
 private:
     void loadView() override;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widget/Button.h"
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 #include "game/ui/widgets/PageSymbol.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <vector>
@@ -8,8 +8,11 @@
 struct RechargeRow;
 
 // Where gold is bought: the timed offers take turns at the top, the packs stand below.
-class FirstPayLayer : public SimpleControllerBase
+class FirstPayLayer : public PlacePage
 {
+public:
+    FirstPayLayer() : PlacePage("treasury.csb") {}
+
 private:
     void loadView() override;
 

@@ -2,12 +2,15 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ProgressBar.h"
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The player's VIP level: how far the next one is, how long it is active, and what it brings.
-class VIPController : public SimpleControllerBase
+class VIPController : public PlacePage
 {
+public:
+    VIPController() : PlacePage("treasury.csb") {}
+
 private:
     void loadView() override;
     void refreshVIP();

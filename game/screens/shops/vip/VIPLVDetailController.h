@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "game/ui/UIViewController.h"
+#include "game/ui/PlacePage.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <algorithm>
 
 // What each VIP level brings, one after the other.
-class VIPLVDetailController : public SimpleControllerBase
+class VIPLVDetailController : public PlacePage
 {
 public:
-    explicit VIPLVDetailController(int first) : level(std::max(1, first)) {}
+    explicit VIPLVDetailController(int first) : PlacePage("treasury.csb"), level(std::max(1, first)) {}
 
 private:
     void loadView() override;
