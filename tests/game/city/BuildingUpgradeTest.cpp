@@ -184,8 +184,7 @@ TEST_F(PageTest, TheCastlesPageFollowsItsNewLevel)
 {
     open("city_castle");
     const auto marchSize = [](int level) {
-        const auto troops = BuildLT::GetMarchSize(Build_Cate::Build_Castle, level).value_or(0);
-        return i18n("main_per_troops_max", {{"count", convertkDecimalStyle(troops)}});
+        return convertkDecimalStyle(BuildLT::GetMarchSize(Build_Cate::Build_Castle, level).value_or(0));
     };
     const int level = cityMgr().castleLevel();
     ASSERT_TRUE(labelWith(marchSize(level)));

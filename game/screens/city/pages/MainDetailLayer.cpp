@@ -6,7 +6,6 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/core/text/phrases.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/city/CityMgr.h"
@@ -23,11 +22,6 @@
 
 namespace
 {
-std::string counted(const char *key, std::int64_t count)
-{
-    return i18n(key, {{"count", count}});
-}
-
 // A picture, a title and up to four lines.
 class MainDetailCellLayer : public TableCell
 {
@@ -38,6 +32,12 @@ protected:
         part<Sprite>("img_icon").setPicture(icon);
     }
     Label &line(int number) { return part<Label>("lab_line_" + std::to_string(number)); }
+    Label &figure(int number) { return part<Label>("lab_figure_" + std::to_string(number)); }
+    void tell(int number, const char *name, std::int64_t count)
+    {
+        line(number).setText(i18n(name));
+        figure(number).setText(convertkDecimalStyle(count));
+    }
 
     Part<Label> lab_title{this, "lab_title"};
 };
@@ -96,12 +96,11 @@ private:
             castle ? BuildLT::GetMarchSize(id.ObjectID, castle->Lv).value_or(0) : 0;
         const std::size_t commanders =
             cityMgr().city().GetHeroListByPosition(City_Position::Commander).size();
-        line(1).setText(
-            counted("main_army_total_count", barracksMgr().GetIdleTroopTotalCount(ARMY) +
-                                                 barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY)));
-        line(2).setText(counted("main_troops_count", std::int64_t(commanders)));
-        line(3).setText(counted("main_per_troops_max", boosted(marchSize)));
-        line(4).setText(counted("main_max_res_carry", BarracksLogic::GetTroopLoad(marchSize)));
+        tell(1, "main_army_total_count",
+             barracksMgr().GetIdleTroopTotalCount(ARMY) + barracksMgr().GetIdleTroopTotalCount(TRAP_ARMY));
+        tell(2, "main_troops_count", std::int64_t(commanders));
+        tell(3, "main_per_troops_max", boosted(marchSize));
+        tell(4, "main_max_res_carry", BarracksLogic::GetTroopLoad(marchSize));
     }
 
     static std::int64_t boosted(std::int64_t marchSize)
@@ -129,15 +128,15 @@ private:
     {
         const BuildingLogic::ResourceInfo info = BuildingLogic::GetResourceInfo(resource);
         int next = 1;
-        line(next++).setText(counted("main_total_income", info.TotalOutPut));
+        tell(next++, "main_total_income", info.TotalOutPut);
         if (resource == FOOD) {
             const std::int64_t eaten = std::llround(barracksMgr().GetTroopUpKeep());
-            Label &upkeep = line(next++);
-            upkeep.setText(labelled(i18n("main_army_cost"), eaten));
-            upkeep.setColor(eaten > info.TotalOutPut ? COLOR_RED : COLOR_NEW_DETAIL_COLOR);
+            for (Label *label : {&line(next), &figure(next)})
+                label->setColor(eaten > info.TotalOutPut ? COLOR_RED : COLOR_NEW_DETAIL_COLOR);
+            tell(next++, "main_army_cost", eaten);
         }
-        line(next++).setText(counted("main_own", info.TotalOwn));
-        line(next).setText(counted("main_capacity", info.TotalCapacity));
+        tell(next++, "main_own", info.TotalOwn);
+        tell(next, "main_capacity", info.TotalCapacity);
     }
 
     const std::int64_t resource;
