@@ -22,6 +22,10 @@ GRADIENTS = {
     "blue": ("#5aa9e6", "#1f5f96"),
     "red": ("#ef6351", "#a82d22"),
     "purple": ("#b57edc", "#5a2d86"),
+    # Metal and silk: a second gleam runs through the middle.
+    "silver_card": ("#9fb4ca", "#5a7088", "#71879f", "#35465a"),
+    "gold_card": ("#dca23c", "#8f5c1a", "#a5701f", "#553510"),
+    "silk_card": ("#a06ad6", "#5b3294", "#7446b0", "#341a5e"),
 }
 
 
