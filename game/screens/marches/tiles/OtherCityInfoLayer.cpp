@@ -35,8 +35,7 @@ void notice(const std::string &text)
 }
 
 OtherCityInfoLayer::OtherCityInfoLayer(BlockPtr place, bool isGo)
-    : TilePopup(std::move(place),
-                {.title = i18n("own_city_info"), .wType = WindowType::Custom, .Cheight = 440})
+    : TilePopup(place, cityFrame(440, !place->belongsToAlly() && hasFallen(*place)))
 {
     loadTile("sjdt_tan_chu_kuang3.csb");
     const OtherCity *city = tile->GetCityData();
@@ -49,7 +48,7 @@ OtherCityInfoLayer::OtherCityInfoLayer(BlockPtr place, bool isGo)
     const bool ally = tile->belongsToAlly();
     panel_ally->setVisible(ally);
     panel_other->setVisible(!ally);
-    panel_fallen->setVisible(!ally && city && city->cityState == BlockState::Fired);
+    panel_fallen->setVisible(!ally && hasFallen(*tile));
     ally ? bindAlly() : bindStranger();
     for (Button *button : {&*btn_help, &*btn_save, &*btn_attack})
         button->setEnabled(city != nullptr);

@@ -4,8 +4,7 @@
 #include "game/screens/marches/marchTexts.h"
 #include "game/ui/UINavigationController.h"
 
-OwnCityInfoLayer::OwnCityInfoLayer(BlockPtr home)
-    : TilePopup(std::move(home), {.title = i18n("own_city_info"), .wType = WindowType::OwnCity})
+OwnCityInfoLayer::OwnCityInfoLayer(BlockPtr home) : TilePopup(home, cityFrame(354, hasFallen(*home)))
 {
     loadTile("sjdt_tan_chu_kuang.csb");
     const OtherCity *city = tile->GetCityData();
@@ -13,6 +12,6 @@ OwnCityInfoLayer::OwnCityInfoLayer(BlockPtr home)
     showOwner(otherMgr().GetPlayerData(tile->playerID));
     if (city)
         lab_city_name->setText(i18n("city_name", {{"name", city->cityName}}));
-    panel_fallen->setVisible(city && city->cityState == BlockState::Fired);
+    panel_fallen->setVisible(hasFallen(*tile));
     closeOn(*btn_enter, [] { gNavigationController()->EnterMainHome(nullptr); });
 }

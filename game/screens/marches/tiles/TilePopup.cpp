@@ -13,6 +13,20 @@
 
 TilePopup::TilePopup(BlockPtr tile, const WindowFrame &frame) : WindowBase(frame), tile(std::move(tile)) {}
 
+bool TilePopup::hasFallen(const BlockData &tile)
+{
+    const OtherCity *city = tile.GetCityData();
+    return city && city->cityState == BlockState::Fired;
+}
+
+WindowFrame TilePopup::cityFrame(double height, bool fallen)
+{
+    constexpr double Ribbon = 54;
+    return {.title = i18n("own_city_info"),
+            .wType = WindowType::Custom,
+            .Cheight = height + (fallen ? Ribbon : 0)};
+}
+
 void TilePopup::loadTile(std::string_view layout)
 {
     load(layout);

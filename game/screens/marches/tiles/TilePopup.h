@@ -15,6 +15,9 @@ class TilePopup : public WindowBase
 {
 protected:
     TilePopup(BlockPtr, const WindowFrame &);
+    static bool hasFallen(const BlockData &city);
+    // Of a city. One that has fallen gets room for a ribbon that says what that means.
+    static WindowFrame cityFrame(double height, bool fallen);
 
     void loadTile(std::string_view layout);
     void showPicture(const std::string &);
