@@ -478,6 +478,7 @@ MOVEMENTS = {
         "cape": {"turn": {0: -1, .5: 1.5, 1: -1}, "scalex": {0: 1, .5: 1.03, 1: 1}}}),
     "captive": (3.6, True, {  # unarmed, his hands together
         "torso": {"y": {0: 0, .5: -1, 1: 0}}, "head": {"turn": {0: 4, .3: 4, .5: -4, .8: -4, 1: 4}}, "hair": {"turn": {0: 2, .5: -2, 1: 2}},
+        "mouth": {"scaley": {0: -1, 1: -1}},
         "arm_left": {"turn": {0: -50, .5: -47, 1: -50}}, "arm_right": {"turn": {0: 50, .5: 47, 1: 50}},
         "weapon": {"alpha": {0: 0, 1: 0}}, "shield": {"alpha": {0: 0, 1: 0}}, "cape": {"turn": {0: -1, .5: 1, 1: -1}}}),
     "walk": (0.8, True, {

@@ -25,6 +25,7 @@ JOINTS = {
     "torso": ("hips", (0, -40), 6, 0),
     "shoulders": ("torso", (0, -2), 7, 0),
     "head": ("torso", (0, -9), 8, 0),
+    "mouth": ("head", (0, -4), 8, 0),  # of those who laugh, and not in chains
     "weapon": ("arm_right", (0, 39), 9, 26),
     "arm_right": ("torso", (29, 3), 10, -14),
     "shield": ("arm_left", (-4, 34), 11, -8),
@@ -41,7 +42,7 @@ POSES = {
 SLOTS = ("cloak", "wear", "head", "face", "whiskers", "cut", "hat", "mantle", "weapon", "crest", "steed")
 NEEDS = {"cloak": "cape", "whiskers": "beard", "crest": "shield", "steed": "mount"}
 LIFT = 26  # how much higher a rider sits
-BUST = ("cape", "hair", "arm_left", "torso", "shoulders", "head", "arm_right", "front")  # what a portrait shows
+BUST = ("cape", "hair", "arm_left", "torso", "shoulders", "head", "mouth", "arm_right", "front")  # what a portrait shows
 
 figures = {}  # name -> {part: (svg, box, angle added to that at rest)}
 looks = {}  # name -> the settings of its line
