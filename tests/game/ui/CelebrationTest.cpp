@@ -1,3 +1,4 @@
+#include "engine/time/fade.h"
 #include "support/PageTest.h"
 
 struct CelebrationTest : PageTest {
@@ -15,6 +16,17 @@ TEST_F(CelebrationTest, LeavesWithATapOnceAllIsStill)
         tapAt({320, 20});
         advance(0.8);
         EXPECT_FALSE(shows("panel_veil")) << sample;
+    }
+}
+
+TEST_F(CelebrationTest, GoesWithAShortFadeAsEveryWindow)
+{
+    for (const char *sample :
+         {"castle_risen", "buy_item", "tile_monster", "shops_roulette_card", "heroes_captured"}) {
+        open(sample);
+        partBefore();
+        foremostWindow()->removeFromParent();
+        EXPECT_EQ(partBefore(), 1) << sample;
     }
 }
 

@@ -1,4 +1,5 @@
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
+#include "engine/time/fade.h"
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -26,6 +27,7 @@ RecommendHeroLayer::RecommendHeroLayer(const HeroCapture &capture)
     };
     part<Panel>("panel_veil").onTap(leave);
     gViewEvent().addBackSecondEventView(this, leave);
+    whenGone(fadeOver);
     part<Button>("btn_goto").onTap([this] {
         pushOnce(HeroesPage);
         captureNotices().Refresh();

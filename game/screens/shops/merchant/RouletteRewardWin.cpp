@@ -2,6 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/base/whole.h"
 #include "engine/layout/Layouts.h"
+#include "engine/time/fade.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 #include "game/core/Wish.h"
@@ -23,6 +24,7 @@ RouletteRewardWin::RouletteRewardWin(const ObjectCount &won, int grade) : prize(
     setPressFeedback(false);
     setTouchEnabled(true);
     gViewEvent().addBackSecondEventView(this, [] {}); // only a tap takes the prize
+    whenGone(fadeOver);
 }
 
 void RouletteRewardWin::open()
