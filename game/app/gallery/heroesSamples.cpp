@@ -267,6 +267,10 @@ Samples heroesSamples()
                      std::vector<Reward>{{GOLD, 250}, {70004, 2}, {46200, 3}, {73601, 10}, {97009, 1}})
                      ->open();
              }},
+            {"heroes_got_few",
+             [] {
+                 make<ItemPopWindown>(std::vector<Reward>{{55500, 3}, {73601, 10}, {46200, 1}})->open();
+             }},
             {"heroes_prison", gatherHeroes, [] { openBuilding(Kind::Build_Prison); }},
             {"heroes_prisoner", gatherHeroes,
              [] { push(make<PrisonerInfoController>(Captive::prisoners().at(0))); }},

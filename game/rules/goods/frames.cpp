@@ -1,8 +1,10 @@
 #include "game/rules/goods/frames.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/constants/troops.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/rules/heroes/HeroLT.h"
 
 namespace
 {
@@ -15,6 +17,18 @@ int placeOf(int quality)
 {
     return quality >= int(HeroQuality::GREEN) && quality <= int(HeroQuality::PURPLE) ? quality : 0;
 }
+}
+
+int qualityOf(std::int64_t ObjectID)
+{
+    switch (ItemLibClassify::GetCateIDOID(ObjectID)) {
+    case HERO:
+        return HeroLT::GetHeroQuality(ObjectID);
+    case HERO_PIECE:
+        return HeroLT::GetDebrisQuality(ObjectID);
+    default:
+        return int(GetPropertyColor(ObjectID).value_or(Colors::WHITE)) - int(Colors::WHITE);
+    }
 }
 
 std::string getQualityFrame(std::int64_t ObjectID)

@@ -79,6 +79,22 @@ std::string ItemCellLayer::frame() const
     }
 }
 
+void ItemCellLayer::present(const std::string &name, double column)
+{
+    constexpr double MostScale = 1.6, Gap = 6, NameHeight = 54;
+    const double scale = std::clamp(column / (width() + Gap), 0.5, MostScale);
+    setScale(scale);
+    setAnchor(0.5, 0.5 - NameHeight / 2 / height()); // with the name in the middle of its place
+    auto label = make<Label>(name);
+    label->setAlignment(TextAlign::Center);
+    label->setWidth(column / scale - Gap);
+    label->setSize(column / scale - Gap, NameHeight);
+    label->setVerticalAlignment(1);
+    label->setShrink(true);
+    label->setPosition(width() / 2, -NameHeight / 2);
+    addChild(label);
+}
+
 void ItemCellLayer::setNum()
 {
     lab_name->setText("X" + convertkDecimalStyle(shown.val));

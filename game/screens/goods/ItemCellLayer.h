@@ -15,6 +15,8 @@ public:
     virtual void setData(const Reward &);
     const Reward &data() const { return shown; }
     void HideCountLayer(bool visible) { lab_name->setVisible(visible); }
+    // Among few prizes: large, over its name, in a column of that width.
+    void present(const std::string &name, double column);
 
 protected:
     // "X12"

@@ -128,6 +128,7 @@ void LvUpWindownBase::showHero(std::int64_t kind, double foot)
     hero->setScale(0.5);
     hero->cheer();
     showFigure(hero, foot);
+    shineFor(kind);
 }
 
 void LvUpWindownBase::showFigure(Ref<Node> figure, double foot)

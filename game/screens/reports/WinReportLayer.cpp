@@ -58,6 +58,8 @@ void WinReportLayer::loadItem()
         const auto cell = make<GetItemCellLayer>(Reward{loot[i].id, loot[i].count});
         const Vec2 place = placeOf(i);
         cell->setPosition(layouts().isRightToLeft() ? scroll_loot->width() - place.x : place.x, place.y);
+        if (count <= Columns)
+            cell->present(nameWithLevel(loot[i].id), scroll_loot->width() / count);
         scroll_loot->content().addChild(cell);
         addGuide(loot[i].id, *cell);
         if (i < AnimatedCells)

@@ -2,10 +2,13 @@
 #include "engine/text/Label.h"
 #include "engine/time/fade.h"
 #include "engine/time/smooth.h"
+#include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "game/rules/goods/frames.h"
+#include <algorithm>
 
 void Celebration::load(const char *layout, const char *sound)
 {
@@ -25,6 +28,14 @@ void Celebration::load(const char *layout, const char *sound)
 void Celebration::closeOnBack()
 {
     gViewEvent().addBackSecondEventView(this, [this] { close(); });
+}
+
+void Celebration::shineFor(std::int64_t ObjectID)
+{
+    constexpr const char *lights[] = {"reward_glow.png", "reward_glow_green.png", "reward_glow_blue.png",
+                                      "reward_glow_purple.png"};
+    best = std::max(best, qualityOf(ObjectID));
+    part<Sprite>("img_glow").setPicture(lights[best < int(std::size(lights)) ? best : 0]); // or gold
 }
 
 void Celebration::close()

@@ -13,6 +13,8 @@ class Celebration : public TableCell
 protected:
     void load(const char *layout, const char *sound = nullptr);
     void closeOnBack();
+    // The light takes the colour of the best thing of all that is shown: purple is felt before it is read.
+    void shineFor(std::int64_t ObjectID);
 
     // All has arrived: from now on it can be closed.
     void settle() { isStill = true; }
@@ -30,5 +32,6 @@ protected:
     static Ref<Particles> sparks(const char *name, Vec2 place);
 
 private:
+    int best = 0;
     bool isStill = false;
 };

@@ -1,4 +1,5 @@
 #include "engine/time/fade.h"
+#include "engine/tree/Sprite.h"
 #include "support/PageTest.h"
 
 struct CelebrationTest : PageTest {
@@ -27,6 +28,16 @@ TEST_F(CelebrationTest, GoesWithAShortFadeAsEveryWindow)
         partBefore();
         foremostWindow()->removeFromParent();
         EXPECT_EQ(partBefore(), 1) << sample;
+    }
+}
+
+TEST_F(CelebrationTest, ShinesInTheColourOfTheBestThingWon)
+{
+    for (const auto &[sample, light] : {std::pair("heroes_got_experience", "reward_glow.png"),
+                                        {"heroes_called", "reward_glow_blue.png"},
+                                        {"heroes_got_few", "reward_glow_purple.png"}}) {
+        open(sample);
+        EXPECT_EQ(node<Sprite>("img_glow").picture(), Sprite(light).picture()) << sample;
     }
 }
 

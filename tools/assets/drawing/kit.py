@@ -207,14 +207,15 @@ def field(width=48, height=48, fill="#0e1c2b"):
 
 
 @recipe
-def ribbon(fill="amber", width=96, height=62):
+def ribbon(fill="amber", rim="", width=96, height=62):
     """The title band across a window's upper edge."""
     m, h = 6, height
     path = f"M{m + 20} {m} H{width - m - 20} L{width - m} {h / 2} L{width - m - 20} {h - m} H{m + 20} L{m} {h / 2}Z"
     inner = (f"M{m + 22} {m + 5} H{width - m - 22} L{width - m - 6} {h / 2} L{width - m - 22} {h - m - 5} "
              f"H{m + 22} L{m + 6} {h / 2}Z")
+    line = f'stroke="{paint(rim)}"' if rim else 'stroke="#fff" stroke-opacity=".35"'
     svg = (f'<g filter="url(#shadow)"><path d="{path}" fill="{paint(fill)}" stroke="{INK}" stroke-width="4" '
-           f'stroke-linejoin="round"/></g><path d="{inner}" fill="none" stroke="#fff" stroke-opacity=".35" stroke-width="1.5"/>')
+           f'stroke-linejoin="round"/></g><path d="{inner}" fill="none" {line} stroke-width="1.5"/>')
     return Picture(width, height, svg, slice=(34, h / 2 - 1, 34, h / 2 - 1))
 
 

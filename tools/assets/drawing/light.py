@@ -33,10 +33,16 @@ def light(kind="glow", size=96, count=12, colour="#ffffff"):
     return Picture(size, size, f'<g transform="translate({r:g},{r:g}) scale({r / 100:g})">{body}</g>', slice=borders, light=True)
 
 
+GLORY = {"gold": ("#fffbe0", "#ffe38a", "#fbb040", "#d8663f", "#7a3a86", "#3a2a80"),
+         "green": ("#fbffe4", "#d4f58a", "#6fc84e", "#2a9468", "#1f5f86", "#2a3a80"),
+         "blue": ("#f4fdff", "#a4e4ff", "#45a4ee", "#3a68cc", "#3f46a6", "#2f2f80"),
+         "purple": ("#fff4ff", "#f0b6ff", "#bd68ee", "#8a44cc", "#5a36a6", "#3a2a80")}
+
+
 @recipe
-def glory(size=160):
+def glory(size=160, of="gold"):
     """The light behind a prize. It cools towards its edge: plain gold would turn olive over the blue of the pages."""
-    steps = stops((0, "#fffbe0", 1), (.16, "#ffe38a", .98), (.36, "#fbb040", .9), (.58, "#d8663f", .66), (.8, "#7a3a86", .3), (1, "#3a2a80", 0))
+    steps = stops(*zip((0, .16, .36, .58, .8, 1), GLORY[of], (1, .98, .9, .66, .3, 0)))
     return Picture(size, size, f'<defs><radialGradient id="g">{steps}</radialGradient></defs><circle cx="{size / 2}" cy="{size / 2}" r="{size / 2}" fill="url(#g)"/>', light=True)
 
 

@@ -45,6 +45,8 @@ void DrawPopWindown::show(const Prizes &prizes, const HeroDraw &draw)
 DrawPopWindown::DrawPopWindown(PopWindownType type, Prizes won, const HeroDraw &draw)
     : PopWindownBase(type), prizes(std::move(won)), draw(draw)
 {
+    for (const ObjectCount &prize : prizes)
+        shineFor(prize.id);
     showPrice();
     whenPricesChange(*this, [this] { showPrice(); });
     btn_again->onTap([this] { againCallback(); });
@@ -127,7 +129,7 @@ void DebrisOnePopWindown::loadItem()
     const auto [key, count] = prizes.front();
     auto cell = make<BuyHeroItemCellLayer>(Reward{key, count});
     cell->setPosition(panel_content->size().center());
-    cell->setScale(1.3);
+    cell->present(severalOf(DescriptionLT::GetName(key), count), panel_content->width());
     panel_content->addChild(cell);
     popIn(*cell, 0, [this] {
         settle();
@@ -136,9 +138,6 @@ void DebrisOnePopWindown::loadItem()
         else
             offerAgain();
     });
-    auto name = make<Label>(severalOf(DescriptionLT::GetName(key), count));
-    name->setPosition(panel_content->width() / 2, 50);
-    panel_content->addChild(name);
 }
 
 void DebrisOnePopWindown::onCleanup()

@@ -18,6 +18,8 @@ ItemPopWindown::ItemPopWindown(const std::vector<Reward> &items)
 {
     std::ranges::stable_partition(
         itemList, [](const Reward &item) { return ItemLibClassify::GetCateIDOID(item.key) != MATERIAL; });
+    for (const Reward &item : itemList)
+        shineFor(item.key);
     const auto rows = (itemList.size() + Columns - 1) / Columns;
     grid->setSize(panel_content->size());
     grid->setDirection(ScrollView::Direction::Vertical);
@@ -50,6 +52,8 @@ void ItemPopWindown::loadItem()
     for (std::size_t i = 0; i < itemList.size(); ++i) {
         auto cell = make<GetItemCellLayer>(itemList[i], GetItemCellLayer::NameAndCount);
         cell->setPosition(placeOf(i));
+        if (itemList.size() <= Columns)
+            cell->present(nameWithLevel(itemList[i].key), grid->width() / double(itemList.size()));
         grid->content().addChild(cell);
         const bool isAwaited = i + 1 == std::min(Awaited, itemList.size());
         if (i < Animated)

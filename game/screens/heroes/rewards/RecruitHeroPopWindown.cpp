@@ -21,6 +21,7 @@ bool isTroop(std::int64_t kind)
 RecruitHeroPopWindown::RecruitHeroPopWindown(std::int64_t kind)
     : PopWindownBase(PopWindownType::HeroOne, isTroop(kind) ? i18n("army_new_name") : ""), kind(kind)
 {
+    shineFor(kind);
 }
 
 void RecruitHeroPopWindown::loadItem()
