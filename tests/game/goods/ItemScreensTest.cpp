@@ -40,6 +40,7 @@
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/screens/goods/UseItemsController.h"
 #include "game/screens/shops/selling.h"
+#include "game/screens/tasks/TaskViewController.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/AllianceShopPB.pb.h"
@@ -486,6 +487,19 @@ TEST_F(ItemScreens, LetGainsFlyOneAfterTheOther)
     advance(0.3);
     EXPECT_EQ(
         std::ranges::count_if(cells<FlyItemCellLayer>(), [](Node *cell) { return cell->scale().x > 0; }), 1);
+}
+
+TEST_F(ItemScreens, ShowTheStoresOverQuestsWhileSomethingFliesThere)
+{
+    open("home");
+    global().gameStatus = gameStatusEnum::Home;
+    gNavigationController()->pushViewController(make<TaskViewController>());
+    const std::size_t before = all("lab_food").size();
+    screens().showGains({{FOOD, 300, int(TaskSys)}});
+    advance(0.7);
+    EXPECT_EQ(all("lab_food").size(), before + 1);
+    advance(2);
+    EXPECT_EQ(all("lab_food").size(), before);
 }
 
 // The food comes in a notice of its own, and would fly unseen behind the window.
