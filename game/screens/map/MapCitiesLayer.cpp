@@ -121,12 +121,13 @@ void MapCitiesLayer::refresh()
             entry = mapdata.erase(entry);
         }
     int drawn = 0;
+    const int most = CloudLayer::isShown() ? 1000 : NewInAFrame; // nobody drags it behind the clouds
     const int reach = map.tilesInReach();
     for (int x = center.x - reach; x <= center.x + reach; ++x)
         for (int y = center.y - reach; y <= center.y + reach; ++y)
-            if (drawn < NewInAFrame && isSeen(map, {x, y}))
+            if (drawn < most && isSeen(map, {x, y}))
                 drawn += drawTiles({x, y}, mapdata[{x, y}]);
-    outdated = drawn == NewInAFrame;
+    outdated = drawn == most;
     for (const auto &[tile, shown] : mapdata)
         if (shown.layer && shown.data->cate == Block_Monster)
             shown.layer->refreshLabel();

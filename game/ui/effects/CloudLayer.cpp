@@ -8,6 +8,7 @@
 
 namespace
 {
+constexpr double Drift = 25; // to either side
 Weak<CloudLayer> shownClouds;
 }
 
@@ -21,8 +22,11 @@ CloudLayer::CloudLayer()
         (*bank)->setScale({bank == &left ? 1.0 : -1.0, higher});
         addChild(*bank);
     }
-    left->setPosition(-left->width(), 0);
-    right->setPosition(display().width + right->width(), 0);
+    left->setPosition(-left->width() - Drift, 0);
+    right->setPosition(display().width + right->width() + Drift, 0);
+    setPosition(-Drift, 0);
+    run(forever(sequence(ease(Ease::SineInOut, moveBy(1.5, {2 * Drift, 0})),
+                         ease(Ease::SineInOut, moveBy(1.5, {-2 * Drift, 0})))));
 }
 
 void CloudLayer::show()
@@ -51,13 +55,13 @@ bool CloudLayer::isShown()
 void CloudLayer::close()
 {
     opening.end();
-    move(0);
+    move(Drift);
     WaitingView::startWaitingHideCircle();
 }
 
 void CloudLayer::open()
 {
-    move(left->width());
+    move(left->width() + Drift);
     WaitingView::startWaitingHideCircle(moveTime);
     opening = scheduler().after(moveTime, [this] { removeFromParent(); });
 }

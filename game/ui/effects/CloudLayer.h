@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/tree/Sprite.h"
 
-// Clouds that close over the screen from left and right, and open again: they hide what is being built
+// Clouds that close over the screen from left and right, drift, and open again: they hide what is being built
 // behind them. Nothing reacts to taps meanwhile.
 class CloudLayer : public Node
 {
