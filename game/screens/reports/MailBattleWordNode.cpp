@@ -137,14 +137,6 @@ MailSoldiersNode *MailBattleWordNode::rowOf(const TroopKey &key) const
     return found ? found->get() : nullptr;
 }
 
-MailSoldiersNode *MailBattleWordNode::rowInView(const TroopKey &key) const
-{
-    MailSoldiersNode *row = rowOf(key);
-    if (row)
-        scroll_troops->reveal({row->position().x, row->position().y, row->width(), row->height()}, 0.2);
-    return row;
-}
-
 void MailBattleWordNode::startFighting()
 {
     ReplayFightData();
@@ -242,11 +234,12 @@ void MailBattleWordNode::PlayHeroFight(const ReplayAction &action)
 {
     if (action.actionCate == A_PersonDie)
         return;
-    MailSoldiersNode *row = rowInView(action.actor.troopID ? action.actor : action.target);
+    MailSoldiersNode *row = rowOf(action.actor.troopID ? action.actor : action.target);
     if (!row)
         return;
     if (action.actionCate == A_Move)
         return row->StarDisAction(action.value, awaitRow());
+    scroll_troops->reveal({row->position().x, row->position().y, row->width(), row->height()}, 0.2);
     tell(action);
     row->PlayerFightAciton(awaitRow());
     if (MailSoldiersNode *target = rowOf(action.target)) {
@@ -258,7 +251,7 @@ void MailBattleWordNode::PlayHeroFight(const ReplayAction &action)
 void MailBattleWordNode::AllDelSolderBlood(const ReplayAction &action)
 {
     const TroopKey &victim = action.isHit() ? action.target : action.actor;
-    MailSoldiersNode *row = action.actionCate == A_Move ? nullptr : rowInView(victim);
+    MailSoldiersNode *row = action.actionCate == A_Move ? nullptr : rowOf(victim);
     if (!row)
         return;
     row->StarHeroBloodAction(action.value, [this, row, victim, stood = row->stands(), done = awaitRow()] {

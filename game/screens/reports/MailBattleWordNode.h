@@ -28,7 +28,6 @@ private:
     void SetUISoldierInfo();
     void fillField(const BattleReport &);
     MailSoldiersNode *rowOf(const TroopKey &) const;
-    MailSoldiersNode *rowInView(const TroopKey &) const; // of one who acts
     const std::string &nameOf(bool attacker) const
     {
         return attacker == viewerAttacked ? firstName : secondName;

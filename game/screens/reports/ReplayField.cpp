@@ -16,6 +16,11 @@ constexpr std::int64_t Slingers = 80001;
 constexpr double HeroHeight = 1.2;         // of a soldier
 constexpr double FromMiddle = 58;          // from there stands who is struck,
 constexpr double Reach = 104, Range = 262; // and as far from him who strikes
+
+TroopType typeOf(const Ref<MailSoldiersNode> &row)
+{
+    return TroopLT::GetTroopCate(row->troop.key.troopID);
+}
 }
 
 ReplayField::ReplayField(Size size) : ground(size), air(make<Node>())
@@ -24,14 +29,23 @@ ReplayField::ReplayField(Size size) : ground(size), air(make<Node>())
     addChild(air, 1000);
 }
 
-void ReplayField::addTroops(const ReplayFigure::Rows &lines, std::int64_t largest)
+void ReplayField::addTroops(const ReplayFigure::Rows &rows, std::int64_t largest)
 {
     constexpr double Opening = 50; // the lines stand further apart in front, where the blows fall
+    std::vector<ReplayFigure::Rows> lines;
+    for (const Ref<MailSoldiersNode> &row : rows) {
+        const auto same =
+            std::ranges::find(lines, typeOf(row), [](const auto &line) { return typeOf(line.front()); });
+        ReplayFigure::Rows &line = same == lines.end() ? lines.emplace_back() : *same;
+        line.insert(line.begin(), row); // the best are told last
+    }
     const double count = double(lines.size()), men = count <= 2 ? 5 : count <= 4 ? 3 : 2;
-    for (int i = 0; const Ref<MailSoldiersNode> &row : lines) {
-        const double depth = (i + 0.5) / count, share = double(row->troop.SolderCounts) / double(largest);
-        const double behind = Opening * (depth - 0.3) + (count > 3 && i % 2 ? 56 : 0);
-        addFigure({row}, {depth, behind}, int(std::ceil(men * std::sqrt(share))));
+    for (int i = 0; ReplayFigure::Rows & line : lines) {
+        const auto &strongest =
+            std::ranges::max(line, {}, [](const auto &row) { return row->troop.SolderCounts; });
+        const double depth = (i + 0.5) / count;
+        const double share = double(strongest->troop.SolderCounts) / double(largest);
+        addFigure(std::move(line), {depth, Opening * (depth - 0.3)}, int(std::ceil(men * std::sqrt(share))));
         ++i;
     }
 }

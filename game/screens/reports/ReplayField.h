@@ -10,7 +10,7 @@ class ReplayField : public Node
 public:
     explicit ReplayField(Size);
 
-    // One side's, from the back to the front. The largest troops of both sides count so many.
+    // One side's: each type stands and fights together. The largest troops of both sides count so many.
     void addTroops(const ReplayFigure::Rows &, std::int64_t largest);
     void addMonster(const ReplayFigure::Rows &charges, std::int64_t monster);
     void addHero(bool isOpponent, std::int64_t kind);

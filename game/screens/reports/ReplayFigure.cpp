@@ -8,7 +8,7 @@
 
 namespace
 {
-constexpr double Rear = 90;   // from the field's edge
+constexpr double Rear = 104;  // from the field's edge
 constexpr double Front = 88;  // from its middle, so that there is room between
 constexpr double Blow = 0.72; // seconds from one to the next
 // Around the foremost.
@@ -32,8 +32,8 @@ ReplayFigure::ReplayFigure(Rows ofOneSide, ReplayGround ground, Place line, int 
 void ReplayFigure::addMen(int count)
 {
     for (const Vec2 place : std::span(places).first(std::min<std::size_t>(count, std::size(places)))) {
-        Man &man = men.emplace_back(
-            make<Node>(), make<TroopFigure>(rows.front()->troop.key.troopID, isOpponent ? "_red" : "_blue"));
+        const std::int64_t troop = rows[men.size() % rows.size()]->troop.key.troopID;
+        Man &man = men.emplace_back(make<Node>(), make<TroopFigure>(troop, isOpponent ? "_red" : "_blue"));
         man.node->setPosition(looksLeft ? -place.x : place.x, place.y);
         man.node->addChild(make<Sprite>("report_foot.png"));
         man.node->addChild(man.figure);

@@ -16,7 +16,7 @@ public:
     struct Place {
         double depth = 0.6, behind = 0; // as many points behind the first line
     };
-    // So many men stand for a row of troops, and a monster for all of its rows.
+    // So many men stand for all rows of a type of troops, or a monster for its charges.
     ReplayFigure(Rows, ReplayGround, Place, int men, std::int64_t monster = 0);
 
     bool standsFor(const MailSoldiersNode &row) const

@@ -253,7 +253,7 @@ TEST_F(ReportPages, AMonsterHasChargesWhereOthersHaveTroops)
     EXPECT_EQ(story().find("The last of the"), std::string::npos) << story();
 }
 
-TEST_F(ReportPages, AReplayBringsTheRowThatActsIntoView)
+TEST_F(ReportPages, AReplayBringsWhoStrikesIntoView)
 {
     openReplay(sampleReplay(1));
     const ScrollView &troops = node<ScrollView>("scroll_troops");
@@ -262,6 +262,8 @@ TEST_F(ReportPages, AReplayBringsTheRowThatActsIntoView)
     double lowest = top;
     for (int i = 0; i < 100; ++i) {
         advance(0.1);
+        if (story().find("Losses") == std::string::npos)
+            EXPECT_EQ(troops.offset().y, top) << "they still march";
         lowest = std::max(lowest, troops.offset().y);
     }
     EXPECT_GT(lowest, top + 20);
