@@ -51,10 +51,10 @@ Ref<TileMap> TileMap::load(std::string_view name)
     return result;
 }
 
-void TileMap::setTile(int column, int row, PicturePtr picture)
+void TileMap::setTile(int column, int row, PicturePtr picture, Color tint)
 {
     if (column >= 0 && row >= 0 && column < columns && row < rows)
-        tiles[std::size_t(row * columns + column)] = std::move(picture);
+        tiles[std::size_t(row * columns + column)] = {std::move(picture), tint};
 }
 
 Vec2 TileMap::tileCentre(int column, int row) const
@@ -80,12 +80,13 @@ void TileMap::draw(Canvas &canvas, const Look &look)
         const int from = std::max({0, i - rows + 1, int(std::floor((left + i) / 2))});
         const int to = std::min({columns - 1, i, int(std::ceil((right + i) / 2))});
         for (int column = from; column <= to; ++column) {
-            const PicturePtr &picture = tiles[std::size_t((i - column) * columns + column)];
+            const auto &[picture, tint] = tiles[std::size_t((i - column) * columns + column)];
             if (!picture)
                 continue;
             const Vec2 centre = tileCentre(column, i - column);
             each.at =
                 look.at * Affine{1, 0, 0, 1, centre.x - picture->size.width / 2, centre.y - tile.height / 2};
+            each.color = look.color * tint;
             canvas.picture(each, *picture, picture->size);
         }
     }

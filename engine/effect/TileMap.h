@@ -14,7 +14,7 @@ public:
     // From "maps/NAME.tiles"; a missing one is empty and logged. The ending of the name doesn't matter.
     static Ref<TileMap> load(std::string_view name);
 
-    void setTile(int column, int row, PicturePtr);
+    void setTile(int column, int row, PicturePtr, Color tint = White);
     // The middle of a tile.
     Vec2 tileCentre(int column, int row) const;
 
@@ -24,5 +24,9 @@ protected:
 private:
     int columns, rows;
     Size tile;
-    std::vector<PicturePtr> tiles;
+    struct Tile {
+        PicturePtr picture;
+        Color tint;
+    };
+    std::vector<Tile> tiles;
 };

@@ -1,5 +1,7 @@
 #include "game/screens/map/MapCitiesLayer.h"
 #include "engine/base/find.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Pictures.h"
 #include "engine/tree/Action.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
@@ -187,6 +189,23 @@ bool MapCitiesLayer::drawTiles(MapPoint tile, Drawn &now)
     now.wood->setPosition(mapPosFromTilePos(tile) + Vec2{0, now.wood->height() / 2 - TileSize.height * 0.2});
     now.wood->setOrder(orderOf(tile));
     return false;
+}
+
+// Bare earth under them, where people and beasts come and go. All of it lies below the first of them.
+void MapCitiesLayer::draw(Canvas &canvas, const Look &look)
+{
+    const PicturePtr earth = pictures().get("ground_trodden.png");
+    for (const Ref<Node> &child : children()) {
+        const auto *thing = dynamic_cast<const CitiesLayer *>(child.get());
+        if (!thing || !thing->isVisible() || thing->data()->isThroneFamily())
+            continue;
+        const double size = thing->data()->cate == Block_City ? 1.75 : 1.1;
+        const Vec2 corner = thing->position() - Vec2{0, 26} - earth->size.center() * size;
+        Look each = look;
+        each.at = look.at * Affine{size, 0, 0, size, corner.x, corner.y};
+        each.color = look.color * White.withAlpha(std::uint8_t(thing->opacity()));
+        canvas.picture(each, *earth, earth->size);
+    }
 }
 
 void MapCitiesLayer::leave(Drawn &old)

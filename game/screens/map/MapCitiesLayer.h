@@ -28,6 +28,9 @@ public:
     // What castles, monsters and names cover, on the map's plane.
     std::vector<Rect> boxes() const;
 
+protected:
+    void draw(Canvas &, const Look &) override;
+
 private:
     struct Drawn {
         BlockPtr data; // as it is drawn; nothing for a wood

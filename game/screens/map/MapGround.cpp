@@ -21,8 +21,10 @@ void MapGround::follow(MapPoint centre)
     middle = centre;
     const MapPoint corner = centre - MapPoint(Side / 2, Side / 2);
     for (int row = 0; row < Side; ++row)
-        for (int column = 0; column < Side; ++column)
-            piece->setTile(column, row, floorOf(corner + MapPoint(row, column)));
+        for (int column = 0; column < Side; ++column) {
+            const MapPoint tile = corner + MapPoint(row, column);
+            piece->setTile(column, row, floorOf(tile), lightAt(tile));
+        }
     piece->setPosition(mapPosFromTilePos(corner) - piece->tileCentre(0, 0));
 }
 

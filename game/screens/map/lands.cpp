@@ -3,12 +3,13 @@
 #include "game/rules/map/WorldMapLT.h"
 #include "game/screens/throne/throneGrounds.h"
 #include <array>
+#include <cmath>
 #include <vector>
 
 namespace
 {
 struct Land {
-    std::array<const char *, 3> floors;
+    std::array<const char *, 3> floors; // from the barest
     std::vector<const char *> plants;
 };
 
@@ -27,6 +28,14 @@ const Land &landAt(MapPoint tile)
                                  {{"ground_lava1.png", "ground_lava2.png", "ground_lava3.png"},
                                   {"lava_1.png", "lava_2.png", "lava_3.png", "lava_4.png"}}};
     return lands[WorldMapLT::zoneOf(tile) - 1];
+}
+
+// From 0 to 1, in wide patches: where it is darker, more grows.
+double shadeAt(MapPoint tile)
+{
+    const double x = tile.x, y = tile.y;
+    return 0.5 +
+           0.25 * (std::sin(x * 0.33 + 2 * std::sin(y * 0.1)) + std::sin(y * 0.29 + 2 * std::sin(x * 0.09)));
 }
 
 // The king's roads cross the meadows along the coast.
@@ -59,7 +68,14 @@ const char *groundAt(MapPoint tile)
         return waterAt(tile);
     if (const char *road = roadAt(tile))
         return road;
-    return landAt(tile).floors[placeDice(tile) % 3];
+    const double luck = placeDice(tile) % 100 / 100.0;
+    return landAt(tile).floors[std::size_t(1.5 * (shadeAt(tile) + luck))];
+}
+
+Color lightAt(MapPoint tile)
+{
+    constexpr Color Shade{200, 207, 203};
+    return throneFloorAt(tile) ? White : mix(White, Shade, shadeAt(tile));
 }
 
 const char *plantsAt(MapPoint tile, bool low)

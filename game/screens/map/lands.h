@@ -1,7 +1,10 @@
 #pragma once
+#include "engine/base/Geometry.h"
 #include "game/core/MapPoint.h"
 
 // The kingdom's land, from the meadows at the coast to the fires around the throne.
 const char *groundAt(MapPoint);
+// Wide parts of it lie in a softer light than others.
+Color lightAt(MapPoint);
 // What grows on free land, or only the flowers there; empty for most of it.
 const char *plantsAt(MapPoint, bool low);

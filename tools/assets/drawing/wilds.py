@@ -23,10 +23,10 @@ STREWN = {"grass": TUFT, "meadow": TUFT, "dark": TUFT, "sand": DRIFT, "snow": DR
 
 
 @recipe
-def ground(kind="grass", seed=1, width=204, shore="", road=""):
+def ground(kind="grass", seed=1, width=204, shore="", road="", marks=5):
     """One diamond of the world's floor: grass meadow dark sand snow mud lava water rock. Its edge strays over the tiles that
     lie behind it, so that no line shows between two of them. shore: where water has a beach, left, right or left+right;
-    road: along the map's x (to the lower left), y or xy."""
+    road: along the map's x (to the lower left), y or xy; marks: how many tufts, drifts or cracks lie on it."""
     dice, (base, mark, _) = random.Random(seed), LANDS[kind]
     reach, h = width * .13, width / 2
     at = lambda u, v: (h + reach + (u - v) * h, h / 2 + reach * .6 + (u + v) * h / 2)  # u, v from -.5 to .5 along the sides
@@ -46,12 +46,21 @@ def ground(kind="grass", seed=1, width=204, shore="", road=""):
             bend = [(k / 50, .05 * sin(k / 18 * pi) * (abs(k) < 18)) for k in range(-31, 32, 2)]
             svg += line([at(k, off) if axis == "y" else at(off, k) for k, off in bend], tone, wide) + "/>"
     spots = [at(dice.uniform(-.42, .42), dice.uniform(-.42, .42)) for _ in range(7)]
-    for x, y in spots[:0 if road else 2]:
+    for x, y in spots[:0 if road or not marks else 2]:
         svg += f'<ellipse cx="{x:.0f}" cy="{y:.0f}" rx="{dice.uniform(18, 34):.0f}" ry="{dice.uniform(7, 13):.0f}" fill="{shade(base, dice.choice((.95, 1.12)))}" opacity=".6"/>'
-    for i, (x, y) in enumerate(spots[2:]):
+    for i, (x, y) in enumerate(spots[2:2 + marks]):
         flowers = "".join(f'<circle cx="{dx}" cy="{dy}" r="1.7" fill="{dice.choice(("#fff", "#ffe27a"))}"/>' for dx, dy in ((-9, -2), (8, -1), (3, 5))) if STREWN[kind] == TUFT and (i + seed) % 4 == 0 else ""
         svg += f'<g transform="translate({x:.0f} {y:.0f})"><path d="{STREWN[kind]}" fill="none" stroke="{mark}" stroke-opacity=".75" stroke-width="{2.4 if kind in ("lava", "mud", "rock") else 1.5}" stroke-linecap="round"/>{flowers}</g>'
     return Picture(width + 2 * reach, h + reach * .6, svg)
+
+
+@recipe
+def trodden(width=190, seed=3):
+    """Bare earth, for any land."""
+    dice, h = random.Random(seed), width / 2
+    ring = lambda reach: outline([(h + h * reach * cos(t * pi / 9) * dice.uniform(.86, 1.04), h / 2 + h / 2 * reach * sin(t * pi / 9) * dice.uniform(.86, 1.04), False) for t in range(18)])
+    return Picture(width, h, '<defs><filter id="edge"><feGaussianBlur stdDeviation="5"/></filter></defs>'
+                   + "".join(f'<path d="{ring(reach)}" fill="{tone}" opacity="{strength}" filter="url(#edge)"/>' for reach, tone, strength in ((.86, "#6b4522", .36), (.66, "#c09a66", .5))))
 
 
 def form(text, colour):
