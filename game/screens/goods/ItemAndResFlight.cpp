@@ -7,6 +7,7 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
@@ -165,6 +166,7 @@ void ResourceRollCell::playMoveAction()
     const Vec2 way = centreOf(*icon) - position();
     const double side = random(-1, 1) == 1 ? 100 : -100;
     const double seconds = std::max(0.05, way.y / 500);
+    newGuideMgr().letSee(seconds);
     run(sequence(ease(Ease::SineInOut,
                       bezierBy(seconds, {0.4 * way.x + side, 0.4 * way.y}, way * 0.7, way - Vec2{0, 10})),
                  call([this, held = Ref<Node>(icon)] {

@@ -28,6 +28,8 @@
 
 namespace
 {
+constexpr double GlanceEvery = 0.5; // at whether the player can be told of his power
+
 // Whoever plays on past midnight sees the new day's gifts and events, too. The phone, which knows whole
 // seconds, may be ahead of the server by one.
 void askAtMidnight(Node &header)
@@ -102,6 +104,10 @@ void MainHeaderLayer::listen(const MainLayer &mainLayer)
         this, GOLD, 0, [this](auto &) { lab_gold.refresh(double(playerMgr().GetGoodsCount(GOLD))); });
     gViewEvent().on(this, event_exteriorBuy_successBack, [this] { refreshHeroIcon(); });
     gViewEvent().on(this, event_Power_Update, [this] { refreshPower(); });
+    gViewEvent().on(this, event_navigation_controller_pop_to_root, [this] {
+        if (rising.active())
+            newGuideMgr().letSee(GlanceEvery); // by then he is told of it
+    });
     gViewEvent().on(this, event_change_name_success, [this](const NewPlayerName &change) {
         if (!change.newPlayName.empty()) // else the city was renamed
             lab_name->setText(change.newPlayName);
@@ -133,7 +139,7 @@ void MainHeaderLayer::refreshPower()
         shownPower = locpower;
         lab_power_value.refresh(double(locpower));
     } else if (!rising.active()) {
-        rising = scheduler().every(0.5, [this] {
+        rising = scheduler().every(GlanceEvery, [this] {
             if (looksAtCity() && !foremostWindow())
                 celebratePower();
         });
@@ -151,7 +157,10 @@ void MainHeaderLayer::celebratePower()
         else if (header) // the player is on the map by now
             header->lab_power_value.show(double(header->locpower));
     };
-    if (!celebrations().addPowerUpLayer(risen, celebrated))
+    constexpr double BandTime = 1.4; // then it flies to its number
+    if (celebrations().addPowerUpLayer(risen, celebrated))
+        newGuideMgr().letSee(BandTime);
+    else
         lab_power_value.refresh(double(locpower));
 }
 
@@ -172,6 +181,7 @@ void MainHeaderLayer::showPowerEffect(Vec2 point)
     Armature *comet = flight.get();
     const Vec2 target = lab_power_value->worldBox().center();
     const double seconds = std::max(0.1, (height() - point.y) / (0.6 * height()));
+    newGuideMgr().letSee(seconds);
     comet->run(sequence(ease(Ease::SineIn, moveTo(seconds, target)), call([this, comet] {
                             comet->onComplete([comet](auto &) { comet->removeFromParent(); });
                             comet->play("Explosion", Play::Once);

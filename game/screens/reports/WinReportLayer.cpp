@@ -98,6 +98,7 @@ void WinReportLayer::lootSettled()
     scroll_loot->setTouchEnabled(loot.size() >= AnimatedCells);
     if (newGuideMgr().isWaitingFor(GuidePlace::MarchButton)) {
         img_tip->setVisible(false);
+        newGuideMgr().letSee(0);
         newGuideMgr().doNextStep();
     }
 }

@@ -147,11 +147,22 @@ void uncoverTarget()
         pages->popToRootViewController();
 }
 
+// A page that has opened meanwhile hides it anyway.
+bool wouldHideReward(const GuideStep &step)
+{
+    const bool isDark = step.isMask || step.model == model_dialogue;
+    return isDark && newGuideMgr().isSeeing() && (looksAtCity() || foremostWindow());
+}
+
 void showStep(const GuideStep &step)
 {
     removeWaitLayer();
     if (step.model != model_wait)
         stage().cancelTouches(); // a finger that is down meant what the guide covers now
+    if (wouldHideReward(step)) {
+        addWaitLayer(true);
+        return overlay(WaitLayer)->after(0.1, [&step] { showStep(step); });
+    }
     if (step.isOptional)
         showIfThere(step);
     else

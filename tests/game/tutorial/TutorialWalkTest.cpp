@@ -1,6 +1,7 @@
 #include "Newcomer.h"
 #include "engine/app/Display.h"
 #include "engine/files/Preferences.h"
+#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/LanguageType.h"
@@ -9,6 +10,8 @@
 #include "game/model/login/GameTop.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/rules/tutorial/guideOrder.h"
+#include "game/screens/goods/ItemAndResFlight.h"
+#include "game/screens/player/PowerUpWindown.h"
 #include "game/ui/UINavigationController.h"
 #include "localserver/Player.h"
 #include "localserver/chests/chests.pb.h"
@@ -76,6 +79,27 @@ TEST_F(TutorialWalk, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
     pass(1);
     restart();
     EXPECT_FALSE(newGuideMgr().isGuideing());
+}
+
+TEST_F(TutorialWalk, NothingCoversHisFirstRewardsWhileTheyPlay)
+{
+    std::set<std::string_view> seen;
+    const auto check = [&](std::string_view reward, bool plays) {
+        if (!plays)
+            return;
+        seen.insert(reward);
+        EXPECT_FALSE(shows("dialogueLayer") || shows("hole")) << reward;
+    };
+    arrive();
+    const Subscription watch = scheduler().everyFrame([&](double) {
+        check("a new building", shows("buildLvUp"));
+        for (const Ref<Node> &child : stage().scene()->children()) {
+            check("a harvest", dynamic_cast<ResourceRollCell *>(child.get()));
+            check("more power", dynamic_cast<PowerUpWindown *>(child.get()));
+        }
+    });
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::MapButton); });
+    EXPECT_EQ(seen.size(), 3u);
 }
 
 // They are asked to pay for their first troops only: the chests hold more gold than they cost.

@@ -157,6 +157,8 @@ void BuildingsLayer::addLevelUpEffect()
     setScale({1, 0.8});
     run(ease(Ease::BackOut, scaleTo(0.4, 1)));
     playSoundDeffect(Sound::BUILDING_UPGRADE);
+    constexpr double BurstTime = 1.2;
+    newGuideMgr().letSee(BurstTime);
 }
 
 void BuildingsLayer::buildingHighLight()

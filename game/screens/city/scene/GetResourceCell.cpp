@@ -43,6 +43,7 @@ void rollCoins(int resource, std::int64_t amount, std::int64_t capacity, Vec2 fr
     const auto step = std::int64_t(std::ceil(double(amount) / coins));
     ResourceBarLayer &bar = gMainLayer()->resources();
     bar.holdCounts(coins * Apart);
+    newGuideMgr().letSee(coins * Apart);
     for (int coin = 1; coin <= coins; ++coin)
         bar.after((coin - 1) * Apart, [=] {
             rollCoin({resource, amount, std::min(amount, coin * step)}, from);
