@@ -42,10 +42,12 @@ GuideStep ask(int key, GuidePlace place, GuideShape shape = Widget, Vec2 offset 
             .isClose = true};
 }
 
-// She stays, and the guide goes on at the tap.
-GuideStep askAndStay(int key, GuidePlace place)
+// She stays for what she asks next, and the guide goes on at the tap.
+GuideStep askAndStay(int key, GuidePlace place, GuideShape shape = Widget, Vec2 offset = {})
 {
-    return {.model = model_d_and_s, .place = place, .key = key, .isMask = true};
+    GuideStep step = ask(key, place, shape, offset);
+    step.isClose = false;
+    return step;
 }
 
 GuideStep showOff(int key, GuidePlace place)
@@ -107,15 +109,15 @@ Scripts mainLine()
          {scroll(HeroesAltar), ask(141, HeroesAltar, Square, Roof), waitForGame, say(143), point(GoldDraw),
           untilDone(waitForPlayer), ask(144, BackButton)}},
         {op_HeroSYN,
-         {ask(145, Portrait), waitForGame, ask(146, MoreHeroes), waitForGame, point(FirstShards),
+         {askAndStay(145, Portrait), waitForGame, ask(146, MoreHeroes), waitForGame, point(FirstShards),
           point(RecruitButton), untilDone(waitForPlayer), ask(147, BackButton), report,
           goOn(op_Battle, Portrait)}},
         {op_Battle,
-         {ask(148, Portrait), waitForGame, ask(149, CommandersPlace), waitForGame, ask(1411, BestCommander),
-          untilDone(waitForGame), say(1410, HERO), point(BackButton), report}},
+         {askAndStay(148, Portrait), waitForGame, askAndStay(149, CommandersPlace), waitForGame,
+          ask(1411, BestCommander), untilDone(waitForGame), say(1410, HERO), point(BackButton), report}},
         {op_Produce,
-         {scroll(Barracks), ask(151, Barracks, Square, Roof), waitForGame, askAndStay(152, TrainAtOnce),
-          untilDone(waitForGame), nothing, ask(153, BackButton), report}},
+         {scroll(Barracks), askAndStay(151, Barracks, Square, Roof), waitForGame,
+          askAndStay(152, TrainAtOnce), untilDone(waitForGame), nothing, ask(153, BackButton), report}},
         {op_World,
          {say(161, OUTDOOR_ARMY), point(MapButton), waitForGame, say(162, OUTDOOR_ARMY), report,
           goOn(op_FMonster, MapButton)}},
@@ -133,8 +135,8 @@ Scripts mainLine()
           askAndStay(192, BeginToOpen), orAnew(waitForGame), ask(193, OpenAtOnce), orAnew(waitForPlayer),
           report, goOn(op_FreeChests, Treasurer)}},
         {op_FreeChests,
-         {scroll(BesideTreasurer), ask(191, Treasurer), waitForGame, ask(194, FreeChest), waitForPlayer,
-          showOff(195, PointsChest), point(BackButton), report, goOn(op_Bag)}},
+         {scroll(BesideTreasurer), askAndStay(191, Treasurer), waitForGame, ask(194, FreeChest),
+          waitForPlayer, showOff(195, PointsChest), point(BackButton), report, goOn(op_Bag)}},
         {op_Bag,
          {ask(201, BagButton), waitForGame, say(202), point(DeedOfNaming), waitForGame, letTouch(NameBox),
           untilTyped, ask(203, BackButton), report}},

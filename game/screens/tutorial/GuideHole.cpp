@@ -3,6 +3,7 @@
 #include "engine/effect/CutOut.h"
 #include "engine/effect/Particles.h"
 #include "engine/effect/Shape.h"
+#include "engine/time/fade.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Widget.h"
@@ -65,8 +66,8 @@ GuideHole::GuideHole(const GuideStep &step, std::function<void(std::optional<Rec
 {
     setName("hole");
     shade->setAnchor(0, 0);
-    shade->setOpacity(0);
-    shade->run(fadeTo(0.2, step.isMask ? ShadeOpacity : 0));
+    shade->setOpacity(step.isMask ? ShadeOpacity : 0);
+    fadeOver(); // from the light, or from the words before
     addChild(shade);
     rim->run(forever(sequence(fadeTo(0.6, 130), fadeTo(0.6, 255))));
     addChild(rim);

@@ -14,6 +14,14 @@ constexpr double PopTime = 0.82;
 constexpr std::int64_t OldKing = 12011;
 constexpr const char *Placeholder = "请检查多语言表";
 constexpr const char *Names[] = {"guide_adviser", "guide_scout", "guide_king"};
+
+// The next step darkens the screen, too: it doesn't get light in between.
+bool staysDark()
+{
+    const auto script = guideScript(newGuideMgr().guide());
+    const auto next = std::size_t(newGuideMgr().stepNumber());
+    return next < script.size() && script[next].isMask;
+}
 }
 
 GuideSpeaker::GuideSpeaker(GuideFigure figure)
@@ -61,5 +69,7 @@ void GuideSpeaker::leave()
         removeFromParent();
         newGuideMgr().tapEnded();
     });
+    if (staysDark())
+        veil->stopActions();
     veil->setTouchEnabled(true); // a second tap mustn't lead away from the lesson
 }

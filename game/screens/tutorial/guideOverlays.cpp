@@ -163,7 +163,7 @@ void showStep(const GuideStep &step)
         addWaitLayer(true);
         return overlay(WaitLayer)->after(0.1, [&step] { showStep(step); });
     }
-    if (step.isOptional)
+    if (step.isOptional && !isThere(step))
         showIfThere(step);
     else
         showModel(step);
