@@ -12,12 +12,11 @@ namespace
 {
 void explainPeriods()
 {
-    constexpr int OverAll = 222;
     const ThroneNpc &camp = *WorldMapLT::getThroneNPCData(EastGuardian);
     make<WindowWithALabel>(
         i18n("starField_infoNPCDes", {{"A", camp.AtttackInterval}, {"B", camp.RefreshInterval}}),
         WindowFrame{.title = i18n("starField_infoNPCTitle"), .wType = WindowType::Custom, .Cheight = 400})
-        ->open(OverAll);
+        ->open(100);
 }
 }
 

@@ -10,7 +10,5 @@ ClearingInfoLayer::ClearingInfoLayer(BlockPtr land)
     loadTile("sjdt_tan_chu_kuang2.csb");
     addTools(BookmarkRecord{tile->point, tileName(*tile)});
     closeOn(*btn_occupied, [this] { marchTo(tile); });
-    closeOn(*btn_deliver, [this] {
-        make<TransmitWindow>(tile->point)->open(10); // what is bought there is shown over it
-    });
+    closeOn(*btn_deliver, [this] { make<TransmitWindow>(tile->point)->open(); });
 }
