@@ -4,7 +4,6 @@
 #include "game/core/net/CmdPB.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
-#include <algorithm>
 
 namespace
 {
@@ -82,10 +81,9 @@ void ErrHandle::PopupTip(MessageBox box)
 
 void ErrHandle::SureTip(MessageBox box)
 {
-    constexpr int OverAllWindows = 150;
     if (box.content.empty())
         box.content = i18n("tip_default_content");
-    box.depth = std::max(box.depth, OverAllWindows);
+    box.layer = Layer::Refusals;
     screens().showMessage(box);
 }
 
@@ -104,6 +102,5 @@ void ErrHandle::PopTouchIDFailView(std::function<void()> giveUp)
              .altertype = BtnAlter_YesNo,
              .callback = std::move(giveUp),
              .rBtnTitle = i18n("touch_id_retry"),
-             .rBtnCallback = [] { phone().fingerprint.check(); },
-             .depth = 155});
+             .rBtnCallback = [] { phone().fingerprint.check(); }});
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/constants/layers.h"
 #include "game/core/constants/windows.h"
 #include <cstdint>
 #include <functional>
@@ -21,7 +22,7 @@ struct MessageBox {
     std::function<void()> rBtnCallback;
     std::function<void()> isCloseCallback; // closed without a button
     bool hideCloseBtn = false;
-    int depth = 99; // it never lies under a window that is open
+    Layer layer = Layer::Windows;
 
     std::int64_t time = 0;        // seconds that its text counts down
     std::function<bool()> isOver; // it closes by itself once nothing it says is true any more

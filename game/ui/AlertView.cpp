@@ -8,13 +8,13 @@
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
+#include "game/ui/effects/nodeEffects.h"
 #include <algorithm>
 #include <string>
 
 namespace
 {
 constexpr double boxWidth = 540, margin = 28, buttonHeight = 66;
-constexpr int aboveAll = 100000;
 
 Ref<Node> makeWindow(const StandIn::Alert &alert)
 {
@@ -77,7 +77,7 @@ void drawAlerts()
             if (!scene || window->parent() == scene)
                 return;
             window->removeFromParent(false);
-            scene->addChild(window, aboveAll);
+            addWidgetToCurWindow(window, Layer::Phone);
         });
     };
 }

@@ -5,6 +5,7 @@
 #include "engine/phone/Phone.h"
 #include "engine/time/fade.h"
 #include "engine/tree/Stage.h"
+#include "game/core/constants/layers.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/story.h"
 #include "game/ui/TopLayer.h"
@@ -30,12 +31,12 @@ bool looksAtCity()
 
 Node *foremostWindow()
 {
-    constexpr int Windows = 98, Waiting = 199; // the first depth of each
+    const auto isWindow = [](Layer layer) { return layer >= Layer::Suggestions && layer < Layer::GuideWait; };
     Node *window = nullptr;
     if (!stage().scene())
         return window;
     for (const Ref<Node> &child : stage().scene()->drawnOrder())
-        if (child->order() >= Windows && child->order() < Waiting && child->isVisible())
+        if (isWindow(Layer(child->order())) && child->isVisible())
             child->forEach([&](const Node &part) {
                 if (part.isTouchEnabled() && part.height() >= display().height)
                     window = child.get();

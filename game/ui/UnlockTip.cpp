@@ -2,8 +2,8 @@
 #include "engine/app/Display.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Action.h"
-#include "engine/tree/Stage.h"
 #include "engine/widget/Panel.h"
+#include "game/ui/effects/nodeEffects.h"
 
 namespace
 {
@@ -63,12 +63,9 @@ void popUnlockTip(const std::string &text, TipSource source)
             tip->replace(text, source);
         return;
     }
-    Node *scene = stage().scene();
-    if (!scene)
-        return;
     const auto tip = make<UnlockTip>(text, source);
     replaceUnlockTip(*tip);
-    scene->addChild(tip, 102);
+    addWidgetToCurWindow(tip, Layer::Tips);
 }
 
 void popUnlockTip(const std::string &text)

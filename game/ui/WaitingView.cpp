@@ -8,11 +8,10 @@
 #include "game/core/story.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WindowBase.h"
+#include "game/ui/effects/nodeEffects.h"
 
 namespace
 {
-
-constexpr int VeilDepth = 999;
 
 // The window or page that a button stands on. Without a button, or when its window has closed as it asked, it
 // is what lies in front.
@@ -80,8 +79,8 @@ void wait(const Node *button, std::optional<double> seconds, Vec2 place, Size ar
     sign->setVisible(patience == 0);
     sign->after(patience, [sign = sign.get()] { sign->setVisible(true); });
     next->addChild(sign);
-    if (Node *scene = stage().scene()) {
-        scene->addChild(next, VeilDepth);
+    if (stage().scene()) {
+        addWidgetToCurWindow(next, Layer::Topmost);
         global().btnStatus = false;
         veil = next;
     }

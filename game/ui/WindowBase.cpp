@@ -12,6 +12,7 @@
 #include "game/core/text/I18n.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/Countdown.h"
 #include <algorithm>
 
@@ -95,7 +96,7 @@ WindowBase::WindowBase(const WindowFrame &frame)
         gNavigationController()->SetAndroidReturnIsOff(false);
 }
 
-void WindowBase::open(int depth)
+void WindowBase::open(Layer layer)
 {
     std::string line = "window " + className(*this);
     for (const Ref<Node> &part : panel_view->children())
@@ -103,8 +104,8 @@ void WindowBase::open(int depth)
             line += " (" + part->name() + ")";
     tell(line);
     stage().cancelTouches(); // a finger that is down meant what the window covers now
-    if (Node *scene = stage().scene())
-        scene->addChild(this, depth);
+    const Node *below = foremostWindow();
+    addWidgetToCurWindow(this, below ? std::max(layer, Layer(below->order())) : layer);
 }
 
 void WindowBase::closeWindow()

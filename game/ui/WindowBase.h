@@ -2,6 +2,7 @@
 #include "engine/layout/Parts.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
+#include "game/core/constants/layers.h"
 #include <string>
 #include <string_view>
 #include <vector>
@@ -46,8 +47,8 @@ class WindowBase : public Node, public Parts
 public:
     explicit WindowBase(const WindowFrame & = {});
 
-    // Ordinary windows stand at 99, those over other windows at 100, the server's refusals at 150.
-    void open(int depth = 99);
+    // In this layer, but never under the window from which it comes.
+    void open(Layer = Layer::Windows);
     virtual void closeWindow();
 
     void setWindowTitle(const std::string &);

@@ -8,7 +8,6 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
-#include "game/ui/UINavigationController.h"
 #include <algorithm>
 
 namespace
@@ -17,13 +16,6 @@ namespace
 constexpr double ButtonHeight = 55, ButtonAside = 120, TextMargin = 20;
 constexpr Size ButtonSize{220, 66};
 constexpr int Depth = 99;
-
-// At least this, and not below the window from which it comes.
-int overWindows(int depth)
-{
-    const Node *below = foremostWindow();
-    return std::max(depth, below ? below->order() : 0);
-}
 
 WindowFrame onPaper(WindowFrame frame)
 {
@@ -173,10 +165,10 @@ void SimpleTipWindow::closeWindow()
 
 void showMessage(const MessageBox &box)
 {
-    make<SimpleTipWindow>(box)->open(overWindows(box.depth));
+    make<SimpleTipWindow>(box)->open(box.layer);
 }
 
 void explain(const std::string &title, const std::string &text, WindowType type)
 {
-    make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = type})->open(overWindows(Depth));
+    make<WindowWithALabel>(text, WindowFrame{.title = title, .wType = type})->open();
 }

@@ -6,11 +6,10 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/CloudLayer.h"
+#include "game/ui/effects/nodeEffects.h"
 
 namespace
 {
-constexpr int WindowDepth = 99;
-
 bool isPlayerFree()
 {
     return looksAtCity() && !CloudLayer::isShown() && !foremostWindow() && !newGuideMgr().isGuideing() &&
@@ -55,7 +54,7 @@ void popWinManagerController::showNextWindow()
     popwinList.pop_front();
     const Ref<Node> window = maker();
     stage().cancelTouches(); // a finger that is down meant what the window covers now
-    stage().scene()->addChild(window, WindowDepth);
+    addWidgetToCurWindow(window, Layer::Windows);
     isShowing = true;
     // A window that goes is still on its way out: the next one comes with the next frame.
     window->whenGone([this, number = ++shown] {

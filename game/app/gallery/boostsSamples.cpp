@@ -55,7 +55,7 @@ Samples boostsSamples()
                      const auto show = [](Ref<PopBuffTipLayer> tip, double y) {
                          tip->setPosition((640 - tip->width()) / 2, y);
                          tip->popUp();
-                         addWidgetToCurWindow(std::move(tip), 99);
+                         addWidgetToCurWindow(std::move(tip), Layer::Windows);
                      };
                      show(PopBuffTipLayer::production(417, 1800, 2700), 650);
                      show(make<PopBuffTipLayer>(std::vector<int>{451, 417, 455}), 400);

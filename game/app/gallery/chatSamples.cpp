@@ -102,7 +102,7 @@ void share()
 
 void showBanner(Banner::ShowType type, const char *text)
 {
-    addWidgetToCurWindow(make<TextBoardCell>(Banner{type, text}), 103);
+    addWidgetToCurWindow(make<TextBoardCell>(Banner{type, text}), Layer::Banners);
 }
 }
 

@@ -68,12 +68,12 @@ Samples goodsSamples()
                  }},
                 {"prop", [] { make<PropWindow>(PropWindow::Prop{.objID = 102003})->open(); }},
                 {"gains", [] { make<GetItemPopLayer>(gains)->open(); }},
-                {"gains_strip", [] { addWidgetToCurWindow(make<UpPopItemLayer>(gains), 99); }},
+                {"gains_strip", [] { addWidgetToCurWindow(make<UpPopItemLayer>(gains), Layer::Windows); }},
                 {"gains_popping",
                  [] {
                      ShowResource::show({gains.begin(), gains.begin() + 3});
                  }},
-                {"flight", [] { addWidgetToCurWindow(make<ItemAndResFlight>(gains), 99); }},
+                {"flight", [] { addWidgetToCurWindow(make<ItemAndResFlight>(gains), Layer::Windows); }},
                 {"rewards",
                  [] {
                      auto list = make<RewardListWidget>(
@@ -82,7 +82,7 @@ Samples goodsSamples()
                                                     .status = RewardListWidget::Claimable,
                                                     .listener = [] {}});
                      list->setPosition(11, 120);
-                     addWidgetToCurWindow(std::move(list), 99);
+                     addWidgetToCurWindow(std::move(list), Layer::Windows);
                  }},
                 {"about_gem", [] { make<SimpleObjInfoWindow>(i18n("info_gem"), 75023)->open(); }},
             }};

@@ -190,7 +190,7 @@ void showStarUp()
                        DescriptionLT::GetName(HeroLT::GetHeroTalentIDByStar(Maiden.ObjectID, 4)),
                        {{i18n("player_info_title_power"), "61,204", "74,890"},
                         {DescriptionLT::GetName(HeroBasePropID[0]), "331.80", "415.80"}}};
-    addWidgetToCurWindow(make<HeroStarUpWindown>(risen), 99);
+    addWidgetToCurWindow(make<HeroStarUpWindown>(risen), Layer::Windows);
 }
 
 const DrawPopWindown::Prizes ten = {{73300, 3}, {73000, 5}, {12022, 1}, {73600, 2}, {73302, 1},
@@ -236,7 +236,8 @@ Samples heroesSamples()
             {"heroes_new_level", gatherHeroes,
              [] {
                  addWidgetToCurWindow(
-                     make<HeroLvUpWindown>(LvUp{LvUpType::Hero, Emperor, {21, 22}, {88410, 89230}}), 99);
+                     make<HeroLvUpWindown>(LvUp{LvUpType::Hero, Emperor, {21, 22}, {88410, 89230}}),
+                     Layer::Windows);
              }},
             {"heroes_skills", gatherHeroes, [] { pushPage(HeroSkillPage, HeroNo(Princess)); }},
             {"heroes_skills_commander", gatherHeroes, giveThings<HeroItems::REGRET_PORTIAL>,

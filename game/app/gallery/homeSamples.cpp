@@ -10,7 +10,7 @@ namespace
 {
 void showHome()
 {
-    addWidgetToCurWindow(make<MainLayer>(), 10);
+    addWidgetToCurWindow(make<MainLayer>(), Layer::Scene);
     WaitingView::stopWaiting(); // no server hears what it asks
 }
 }

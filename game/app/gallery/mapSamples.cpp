@@ -29,7 +29,7 @@ void honour(std::int64_t player)
 void showNeighbourhood()
 {
     cityMgr().SetCityPos(118, 340); // where the woods end and the sand begins
-    addWidgetToCurWindow(make<MapLayer>(), 10);
+    addWidgetToCurWindow(make<MapLayer>(), Layer::Scene);
     const MapPoint home = homePoint(), prey = home + MapPoint(2, 0);
     const std::int64_t self = playerMgr().GetPlayerid();
     SampleKingdom kingdom;

@@ -213,7 +213,7 @@ Samples marchesSamples()
 {
     return {giveArmies,
             {
-                {"march_map", [] { addWidgetToCurWindow(make<MapLayer>(), 10); }, giveArmies},
+                {"march_map", [] { addWidgetToCurWindow(make<MapLayer>(), Layer::Scene); }, giveArmies},
                 {"march_attack", giveCommanders, [] { showMarchPage(Monster); }},
                 {"march_gather", giveCommanders, [] { showMarchPage(Field); }},
                 {"march_throne", giveCommanders, showThroneMarch},

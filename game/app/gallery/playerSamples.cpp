@@ -93,12 +93,13 @@ Samples playerSamples()
                      addWidgetToCurWindow(
                          make<BuildLvUpWindown>(
                              LvUp{LvUpType::Build, Build_Cate::Build_Castle, {10, 11}, {88410, 89230}}),
-                         99);
+                         Layer::Windows);
                  }},
                 {"gold_mine_risen",
                  [] {
                      addWidgetToCurWindow(
-                         make<HeroAltarPopView>(LvUp{LvUpType::Build, Build_Cate::Build_Gold, {1, 2}}), 99);
+                         make<HeroAltarPopView>(LvUp{LvUpType::Build, Build_Cate::Build_Gold, {1, 2}}),
+                         Layer::Windows);
                  }},
             }};
 }

@@ -63,7 +63,7 @@ template <class Popup, bool won>
 void popup()
 {
     pushPage(MailMenuPage);
-    addWidgetToCurWindow(make<Popup>(*battle(won)), 99);
+    addWidgetToCurWindow(make<Popup>(*battle(won)), Layer::Windows);
 }
 }
 

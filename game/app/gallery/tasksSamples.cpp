@@ -197,7 +197,7 @@ template <Advice::Cate cate>
 void advise()
 {
     const AllianceInfo lions{.name = "Lions", .sign = "LIO", .presidentName = "Salma", .headCount = 47};
-    addWidgetToCurWindow(make<AdviserDialogue>(Advice{cate, lions}), AdviserDialogue::Depth);
+    addWidgetToCurWindow(make<AdviserDialogue>(Advice{cate, lions}), Layer::Suggestions);
 }
 }
 
@@ -216,7 +216,7 @@ Samples tasksSamples()
                  [] {
                      const auto bar = make<EmpireRecommendTaskCell>();
                      bar->setPosition(5, 600);
-                     addWidgetToCurWindow(bar, 1);
+                     addWidgetToCurWindow(bar, Layer::Scene);
                  }},
                 {"tasks_daily", giveVip, giveQuests<DAILY_TASK>, openQuests<DAILY_TASK>},
                 {"tasks_alliance", giveQuests<DAILY_TASK>, openQuests<ALLIANCE_TASK>, unfoldFirst},
@@ -230,7 +230,8 @@ Samples tasksSamples()
                 {"tasks_medal_locked", openMedal<720801>},
                 {"tasks_medal_worn", openMedal<Worn>},
                 {"tasks_medal_active", openMedal<Activated>},
-                {"tasks_medal_obtained", [] { addWidgetToCurWindow(make<GetMedalView>(710102), 99); }},
+                {"tasks_medal_obtained",
+                 [] { addWidgetToCurWindow(make<GetMedalView>(710102), Layer::Windows); }},
                 {"tasks_adviser", advise<Advice::heroEmpty>},
                 {"tasks_adviser_alliance", advise<Advice::allianceCommander>},
                 {"tasks_merchant", advise<Advice::pvplost>},
@@ -238,7 +239,7 @@ Samples tasksSamples()
                 {"tasks_challenge_running", giveChallenge<2400>, openChallenge},
                 {"tasks_challenge_won", giveChallenge<0, true>, openChallenge},
                 {"tasks_challenge_reminder",
-                 [] { addWidgetToCurWindow(make<LimitedChallengeChatTip>(), AdviserDialogue::Depth); },
+                 [] { addWidgetToCurWindow(make<LimitedChallengeChatTip>(), Layer::Suggestions); },
                  giveChallenge<0>},
             }};
 }

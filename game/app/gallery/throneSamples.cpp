@@ -141,12 +141,12 @@ void showPopup()
 template <int id>
 void showOnMap()
 {
-    addWidgetToCurWindow(make<MapLayer>(Vec2(*WorldMapLT::getThronePos(id))), 10);
+    addWidgetToCurWindow(make<MapLayer>(Vec2(*WorldMapLT::getThronePos(id))), Layer::Scene);
 }
 
 void showTitledCities()
 {
-    addWidgetToCurWindow(make<MapLayer>(), 10);
+    addWidgetToCurWindow(make<MapLayer>(), Layer::Scene);
     SampleKingdom kingdom;
     kingdom.city(homePoint(), playerMgr().GetPlayerid(), 22);
     kingdom.city(homePoint() + MapPoint(-2, -4), FirstSampleAlly, 14);

@@ -119,7 +119,8 @@ Samples troopsSamples()
                 {"troops_strengthen", [] { make<ArmFragmentLayer>(80000)->open(); }},
                 {"troops_stronger",
                  [] {
-                     addWidgetToCurWindow(make<TroopLvUpWindown>(LvUp{LvUpType::Troop, 82002, {5, 6}}), 108);
+                     addWidgetToCurWindow(make<TroopLvUpWindown>(LvUp{LvUpType::Troop, 82002, {5, 6}}),
+                                          Layer::NewTroops);
                  }},
                 {"troops_drill_ground",
                  [] {

@@ -32,7 +32,7 @@ void inCity(newGuideID guide, int sentence, int slot)
     forget(guide);
     const auto city = makeSampleCity();
     gNavigationController()->setVisible(false);
-    addWidgetToCurWindow(city, 1);
+    addWidgetToCurWindow(city, Layer::Scene);
     city->navigation().mapMoveToTag(slot);
     newGuideMgr().startGuide(guide, stepsBefore(guide, &GuideStep::key, sentence));
 }
@@ -52,7 +52,7 @@ Samples tutorialSamples()
     return {
         nullptr,
         {
-            {"guide_movie", [] { addWidgetToCurWindow(make<MovieLayer>([] {}), 1); }},
+            {"guide_movie", [] { addWidgetToCurWindow(make<MovieLayer>([] {}), Layer::Scene); }},
             {"guide_welcome", [] { inCity(op_Welcome, 121, Castle); }},
             {"guide_scout", [] { inCity(op_World, 162, Castle); }},
             {"guide_king", [] { inCity(op_BuildFarm, 123, FirstField); }},

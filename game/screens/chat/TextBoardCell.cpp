@@ -22,7 +22,6 @@ constexpr Size Bar{540, 50};
 constexpr double FurtherLine = 30, TextWidth = 440, Margin = 20, AboveCentre = 380, Gap = 6;
 constexpr double UnfoldTime = 0.2, StayTime = 7, BytesASecond = 5;
 constexpr int MostLines = 3; // as many as words fill
-constexpr int Depth = 103;   // over windows, under errors
 }
 
 void TextBoardCell::addShowTips(const Banner &banner)
@@ -40,7 +39,7 @@ void TextBoardCell::showNextTips()
     const auto cell = make<TextBoardCell>(queue.front());
     queue.pop_front();
     board.showing = cell;
-    addWidgetToCurWindow(cell, Depth);
+    addWidgetToCurWindow(cell, Layer::Banners);
 }
 
 void TextBoardCell::Onclean()

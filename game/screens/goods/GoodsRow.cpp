@@ -74,5 +74,5 @@ void GoodsRow::choose(ResourceUseLayer::Contents contents) const
 {
     contents.count = count;
     contents.price = needGold;
-    make<ResourceUseLayer>(std::move(contents))->open(100);
+    make<ResourceUseLayer>(std::move(contents))->open(Layer::UpperWindows);
 }

@@ -76,7 +76,7 @@ private:
         keeper->setPosition(place);
         keeper->setOpacity(0);
         keeper->run(fadeIn(0.2));
-        addWidgetToCurWindow(keeper, 98);
+        addWidgetToCurWindow(keeper, Layer::Suggestions);
         flight.whenGone([keeper] {
             keeper->run(sequence(wait(0.4), fadeOut(0.2),
                                  call([keeper = keeper.get()] { keeper->removeFromParent(); })));

@@ -4,7 +4,7 @@
 
 // What the player has just got flies to where it is kept: gold into the header, resources into their bar, all
 // else into the bag. It begins when it is made, and removes itself.
-//   addWidgetToCurWindow(make<ItemAndResFlight>(gains), 99);
+//   addWidgetToCurWindow(make<ItemAndResFlight>(gains), Layer::Windows);
 class ItemAndResFlight : public Node
 {
 public:

@@ -10,7 +10,7 @@
 // The window in which the player chooses how many of a thing to use, buy or combine:
 //   make<ResourceUseLayer>(ResourceUseLayer::Contents{
 //       .itemId = item, .count = owned, .maxNum = owned,
-//       .callback = [=](std::int64_t count) { bagMgr().UseGood(item, count); }})->open(100);
+//       .callback = [=](std::int64_t count) { bagMgr().UseGood(item, count); }})->open(Layer::UpperWindows);
 class ResourceUseLayer : public WindowBase
 {
 public:

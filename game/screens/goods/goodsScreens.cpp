@@ -27,8 +27,9 @@ void show(const Gains &gains)
     if (gains.hasWindow)
         popupQueue().addToWindow([shown = gains.shown] { return make<ItemPopWindown>(shown); });
     if (!gains.flying.empty())
-        popupQueue().afterWindows(
-            [flying = gains.flying] { addWidgetToCurWindow(make<ItemAndResFlight>(flying), 99); });
+        popupQueue().afterWindows([flying = gains.flying] {
+            addWidgetToCurWindow(make<ItemAndResFlight>(flying), Layer::Windows);
+        });
 }
 
 // Battles, draws and the wheel show what they bring by themselves. What arrives together is shown together,

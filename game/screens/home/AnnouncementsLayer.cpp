@@ -1,7 +1,6 @@
 #include "game/screens/home/AnnouncementsLayer.h"
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
-#include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
@@ -10,11 +9,12 @@
 #include "game/screens/home/MainScene.h"
 #include "game/screens/home/noticeJumps.h"
 #include "game/ui/WebPage.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "game/ui/screenJumps.h"
 
 void AnnouncementsLayer::open()
 {
-    stage().scene()->addChild(make<AnnouncementsLayer>(), 99);
+    addWidgetToCurWindow(make<AnnouncementsLayer>(), Layer::Windows);
 }
 
 AnnouncementsLayer::AnnouncementsLayer()

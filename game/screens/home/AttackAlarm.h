@@ -9,7 +9,6 @@
 class AttackAlarm : public TableCell
 {
 public:
-    static constexpr int Depth = 203; // over lessons and all news
     static constexpr double Height = 36;
 
     AttackAlarm();

@@ -132,9 +132,8 @@ void BottomPopControl::showNext()
     waiting.pop_front();
     if (news.isAlarm)
         playSoundDeffect(Sound::Alarm);
-    constexpr int aboveLessons = 202;
     constexpr double Higher = 20; // than other news
     addWidgetToCurWindow(
         make<BottomPopLayer>(news.title, news.text, news.color, news.picture, news.isAlarm ? Higher : 0),
-        aboveLessons);
+        Layer::News);
 }

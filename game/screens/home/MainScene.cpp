@@ -1,6 +1,7 @@
 #include "game/screens/home/MainScene.h"
 #include "engine/files/Preferences.h"
 #include "game/core/Launcher.h"
+#include "game/core/constants/layers.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/screens.h"
@@ -19,7 +20,7 @@ MainScene::MainScene() : GameScene("MainScene")
     global().btnStatus = true;
     layer = make<MainLayer>();
     addChild(layer);
-    addChild(make<AttackAlarm>(), AttackAlarm::Depth);
+    addChild(make<AttackAlarm>(), int(Layer::AttackAlarm));
     global().gameStatus = gameStatusEnum::Home;
     after(0, [] { // once it is the scene that runs
         preferences().set(GOT_IN_KEY, true);

@@ -6,7 +6,6 @@
 #include "engine/net/Http.h"
 #include "engine/phone/Phone.h"
 #include "engine/tree/Action.h"
-#include "engine/tree/Stage.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
 #include "game/core/development.h"
@@ -23,11 +22,12 @@
 #include "game/screens/login/SelectServerWindow.h"
 #include "game/screens/login/ServerCellView.h"
 #include "game/screens/login/loginLogo.h"
+#include "game/ui/effects/nodeEffects.h"
 #include <nlohmann/json.hpp>
 
 namespace
 {
-constexpr int AboveScene = 255, AbovePanels = 99;
+constexpr int AbovePanels = 99;
 constexpr double ShineEvery = 3;
 
 bool locked()
@@ -164,7 +164,7 @@ void EnterGameView::openServerList()
         setPanelsVisible(!maintenance);
     });
     setPanelsVisible(false);
-    stage().scene()->addChild(serverList, AboveScene);
+    addWidgetToCurWindow(serverList, Layer::Windows);
 }
 
 void EnterGameView::setPanelsVisible(bool shown)

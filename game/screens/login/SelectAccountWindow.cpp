@@ -8,11 +8,12 @@
 #include "engine/widget/ListView.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/login/loginLogo.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/TableCell.h"
 
 namespace
 {
-constexpr int AboveLoading = 999, WindowTag = 1000;
+constexpr int WindowTag = 1000;
 
 class RoleCellView : public TableCell
 {
@@ -70,8 +71,7 @@ void SelectAccountWindow::open(const LoginReply &reply, int remembered,
                                std::function<void(const LoginRole &)> chosen)
 {
     close();
-    if (Node *scene = stage().scene())
-        scene->addChild(make<SelectAccountWindow>(reply, remembered, std::move(chosen)), AboveLoading);
+    addWidgetToCurWindow(make<SelectAccountWindow>(reply, remembered, std::move(chosen)), Layer::Topmost);
 }
 
 void SelectAccountWindow::close()

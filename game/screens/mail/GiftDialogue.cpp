@@ -4,16 +4,11 @@
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/popWinManagerController.h"
 
-namespace
-{
-constexpr int Depth = 102;
-}
-
 void GiftDialogue::open()
 {
     popupQueue().whenFree([] {
         if (giftMgr().comment())
-            addWidgetToCurWindow(make<GiftDialogue>(), Depth);
+            addWidgetToCurWindow(make<GiftDialogue>(), Layer::Tips);
     });
 }
 

@@ -14,7 +14,7 @@ WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
 {
     UseCSBFile("worldmap_head.csb");
     part<Button>("btn_my").onTap([&map] { map.jumpToHome(); });
-    part<Button>("btn_search").onTap([] { make<GotoPositionLayer>()->open(100); });
+    part<Button>("btn_search").onTap([] { make<GotoPositionLayer>()->open(Layer::UpperWindows); });
     part<Button>("btn_army").onTap([] { pushPage(ArmyListPage); });
     part<Button>("btn_collect").onTap([] { openPage(CollectPage); });
     part<Button>("btn_scroll").onTap([] { openOver<MiniMapScrollLayer>("MiniMapScrollLayer"); });

@@ -19,17 +19,15 @@
 
 namespace
 {
-constexpr int Depth = 100;
-
 void openCity(const BlockPtr &tile)
 {
     const OtherCity *city = tile->GetCityData();
     playSoundDeffect(city && city->cityState == BlockState::Fired ? Sound::BURNING : Sound::CityWorld);
     if (tile->playerID != playerMgr().GetPlayerid()) {
         if (otherMgr().GetPlayerData(tile->playerID))
-            make<OtherCityInfoLayer>(tile)->open(Depth);
+            make<OtherCityInfoLayer>(tile)->open(Layer::UpperWindows);
     } else if (city) {
-        make<OwnCityInfoLayer>(tile)->open(Depth);
+        make<OwnCityInfoLayer>(tile)->open(Layer::UpperWindows);
     }
 }
 
@@ -48,11 +46,11 @@ void openTile(const BlockPtr &tile)
 {
     switch (tile->cate) {
     case Block_Ldle:
-        return make<ClearingInfoLayer>(tile)->open(Depth);
+        return make<ClearingInfoLayer>(tile)->open(Layer::UpperWindows);
     case Block_Resources:
-        return make<ResBlockInfoLayer>(tile)->open(Depth);
+        return make<ResBlockInfoLayer>(tile)->open(Layer::UpperWindows);
     case Block_BeStationed:
-        return make<CampsLayer>(tile)->open(Depth);
+        return make<CampsLayer>(tile)->open(Layer::UpperWindows);
     case Block_Monster:
         return openMonster(tile);
     case Block_City:

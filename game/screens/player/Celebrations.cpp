@@ -7,12 +7,13 @@
 #include "game/model/city/CityMgr.h"
 #include "game/screens/player/LvUpWindows.h"
 #include "game/screens/player/PowerUpWindown.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "game/ui/popWinManagerController.h"
 
 namespace
 {
 
-constexpr int TroopDepth = 108, PowerDepth = 109, lvUpTag = 8797;
+constexpr int lvUpTag = 8797;
 
 bool isHome()
 {
@@ -90,7 +91,7 @@ void Celebrations::popLvUpLayer()
         return popupQueue().addToWindow([record] { return makeWindow(record); });
     auto window = make<TroopLvUpWindown>(record);
     window->setTag(lvUpTag);
-    stage().scene()->addChild(window, TroopDepth);
+    addWidgetToCurWindow(window, Layer::NewTroops);
 }
 
 bool Celebrations::addPowerUpLayer(std::int64_t risen, std::function<void(Vec2 from)> played)
@@ -100,7 +101,7 @@ bool Celebrations::addPowerUpLayer(std::int64_t risen, std::function<void(Vec2 f
     auto band = make<PowerUpWindown>(risen, std::move(played));
     band->setPosition(placeOfBand(powerList.size(), *band));
     powerList.emplace_back(band.get());
-    stage().scene()->addChild(band, PowerDepth);
+    addWidgetToCurWindow(band, Layer::NewPower);
     return true;
 }
 

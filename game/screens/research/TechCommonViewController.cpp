@@ -39,7 +39,7 @@ void TechCommonViewController::loadView()
     bind(*bottom);
     btn_upgrade->onTap([this] { btnUpgradeView(); });
     addGlow(*btn_upgrade, "chongzhi_AnNu_short", 4);
-    btn_look->onTap([this] { make<TechnologyPopLayer>(chosen)->open(100); });
+    btn_look->onTap([this] { make<TechnologyPopLayer>(chosen)->open(Layer::UpperWindows); });
     newGuideMgr().SetGuideWidget(GuidePlace::LookAtTechnology, *btn_upgrade, [this] { btnUpgradeView(); });
 
     showResearch();

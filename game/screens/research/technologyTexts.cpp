@@ -58,5 +58,5 @@ void showTechnologyInfo(std::int64_t id)
 {
     make<MoreInformation>(MoreInformation::Contents{.frame = {.title = DescriptionLT::GetName(id)},
                                                     .info = GetTechnologyMoreInfo(id)})
-        ->open(100);
+        ->open(Layer::UpperWindows);
 }

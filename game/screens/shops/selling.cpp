@@ -51,7 +51,7 @@ void chooseAmountAndBuy(int shop, int number)
                                                                     .callback = buy});
     if (!goods->Cond.empty())
         window->setImg(goods->Cond.front().id);
-    window->open(100);
+    window->open(Layer::UpperWindows);
 }
 
 std::string priceLabel(double amount)

@@ -5,8 +5,8 @@
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Action.h"
-#include "engine/tree/Stage.h"
 #include "engine/widget/Panel.h"
+#include "game/ui/effects/nodeEffects.h"
 #include <algorithm>
 #include <cmath>
 
@@ -43,8 +43,9 @@ void MarqueeMiniView::runMarqueeMiniView(const MarqueeRequest &request)
     state.isMarqueeRunning = true;
     if (request.isRepeat && state.marqueeListData.empty())
         waittingInMainView(request);
-    state.start = scheduler().after(
-        request.delayTime, [request] { stage().scene()->addChild(make<MarqueeMiniView>(request), 99); });
+    state.start = scheduler().after(request.delayTime, [request] {
+        addWidgetToCurWindow(make<MarqueeMiniView>(request), Layer::Windows);
+    });
 }
 
 void MarqueeMiniView::runNextMarquee()

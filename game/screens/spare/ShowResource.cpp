@@ -39,7 +39,7 @@ void next()
                             next();
                         })));
     shown = Weak<Node>(layer.get());
-    addWidgetToCurWindow(std::move(layer), 99);
+    addWidgetToCurWindow(std::move(layer), Layer::Windows);
 }
 }
 

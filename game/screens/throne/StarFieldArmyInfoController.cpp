@@ -139,7 +139,7 @@ void StarFieldArmyInfoController::showArmies()
         if (isOurs(record()))
             throneWarMgr().ReqGetThroneArmyInfo(record().throneID); // it tells its holders for nothing
         else
-            make<DetectThroneCostWindow>(tile->cate, record().throneID)->open(100);
+            make<DetectThroneCostWindow>(tile->cate, record().throneID)->open(Layer::UpperWindows);
     };
     list->refreshWithLine();
     nothing->setVisible(garrisons.empty());

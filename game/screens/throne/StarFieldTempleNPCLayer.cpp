@@ -16,7 +16,7 @@ void explainPeriods()
     make<WindowWithALabel>(
         i18n("starField_infoNPCDes", {{"A", camp.AtttackInterval}, {"B", camp.RefreshInterval}}),
         WindowFrame{.title = i18n("starField_infoNPCTitle"), .wType = WindowType::Custom, .Cheight = 400})
-        ->open(100);
+        ->open(Layer::UpperWindows);
 }
 }
 
@@ -26,7 +26,8 @@ StarFieldTempleNPCLayer::StarFieldTempleNPCLayer(BlockPtr place) : ThronePopup(s
     showPicture(DescriptionLT::GetIcon(tile->blockID));
     bar_time->setClock(true);
     btn_info->onTap(explainPeriods);
-    btn_detect->onTap([this] { make<DetectThroneCostWindow>(tile->cate, tile->blockID)->open(100); });
+    btn_detect->onTap(
+        [this] { make<DetectThroneCostWindow>(tile->cate, tile->blockID)->open(Layer::UpperWindows); });
     btn_assembly->onTap([this] {
         if (hasAlliance())
             rally();

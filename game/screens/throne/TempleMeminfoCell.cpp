@@ -18,7 +18,7 @@ namespace
 // The jump closes this page and the throne's popup.
 void askForPlace(const char *title, const char *what)
 {
-    make<GotoPositionLayer>()->open(100);
+    make<GotoPositionLayer>()->open(Layer::UpperWindows);
     screens().showToast(i18n(title), i18n(what));
 }
 

@@ -74,5 +74,5 @@ void explainCrown()
             crown.tbData.push_back({DescriptionLT::GetName(bonus), convertPercent(share)});
     const WindowFrame frame{
         .title = DescriptionLT::GetName(ThroneWarMgr::King), .wType = WindowType::Custom, .Cheight = 508};
-    make<MoreInformation>(MoreInformation::Contents{frame, {crown}})->open(100);
+    make<MoreInformation>(MoreInformation::Contents{frame, {crown}})->open(Layer::UpperWindows);
 }

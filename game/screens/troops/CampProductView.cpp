@@ -48,7 +48,7 @@ CampProductView::CampProductView(std::int64_t buildingKind, Size room)
         effect_workshop->setVisible(true);
     }
     btn_army_info->onTap([this] { openTroopInfo(curTroopID); });
-    btn_strengthen->onTap([this] { make<ArmFragmentLayer>(curTroopID)->open(100); });
+    btn_strengthen->onTap([this] { make<ArmFragmentLayer>(curTroopID)->open(Layer::UpperWindows); });
     btn_goto_unlock->onTap([this] { btnGotoUnlock(); });
 
     training->setBuilding(buildingKind);

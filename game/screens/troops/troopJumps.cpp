@@ -16,7 +16,7 @@ void openAcademy()
 void openTroopInfo(std::int64_t troopID)
 {
     if (TroopLT::GetTroopCate(troopID) == TroopType::Trap)
-        make<TroopCityInfoLayer>(troopID)->open(100);
+        make<TroopCityInfoLayer>(troopID)->open(Layer::UpperWindows);
     else
-        make<TroopInfoLayer>(troopID)->open(100);
+        make<TroopInfoLayer>(troopID)->open(Layer::UpperWindows);
 }

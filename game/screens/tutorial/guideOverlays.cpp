@@ -4,6 +4,7 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
+#include "game/core/constants/layers.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/login/GameTop.h"
 #include "game/rules/tutorial/guideOrder.h"
@@ -13,7 +14,11 @@
 
 namespace
 {
-enum Depth { Waiting = 199, Overlays, Skipping };
+enum Depth {
+    Waiting = int(Layer::GuideWait),
+    Overlays = int(Layer::Guide),
+    Skipping = int(Layer::GuideSkip)
+};
 constexpr double Patience = 15, AfterDrop = 3, LeaveTime = 1, WindowTime = 1.5;
 constexpr const char *WaitLayer = "waitLayer", *SkipLabel = "skipLabel", *Dialogue = "dialogueLayer",
                      *Shade = "shadeLayer", *Delay = "delayLayer", *DAndS = "dAndSLayer";

@@ -31,11 +31,10 @@ CloudLayer::CloudLayer()
 
 void CloudLayer::show()
 {
-    constexpr int aboveLoading = 255;
     if (!isShown()) {
         const auto layer = make<CloudLayer>();
         shownClouds = layer;
-        addWidgetToCurWindow(layer, aboveLoading);
+        addWidgetToCurWindow(layer, Layer::Clouds);
     }
     shownClouds.lock()->close();
 }

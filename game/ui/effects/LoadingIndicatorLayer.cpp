@@ -14,12 +14,11 @@ Weak<LoadingIndicatorLayer> shown;
 
 void LoadingIndicatorLayer::start(const Params &params)
 {
-    constexpr int aboveWindows = 253;
     Ref<LoadingIndicatorLayer> layer = shown.lock();
     if (!layer || !layer->isRunning()) {
         layer = make<LoadingIndicatorLayer>();
         shown = layer;
-        addWidgetToCurWindow(layer, aboveWindows);
+        addWidgetToCurWindow(layer, Layer::Loading);
     }
     layer->update(params);
 }

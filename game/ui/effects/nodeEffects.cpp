@@ -3,10 +3,10 @@
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
 
-void addWidgetToCurWindow(Ref<Node> node, int order)
+void addWidgetToCurWindow(Ref<Node> node, Layer layer)
 {
     if (const Ref<Node> scene = stage().scene())
-        scene->addChild(std::move(node), order);
+        scene->addChild(std::move(node), int(layer));
 }
 
 Ref<Armature> playing(std::string_view name, Vec2 place, double scale, std::string_view movement)

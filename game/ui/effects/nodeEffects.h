@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/anim/Armature.h"
+#include "game/core/constants/layers.h"
 #include <string_view>
 
-// Shows something above all pages: 99 a window, 100 a window over another one, 150 an error, 999 the topmost.
-void addWidgetToCurWindow(Ref<Node>, int order);
+// Shows something over the scene.
+void addWidgetToCurWindow(Ref<Node>, Layer);
 
 // An animation that runs.
 Ref<Armature> playing(std::string_view name, Vec2 place = {}, double scale = 1,

@@ -19,7 +19,6 @@ void stopObjActions(Node &node)
 
 void upFlutterEffect(std::string_view text)
 {
-    constexpr int topmost = 999;
     auto label = make<Label>(text, TextStyle{.size = 32, .outlineWidth = 2.5});
     label->setWidth(500);
     label->setAlignment(TextAlign::Center);
@@ -27,7 +26,7 @@ void upFlutterEffect(std::string_view text)
     label->run(sequence(wait(0.2),
                         together(ease(Ease::SineIn, moveBy(1, {0, 200})), ease(Ease::SineIn, fadeOut(1))),
                         vanish()));
-    addWidgetToCurWindow(label, topmost);
+    addWidgetToCurWindow(label, Layer::Topmost);
 }
 
 std::vector<PicturePtr> randomFrames(std::string_view pattern, int first, int count)

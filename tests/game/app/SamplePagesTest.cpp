@@ -8,6 +8,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/screens/home/AttackAlarm.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "support/ScreenTest.h"
 #include "support/flaws.h"
 #include "support/places.h"
@@ -48,7 +49,7 @@ struct SamplePages : ScreenTest, testing::WithParamInterface<std::string> {
     static std::string hiddenByAlarm()
     {
         const auto alarm = make<AttackAlarm>();
-        stage().scene()->addChild(alarm, AttackAlarm::Depth);
+        addWidgetToCurWindow(alarm, Layer::AttackAlarm);
         alarm->setVisible(true);
         stage().advance(0.05);
         const Rect place = alarm->worldBox();

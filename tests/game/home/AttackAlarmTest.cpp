@@ -15,6 +15,7 @@
 #include "game/screens/city/extras/NPCDialogue.h"
 #include "game/screens/home/BottomPopControl.h"
 #include "game/ui/WindowBase.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "proto/BuffPB.pb.h"
 #include "support/PageTest.h"
 #include <algorithm>
@@ -34,7 +35,7 @@ struct AttackAlarmTest : PageTest {
         worldMapMgr();
         serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK,
                    tutorial::BuffPropertyListPB()); // without a shield
-        scene->addChild(make<AttackAlarm>(), AttackAlarm::Depth);
+        addWidgetToCurWindow(make<AttackAlarm>(), Layer::AttackAlarm);
     }
     void march(std::int64_t army, int seconds)
     {
@@ -72,7 +73,7 @@ TEST_F(AttackAlarmTest, ATapOnItHitsNothingBeneath)
     auto beneath = make<Panel>();
     beneath->setSize(display().size);
     beneath->onTap([&] { ++taps; });
-    scene->addChild(beneath, AttackAlarm::Depth - 1);
+    addWidgetToCurWindow(beneath, Layer::News);
     march(1, 80);
     advance(1);
     const Vec2 place = node("lab_alarm").worldBox().center();

@@ -3,6 +3,7 @@
 #include "game/core/global.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/effects/Celebration.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "support/ScreenTest.h"
 #include <string>
 
@@ -75,9 +76,8 @@ TEST_F(BottomPopControlTest, WaitsUntilACelebrationHasGone)
         }
         void leave() override {}
     };
-    constexpr int WindowDepth = 99;
     const auto feast = make<Feast>();
-    scene->addChild(feast, WindowDepth);
+    addWidgetToCurWindow(feast, Layer::Windows);
     bottomPopControl().setPopInfo("Level up", "the same once more");
     advance(4);
     EXPECT_EQ(read(), "");

@@ -9,6 +9,7 @@
 #include "game/screens/settings/DiscussCourseController.h"
 #include "game/screens/spare/MarqueeMiniView.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/effects/nodeEffects.h"
 #include "support/ScreenTest.h"
 #include "support/TestWebServer.h"
 #include "support/waitUntil.h"
@@ -59,7 +60,7 @@ TEST_F(NoticesTest, AForumThatIsAwayClosesAndGoldCanBeBoughtAgain)
     stage().show(make<MainScene>());
     advance(0.6);
     gNavigationController()->pushViewController(make<SimpleControllerBase>());
-    stage().scene()->addChild(make<DiscussCourseController>(), 99);
+    addWidgetToCurWindow(make<DiscussCourseController>(), Layer::Windows);
     EXPECT_FALSE(node("btn_recharge").isTouchEnabled());
     ASSERT_TRUE(waitUntil([&] { return !shows("web_forum"); }));
     EXPECT_EQ(tips, std::vector{i18n("tip_forum_unreachable")});

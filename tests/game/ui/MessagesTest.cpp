@@ -58,7 +58,7 @@ TEST_F(MessagesTest, MayLeadToAnotherScene)
 
 TEST_F(MessagesTest, LieOverTheWindowFromWhichTheyCome)
 {
-    make<WindowBase>(WindowFrame{.title = "Refusal"})->open(150);
+    make<WindowBase>(WindowFrame{.title = "Refusal"})->open(Layer::Refusals);
     bool agreed = false;
     ask("Leave?", [&] { agreed = true; });
     advance(0.7);

@@ -47,6 +47,6 @@ void FestivalCannon::showFireworks()
         night->removeFromParent();
     });
     night->addChild(rockets);
-    addWidgetToCurWindow(night, 99);
+    addWidgetToCurWindow(night, Layer::Windows);
     playSoundDeffect(Sound::fastingmonthFirework);
 }

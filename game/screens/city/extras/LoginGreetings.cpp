@@ -66,7 +66,7 @@ void offerTouchID()
                                    touchIDMgr().SetTouchIDType(TouchIDState::No);
                                    say(i18n("touch_id_not_bind_fail"));
                                },
-                           .depth = 155});
+                           .layer = Layer::Refusals});
 }
 
 bool isBound()

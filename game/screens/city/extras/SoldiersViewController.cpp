@@ -5,6 +5,7 @@
 #include "engine/widget/Widget.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/layers.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
@@ -110,7 +111,7 @@ private:
         constexpr double Seconds = 2;
         playSoundDeffect(arm.sound);
         if (!boosts.empty())
-            popBoostTip(*stage().scene(), make<PopBuffTipLayer>(boosts));
+            popBoostTip(*stage().scene(), make<PopBuffTipLayer>(boosts), int(Layer::Tips));
         if (isActing())
             return;
         play("fight");

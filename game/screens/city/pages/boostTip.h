@@ -2,4 +2,4 @@
 #include "game/screens/boosts/PopBuffTipLayer.h"
 
 // Shows it for a moment in the middle of a page or scene, in place of any other tip.
-void popBoostTip(Node &over, Ref<PopBuffTipLayer>);
+void popBoostTip(Node &over, Ref<PopBuffTipLayer>, int order = 200);

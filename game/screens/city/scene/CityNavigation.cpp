@@ -62,7 +62,7 @@ void CityNavigation::mapMoveToTag(int tag, double seconds, std::function<void()>
     shield->setPosition(map.position());
     shield->setSize(map.size());
     shield->setTouchEnabled(true);
-    addWidgetToCurWindow(shield, 99999);
+    addWidgetToCurWindow(shield, Layer::Topmost);
     run(sequence(wait(seconds), call([this, then] {
                      std::exchange(shield, {})->removeFromParent();
                      if (then)

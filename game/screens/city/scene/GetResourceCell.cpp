@@ -28,7 +28,7 @@ void rollCoin(const ResourceRollCell::Harvest &share, Vec2 from)
     auto coin = make<ResourceRollCell>(share);
     coin->setName("coin");
     coin->setPosition(from + Vec2{about(50), about(10)});
-    addWidgetToCurWindow(coin, 999);
+    addWidgetToCurWindow(coin, Layer::Topmost);
     coin->playMoveAction();
 }
 

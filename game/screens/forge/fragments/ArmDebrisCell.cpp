@@ -114,7 +114,7 @@ void ArmDebrisCell::barTapped() const
     if (waitsForFragments())
         openInfo();
     else
-        make<ArmFragmentLayer>(entry.id)->open(100);
+        make<ArmFragmentLayer>(entry.id)->open(Layer::UpperWindows);
 }
 
 NotOpenArmDebrisCell::NotOpenArmDebrisCell()

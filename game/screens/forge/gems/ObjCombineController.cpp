@@ -131,7 +131,7 @@ void ObjCombineController::combine(std::int64_t item, std::int64_t count)
     shield->setName("combine_shield");
     shield->setSize(size());
     shield->setTouchEnabled(true);
-    addWidgetToCurWindow(shield, 200);
+    addWidgetToCurWindow(shield, Layer::Topmost);
 
     panel_obj_combine->stopActions();
     panel_obj_combine->setOpacity(255);

@@ -48,11 +48,10 @@ void CaptureNotices::addShowTips(const HeroCapture &capture)
 
 void CaptureNotices::showNextTips()
 {
-    constexpr int UnderWindows = 98;
     if (showList.empty())
         return;
     const auto notice = make<RecommendHeroLayer>(showList.front());
     showList.pop_front();
     shown = Weak<Node>(notice.get());
-    addWidgetToCurWindow(notice, UnderWindows);
+    addWidgetToCurWindow(notice, Layer::Suggestions);
 }

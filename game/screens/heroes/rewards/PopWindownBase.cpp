@@ -65,7 +65,7 @@ PopWindownBase::PopWindownBase(PopWindownType type, const std::string &title)
 
 void PopWindownBase::open()
 {
-    addWidgetToCurWindow(this, 99);
+    addWidgetToCurWindow(this, Layer::Windows);
 }
 
 void PopWindownBase::playOpenAction(double top, double bottom)

@@ -57,7 +57,7 @@ void HeroSkillController::loadView()
     setTitle(i18n("hero_skill_title"));
     load("hero_skills.csb");
     for (Button *button : {&*btn_upgrade, &*btn_look})
-        button->onTap([this] { make<HeroTechPopLayer>(hero, chosen)->open(100); });
+        button->onTap([this] { make<HeroTechPopLayer>(hero, chosen)->open(Layer::UpperWindows); });
     addGlow(*btn_upgrade, "chongzhi_AnNu_short", 4);
     bottom->setButtons({{i18n("btn_title_reset_skill"), [this] { resetSkills(); }, "btn_quiet.png"}});
     nameTaken(bottom->button(1), HeroItems::REGRET_PORTIAL);

@@ -41,7 +41,7 @@ void recallMarch(const MarchRecord &march, std::function<void()> sent)
         return !std::ranges::count(worldMapMgr().GetCityBattleQueue(), queue, &MarchRecord::queueID);
     };
     make<PropWindow>(PropWindow::Prop{.objID = TOWN_PORTIAL, .useCallback = recall, .isOver = hasArrived})
-        ->open(100);
+        ->open(Layer::UpperWindows);
 }
 
 void openSpeedUp(const MarchRecord &march)

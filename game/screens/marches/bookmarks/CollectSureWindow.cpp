@@ -5,7 +5,7 @@ CollectSureWindow::CollectSureWindow(BookmarkRecord site, Node &popup) : PushBut
 {
     setName("btn_mark");
     onTap([site = std::move(site), &popup] {
-        make<CollectRemarkWindow>(site)->open(100);
+        make<CollectRemarkWindow>(site)->open(Layer::UpperWindows);
         popup.removeFromParent();
     });
 }

@@ -84,7 +84,8 @@ void FindResourceCell::setData(const FoundTile &field)
     lab_name->setText(nameWithLevel(*field.tile));
     lab_time->setText(getTimeStringBySeconds(field.time));
     showOccupant(field);
-    panel_card->onTap([tile = field.tile] { make<ResBlockInfoLayer>(tile, true)->open(100); });
+    panel_card->onTap(
+        [tile = field.tile] { make<ResBlockInfoLayer>(tile, true)->open(Layer::UpperWindows); });
 }
 
 void FindResourceCell::showOccupant(const FoundTile &field)
@@ -118,7 +119,7 @@ void FindCityCell::setData(const FoundTile &found)
         labelled(i18n("player_info_title_power"), convertSousandToK(city ? double(owner->power) : 0)));
     panel_card->onTap([tile] {
         if (tile->GetCityData() && otherMgr().GetPlayerData(tile->playerID))
-            make<OtherCityInfoLayer>(tile, true)->open(100);
+            make<OtherCityInfoLayer>(tile, true)->open(Layer::UpperWindows);
         else
             popUnlockTip(i18n("data_not_back_plistWait"));
     });

@@ -52,7 +52,7 @@ NewMonsterInfoLayer::NewMonsterInfoLayer(BlockPtr monster) : tile(std::move(mons
 
 void NewMonsterInfoLayer::open()
 {
-    addWidgetToCurWindow(this, 100);
+    addWidgetToCurWindow(this, Layer::UpperWindows);
 }
 
 void NewMonsterInfoLayer::onCleanup()

@@ -81,5 +81,5 @@ void TilePopup::showProfile() const
 
 void TilePopup::scout(const std::string &picture) const
 {
-    make<DetectCostWindow>(tile->point, picture)->open(100);
+    make<DetectCostWindow>(tile->point, picture)->open(Layer::UpperWindows);
 }

@@ -45,7 +45,7 @@ void rallyAgainst(const BlockPtr &tile)
 {
     if (std::ranges::count(worldMapMgr().GetArmyList(), BattleQueue_AllianceBattle, &MarchRecord::cate))
         return say(i18n("tip_errdefine_89013"));
-    make<AllianceDeclareWindow>(tile)->open(100);
+    make<AllianceDeclareWindow>(tile)->open(Layer::UpperWindows);
 }
 
 bool mayAttackPlayers()

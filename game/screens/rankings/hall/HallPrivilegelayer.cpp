@@ -27,7 +27,8 @@ HallPrivilegelayer::HallPrivilegelayer(Size area) : ListView(area), career(layou
 {
     setName("privileges");
     setGap(6);
-    addItem(header("head_points", i18n("hall_RankingOfPoint"), [] { make<HallPointLayer>()->open(100); }));
+    addItem(header("head_points", i18n("hall_RankingOfPoint"),
+                   [] { make<HallPointLayer>()->open(Layer::UpperWindows); }));
     addItem(career);
     showSections(nullptr);
 

@@ -4,7 +4,6 @@
 #include "engine/layout/Layouts.h"
 #include "engine/time/fade.h"
 #include "engine/tree/Action.h"
-#include "engine/tree/Stage.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
@@ -14,6 +13,7 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/screens/shops/merchant/ItemIconCellLayer.h"
+#include "game/ui/effects/nodeEffects.h"
 
 RouletteRewardWin::RouletteRewardWin(const ObjectCount &won, int grade) : prize(won), rank(grade)
 {
@@ -29,8 +29,7 @@ RouletteRewardWin::RouletteRewardWin(const ObjectCount &won, int grade) : prize(
 
 void RouletteRewardWin::open()
 {
-    if (Node *scene = stage().scene())
-        scene->addChild(this, 99);
+    addWidgetToCurWindow(this, Layer::Windows);
 }
 
 void RouletteRewardWin::take()

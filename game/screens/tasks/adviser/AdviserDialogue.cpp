@@ -41,7 +41,7 @@ void AdviserDialogue::open(const Advice &advice)
         if (!toDoMgr().isWorthSaying(advice))
             return;
         toDoMgr().said(advice);
-        addWidgetToCurWindow(make<AdviserDialogue>(advice), Depth);
+        addWidgetToCurWindow(make<AdviserDialogue>(advice), Layer::Suggestions);
     });
 }
 

@@ -8,7 +8,6 @@
 class AdviserDialogue : public Speaker
 {
 public:
-    static constexpr int Depth = 98;
     // Once the player is free, if it is still worth saying.
     static void open(const Advice &);
 
