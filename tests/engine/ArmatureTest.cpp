@@ -1,7 +1,7 @@
 #include "engine/anim/Armature.h"
 #include "engine/files/Files.h"
 #include "engine/tree/Stage.h"
-#include "support/Drawn.h"
+#include "phone/Drawn.h"
 #include <cmath>
 #include <gtest/gtest.h>
 #include <string>

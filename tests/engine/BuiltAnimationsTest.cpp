@@ -3,7 +3,7 @@
 #include "engine/effect/Particles.h"
 #include "engine/files/Files.h"
 #include "engine/tree/Stage.h"
-#include "support/Drawn.h"
+#include "phone/Drawn.h"
 #include <algorithm>
 #include <gtest/gtest.h>
 #include <string>

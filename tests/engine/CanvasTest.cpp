@@ -4,7 +4,7 @@
 #include "engine/time/fade.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
-#include "support/Drawn.h"
+#include "phone/Drawn.h"
 #include <SDL_image.h>
 #include <algorithm>
 #include <functional>

@@ -4,7 +4,7 @@
 #include "engine/effect/TileMap.h"
 #include "engine/files/Files.h"
 #include "engine/layout/Layouts.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <string>
 
 // Files that an update or another player brought: whatever stands in them, the game goes on.

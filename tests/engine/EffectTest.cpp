@@ -7,7 +7,7 @@
 #include "engine/effect/TileMap.h"
 #include "engine/files/Files.h"
 #include "engine/tree/Stage.h"
-#include "support/Drawn.h"
+#include "phone/Drawn.h"
 #include <gtest/gtest.h>
 #include <vector>
 

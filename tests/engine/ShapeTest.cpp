@@ -1,7 +1,7 @@
 #include "engine/effect/Shape.h"
 #include "engine/effect/ClipBox.h"
 #include "engine/tree/Sprite.h"
-#include "support/Drawn.h"
+#include "phone/Drawn.h"
 #include <algorithm>
 #include <gtest/gtest.h>
 #include <vector>

@@ -19,8 +19,8 @@
 #include "game/ui/ResLoadMgr.h"
 #include "game/ui/screenJumps.h"
 #include "localserver/tutorial/tutorial.h"
+#include "phone/testFiles.h"
 #include "proto/globalcmd.h"
-#include "support/testFiles.h"
 #include <fstream>
 
 GameWalk::GameWalk(const char *webHost)

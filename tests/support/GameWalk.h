@@ -2,8 +2,8 @@
 #include "localserver/LocalServer.h"
 #include "localserver/web/HttpServer.h"
 #include "localserver/web/WebSide.h"
-#include "support/ScreenTest.h"
-#include "support/waitUntil.h"
+#include "phone/ScreenTest.h"
+#include "phone/waitUntil.h"
 #include <string>
 #include <string_view>
 

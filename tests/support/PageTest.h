@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/UINavigationController.h"
+#include "phone/ScreenTest.h"
 #include "support/Overheard.h"
-#include "support/ScreenTest.h"
 #include <string>
 #include <string_view>
 

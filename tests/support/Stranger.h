@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/net/Socket.h"
+#include "phone/waitUntil.h"
 #include "proto/CommandMessage.h"
 #include "proto/LoginPB.pb.h"
 #include "proto/globalcmd.h"
-#include "support/waitUntil.h"
 #include <functional>
 #include <gtest/gtest.h>
 #include <optional>

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widget/TextField.h"
+#include "phone/testFiles.h"
 #include "support/GameWalk.h"
 #include <chrono>
 #include <csignal>
@@ -30,6 +31,7 @@ struct TwoPhonesWalk : GameWalk {
         setenv(AnnasServer, web.address().substr(7).c_str(), 1);
         ben = fork();
         if (ben == 0) {
+            setenv(SecondPhone, "Ben", 1);
             execl("/proc/self/exe", "ben", filter.c_str(), nullptr);
             _exit(1);
         }

@@ -3,7 +3,7 @@
 #include "engine/files/Files.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <string>
 #include <vector>
 

@@ -2,7 +2,7 @@
 #include "engine/text/Fonts.h"
 #include "engine/text/GlyphCache.h"
 #include "engine/text/RichText.h"
-#include "support/Drawn.h"
+#include "phone/Drawn.h"
 #include <SDL_image.h>
 #include <algorithm>
 #include <filesystem>

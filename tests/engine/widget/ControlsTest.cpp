@@ -4,8 +4,8 @@
 #include "engine/widget/PushButton.h"
 #include "engine/widget/ScrollView.h"
 #include "engine/widget/Slider.h"
-#include "support/Drawn.h"
-#include "support/Hand.h"
+#include "phone/Drawn.h"
+#include "phone/Hand.h"
 #include <algorithm>
 #include <vector>
 

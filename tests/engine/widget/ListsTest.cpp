@@ -2,7 +2,7 @@
 #include "engine/widget/ListView.h"
 #include "engine/widget/PageView.h"
 #include "engine/widget/TableView.h"
-#include "support/Hand.h"
+#include "phone/Hand.h"
 #include <map>
 #include <stdexcept>
 #include <string>

@@ -1,7 +1,7 @@
 #include "engine/widget/ScrollView.h"
 #include "engine/time/smooth.h"
 #include "engine/widget/Button.h"
-#include "support/Hand.h"
+#include "phone/Hand.h"
 #include <vector>
 
 namespace

@@ -1,6 +1,6 @@
 #include "engine/widget/TextField.h"
 #include "engine/text/Label.h"
-#include "support/Hand.h"
+#include "phone/Hand.h"
 #include <set>
 #include <string>
 #include <string_view>

@@ -1,5 +1,5 @@
 #include "engine/widget/Button.h"
-#include "support/Hand.h"
+#include "phone/Hand.h"
 #include <string>
 #include <vector>
 

@@ -2,7 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/core/text/I18n.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 
 // The eyes with which all sample pages are looked at aren't blind.
 TEST_F(ScreenTest, SeesWhatIsWrongWithAScreen)

@@ -8,10 +8,10 @@
 #include "engine/widget/TextField.h"
 #include "game/app/gallery/Samples.h"
 #include "game/ui/widgets/TabBar.h"
+#include "phone/places.h"
 #include "support/EveryFeature.h"
 #include "support/flaws.h"
 #include "support/hearOfOthers.h"
-#include "support/places.h"
 #include <cmath>
 #include <map>
 #include <string>

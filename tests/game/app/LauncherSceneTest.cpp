@@ -15,9 +15,9 @@
 #include "game/core/text/LoadingTips.h"
 #include "game/ui/AlertView.h"
 #include "localserver/web/Publisher.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
+#include "phone/waitUntil.h"
 #include "support/TestWebServer.h"
-#include "support/waitUntil.h"
 #include <stdexcept>
 #include <string>
 

@@ -12,8 +12,8 @@
 #include "game/core/text/I18n.h"
 #include "localserver/web/Publisher.h"
 #include "localserver/web/UpdateServer.h"
-#include "support/FullPhone.h"
-#include "support/waitUntil.h"
+#include "phone/FullPhone.h"
+#include "phone/waitUntil.h"
 #include <atomic>
 #include <chrono>
 #include <cstdlib>

@@ -4,8 +4,8 @@
 #include "engine/phone/StandIn.h"
 #include "game/app/launcher/LauncherUpdate.h"
 #include "game/core/Launcher.h"
+#include "phone/waitUntil.h"
 #include "support/ServerProgram.h"
-#include "support/waitUntil.h"
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>

@@ -10,9 +10,9 @@
 #include "game/ui/screenJumps.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
+#include "phone/places.h"
 #include "support/EveryFeature.h"
 #include "support/fields.h"
-#include "support/places.h"
 #include <algorithm>
 #include <cmath>
 #include <map>

@@ -2,8 +2,8 @@
 #include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
 #include "game/app/gallery/Samples.h"
+#include "phone/places.h"
 #include "support/EveryFeature.h"
-#include "support/places.h"
 #include <string>
 
 namespace

@@ -9,9 +9,9 @@
 #include "game/core/text/Language.h"
 #include "game/screens/home/AttackAlarm.h"
 #include "game/ui/effects/nodeEffects.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
+#include "phone/places.h"
 #include "support/flaws.h"
-#include "support/places.h"
 #include <algorithm>
 #include <filesystem>
 #include <map>

@@ -8,10 +8,10 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/mail/MailSendController.h"
+#include "phone/Tunnel.h"
+#include "phone/waitUntil.h"
 #include "support/EveryButton.h"
 #include "support/LineServer.h"
-#include "support/Tunnel.h"
-#include "support/waitUntil.h"
 #include <algorithm>
 #include <string>
 #include <vector>

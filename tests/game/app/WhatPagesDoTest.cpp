@@ -11,10 +11,10 @@
 #include "game/core/constants/queues.h"
 #include "game/model/queues/QueueOwner.h"
 #include "game/ui/WaitingView.h"
+#include "phone/places.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "support/EveryButton.h"
 #include "support/fields.h"
-#include "support/places.h"
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>

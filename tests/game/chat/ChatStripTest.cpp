@@ -6,9 +6,9 @@
 #include "game/core/text/I18n.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/ui/UINavigationController.h"
+#include "phone/ScreenTest.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "support/AllianceTest.h"
-#include "support/ScreenTest.h"
 #include <string>
 #include <vector>
 

@@ -4,11 +4,11 @@
 #include "game/core/global.h"
 #include "game/core/net/questions.h"
 #include "game/core/screens.h"
+#include "phone/waitUntil.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "proto/globalcmd.h"
 #include "support/LineServer.h"
-#include "support/waitUntil.h"
 #include <algorithm>
 #include <gtest/gtest.h>
 #include <string>

@@ -40,11 +40,11 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/TableViewController.h"
+#include "phone/waitUntil.h"
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include "proto/StepStatePB.pb.h"
 #include "support/PageTest.h"
-#include "support/waitUntil.h"
 #include <string>
 #include <tuple>
 #include <vector>

@@ -15,9 +15,9 @@
 #include "game/screens/home/MainScene.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WindowBase.h"
+#include "phone/ScreenTest.h"
 #include "proto/ShopPB.pb.h"
 #include "support/Overheard.h"
-#include "support/ScreenTest.h"
 #include <string>
 
 // Ten seconds after the last turn, then twenty, then thirty; never over an open page.

@@ -4,7 +4,7 @@
 #include "game/ui/WindowBase.h"
 #include "game/ui/effects/Celebration.h"
 #include "game/ui/effects/nodeEffects.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <string>
 
 namespace

@@ -5,7 +5,7 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/ui/UINavigationController.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 
 // The back key closes one thing after the other, and the game last.
 TEST_F(ScreenTest, GoesBackStepByStepInTheGame)

@@ -10,9 +10,9 @@
 #include "game/screens/spare/MarqueeMiniView.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
+#include "phone/waitUntil.h"
 #include "support/TestWebServer.h"
-#include "support/waitUntil.h"
 #include <string>
 #include <vector>
 

@@ -8,7 +8,7 @@
 #include "game/screens/home/BottomPopControl.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/MainScene.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <memory>
 #include <string>
 #include <vector>

@@ -10,7 +10,7 @@
 #include "game/model/login/LoginScreens.h"
 #include "game/model/login/PlayerRecord.h"
 #include "localserver/LocalServer.h"
-#include "support/waitUntil.h"
+#include "phone/waitUntil.h"
 #include <functional>
 #include <gtest/gtest.h>
 #include <string>

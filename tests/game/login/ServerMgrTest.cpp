@@ -6,8 +6,8 @@
 #include "localserver/Entrance.pb.h"
 #include "localserver/LocalServer.h"
 #include "localserver/web/WebSide.h"
+#include "phone/waitUntil.h"
 #include "support/TestWebServer.h"
-#include "support/waitUntil.h"
 #include <gtest/gtest.h>
 #include <string>
 #include <vector>

@@ -13,10 +13,10 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/Receipts.h"
 #include "game/model/shops/RechargeMgr.h"
+#include "phone/FullPhone.h"
+#include "phone/waitUntil.h"
 #include "proto/globalcmd.h"
-#include "support/FullPhone.h"
 #include "support/TestWebServer.h"
-#include "support/waitUntil.h"
 #include <functional>
 #include <gtest/gtest.h>
 #include <string>

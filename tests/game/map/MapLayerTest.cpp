@@ -27,11 +27,11 @@
 #include "game/screens/map/tileGeometry.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/map/land.h"
+#include "phone/Hand.h"
+#include "phone/ScreenTest.h"
 #include "proto/AllianceThroneWarPB.pb.h"
 #include "proto/WorldMapPB.pb.h"
 #include "support/GameTest.h"
-#include "support/Hand.h"
-#include "support/ScreenTest.h"
 #include "support/ShortLine.h"
 #include <algorithm>
 #include <memory>

@@ -5,7 +5,7 @@
 #include "game/screens/map/MiniMapview.h"
 #include "game/screens/map/MonsterAnimationManager.h"
 #include "game/ui/screenJumps.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <set>
 #include <string>
 #include <vector>

@@ -4,7 +4,7 @@
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/ui/UINavigationController.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 
 namespace
 {

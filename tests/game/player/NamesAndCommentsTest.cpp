@@ -12,10 +12,10 @@
 #include "game/screens/player/PlayInputDiscussController.h"
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/ui/UINavigationController.h"
+#include "phone/ScreenTest.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/NamePB.pb.h"
 #include "support/GameTest.h"
-#include "support/ScreenTest.h"
 #include <optional>
 #include <string>
 #include <vector>

@@ -8,7 +8,7 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/research/TechnologyLT.h"
 #include "game/screens/research/TechConfig.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <vector>
 
 namespace

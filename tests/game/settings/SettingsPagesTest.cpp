@@ -7,8 +7,8 @@
 #include "game/core/screens.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "phone/FullPhone.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
-#include "support/FullPhone.h"
 #include "support/PageTest.h"
 #include <SDL.h>
 #include <SDL_mixer.h>

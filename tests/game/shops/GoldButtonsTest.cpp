@@ -67,10 +67,10 @@
 #include "localserver/tasks/tasks.h"
 #include "localserver/tasks/tasks.pb.h"
 #include "localserver/troops/troops.h"
+#include "phone/Tunnel.h"
 #include "proto/HeroData.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "support/GameWalk.h"
-#include "support/Tunnel.h"
 #include <algorithm>
 #include <functional>
 #include <string>

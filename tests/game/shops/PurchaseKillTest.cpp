@@ -11,7 +11,7 @@
 #include "game/model/shops/RechargeMgr.h"
 #include "localserver/LocalServer.h"
 #include "localserver/web/WebSide.h"
-#include "support/waitUntil.h"
+#include "phone/waitUntil.h"
 #include <csignal>
 #include <filesystem>
 #include <functional>

@@ -17,12 +17,12 @@
 #include "game/ui/pages.h"
 #include "game/ui/popWinManagerController.h"
 #include "game/ui/widgets/TableViewController.h"
+#include "phone/ScreenTest.h"
+#include "phone/waitUntil.h"
 #include "proto/GameTask.pb.h"
 #include "proto/QuestPB.pb.h"
 #include "support/GameTest.h"
 #include "support/Overheard.h"
-#include "support/ScreenTest.h"
-#include "support/waitUntil.h"
 #include <string>
 #include <tuple>
 #include <vector>

@@ -11,10 +11,10 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/tutorial/GuideLT.h"
 #include "game/screens/home/BottomPopControl.h"
+#include "phone/ScreenTest.h"
+#include "phone/waitUntil.h"
 #include "proto/StepStatePB.pb.h"
 #include "support/GameTest.h"
-#include "support/ScreenTest.h"
-#include "support/waitUntil.h"
 #include <algorithm>
 #include <functional>
 #include <string>

@@ -16,7 +16,7 @@
 #include "game/ui/effects/LoadingIndicatorLayer.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/spare/spareEffects.h"
-#include "support/Hand.h"
+#include "phone/Hand.h"
 #include <algorithm>
 #include <cmath>
 #include <string>

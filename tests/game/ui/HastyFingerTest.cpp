@@ -17,11 +17,11 @@
 #include "game/screens/troops/CircleScroll.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/WindowBase.h"
+#include "phone/ScreenTest.h"
+#include "phone/waitUntil.h"
 #include "proto/ShopPB.pb.h"
 #include "proto/StoreHouse.pb.h"
 #include "support/Overheard.h"
-#include "support/ScreenTest.h"
-#include "support/waitUntil.h"
 #include <functional>
 #include <optional>
 

@@ -3,7 +3,7 @@
 #include "game/ui/spare/DynamicLoadingScrollView.h"
 #include "game/ui/spare/UIListViewEx.h"
 #include "game/ui/spare/widgetFactory.h"
-#include "support/Hand.h"
+#include "phone/Hand.h"
 #include <optional>
 #include <string>
 #include <string_view>

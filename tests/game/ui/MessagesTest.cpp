@@ -9,7 +9,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/ui/WaitingView.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <functional>
 #include <string>
 

@@ -5,7 +5,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/ui/widgets/InfoTable.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <map>
 #include <string>
 #include <vector>

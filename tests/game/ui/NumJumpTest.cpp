@@ -1,6 +1,6 @@
 #include "game/ui/widgets/NumJump.h"
 #include "engine/time/Scheduler.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <string>
 
 namespace

@@ -3,7 +3,7 @@
 #include "engine/files/Files.h"
 #include "engine/tree/Stage.h"
 #include "game/core/ModuleMgr.h"
-#include "support/waitUntil.h"
+#include "phone/waitUntil.h"
 #include <gtest/gtest.h>
 #include <string>
 

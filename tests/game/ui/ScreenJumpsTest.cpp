@@ -12,8 +12,8 @@
 #include "game/rules/city/BuildLT.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "phone/ScreenTest.h"
 #include "proto/BuildPB.pb.h"
-#include "support/ScreenTest.h"
 #include "support/flaws.h"
 #include <functional>
 #include <optional>

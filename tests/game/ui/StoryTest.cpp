@@ -2,9 +2,9 @@
 #include "game/app/features.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/net/questions.h"
+#include "phone/ScreenTest.h"
 #include "proto/ShopPB.pb.h"
 #include "support/Overheard.h"
-#include "support/ScreenTest.h"
 #include <iostream>
 #include <sstream>
 

@@ -2,7 +2,7 @@
 #include "engine/text/Label.h"
 #include "game/ui/widgets/SingleTableCon.h"
 #include "game/ui/widgets/TableCell.h"
-#include "support/Hand.h"
+#include "phone/Hand.h"
 #include <functional>
 #include <map>
 #include <string>

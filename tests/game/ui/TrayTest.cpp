@@ -1,6 +1,6 @@
 #include "engine/app/Display.h"
 #include "game/ui/widgets/MenuCell.h"
-#include "support/Drawn.h"
+#include "phone/Drawn.h"
 #include "support/PageTest.h"
 
 namespace

@@ -3,7 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/ui/WindowBase.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <functional>
 #include <optional>
 #include <stdexcept>

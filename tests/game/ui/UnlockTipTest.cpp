@@ -1,6 +1,6 @@
 #include "game/ui/UnlockTip.h"
 #include "engine/draw/Pictures.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <string>
 
 namespace

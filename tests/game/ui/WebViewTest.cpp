@@ -1,8 +1,8 @@
 #include "game/ui/WebView.h"
 #include "engine/phone/WebPage.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
+#include "phone/waitUntil.h"
 #include "support/TestWebServer.h"
-#include "support/waitUntil.h"
 #include <string>
 #include <vector>
 

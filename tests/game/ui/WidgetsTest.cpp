@@ -11,7 +11,7 @@
 #include "game/ui/widgets/MenuCell.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/tableColumns.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include <functional>
 #include <string>
 #include <vector>

@@ -1,4 +1,4 @@
-#include "support/places.h"
+#include "phone/places.h"
 #include "engine/anim/Armature.h"
 #include "engine/anim/FrameAnimation.h"
 #include "engine/text/Label.h"

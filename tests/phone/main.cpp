@@ -1,4 +1,4 @@
-#include "support/testFiles.h"
+#include "phone/testFiles.h"
 #include <deque>
 #include <filesystem>
 #include <fstream>

@@ -1,7 +1,7 @@
 #include "engine/net/Http.h"
 #include "engine/files/Files.h"
+#include "phone/waitUntil.h"
 #include "support/TestWebServer.h"
-#include "support/waitUntil.h"
 #include <chrono>
 #include <gtest/gtest.h>
 #include <optional>

@@ -1,4 +1,4 @@
-#include "support/waitUntil.h"
+#include "phone/waitUntil.h"
 #include "engine/tree/Stage.h"
 #include <thread>
 

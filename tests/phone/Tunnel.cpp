@@ -1,4 +1,4 @@
-#include "support/Tunnel.h"
+#include "phone/Tunnel.h"
 #include "engine/net/listenHere.h"
 #include "engine/time/Scheduler.h"
 #include <netinet/in.h>

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/draw/Pictures.h"
 #include "engine/tree/Stage.h"
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 
 // The player's fingers on an empty screen, point by point.
 struct Hand : ScreenTest {

@@ -1,4 +1,4 @@
-#include "support/ScreenTest.h"
+#include "phone/ScreenTest.h"
 #include "engine/app/Display.h"
 #include "engine/base/className.h"
 #include "engine/draw/Pictures.h"
@@ -8,8 +8,8 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/TextField.h"
-#include "support/places.h"
-#include "support/testFiles.h"
+#include "phone/places.h"
+#include "phone/testFiles.h"
 #include <algorithm>
 #include <cstdlib>
 #include <stdexcept>

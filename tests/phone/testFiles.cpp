@@ -1,8 +1,8 @@
-#include "support/testFiles.h"
-#include "support/TwoPhonesWalk.h"
+#include "phone/testFiles.h"
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
+#include <gtest/gtest.h>
 
 std::string testFile(const std::string &kind, const std::string &ending)
 {
@@ -10,8 +10,8 @@ std::string testFile(const std::string &kind, const std::string &ending)
     const auto *test = testing::UnitTest::GetInstance()->current_test_info();
     std::string name = std::string(test->test_suite_name()) + "." + test->name();
     std::ranges::replace(name, '/', '.'); // tests with parameters have them
-    if (std::getenv(AnnasServer))         // the other phone of the same test
-        name += ".Ben";
+    if (const char *phone = std::getenv(SecondPhone))
+        name += std::string(".") + phone;
     std::filesystem::create_directories(folder);
     return folder / (name + ending);
 }

@@ -1,4 +1,4 @@
-#include "support/Drawn.h"
+#include "phone/Drawn.h"
 #include "engine/draw/Canvas.h"
 #include "engine/files/Files.h"
 #include <SDL.h>
