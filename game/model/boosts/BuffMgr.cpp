@@ -81,9 +81,9 @@ BuffMgr::BuffMgr()
     });
     titleEnds.addStopEventListener([] { throneWarMgr().ReqThroneWarTitleList(); });
     shieldNearlyEnds.addStopEventListener([this] {
+        // The timer looks once a second. When it is later, the phone has slept, and has said so itself.
         const Buff *shield = GetBuff(PropertyAdditionID::WarFreeBuff);
-        const std::int64_t left = shield ? shield->timeInfo->remaining() : 0;
-        if (left > ShieldWarning - 5) // a phone that slept has said so itself
+        if (shield && shield->timeInfo->remaining() >= ShieldWarning - 1)
             screens().showToast(i18n("notice"),
                                 i18n("push_send_content_19", {{"buff", i18n("buff_name_455")}}));
     });
@@ -152,8 +152,6 @@ void BuffMgr::ReqBuffListRsp(const tutorial::BuffPropertyListPB &list)
         titleEnds.start(title->timeInfo);
     else
         titleEnds.removeTime();
-    const Buff *shield = GetBuff(PropertyAdditionID::WarFreeBuff);
-    shieldNearlyEnds.startFirst({TimeInfo(shield ? shield->timeInfo->remaining() - ShieldWarning : 0)});
 
     // Whoever hears of it may ask for boosts, but not for a new list: that comes later.
     const std::vector<Buff> now = buffs;
@@ -169,8 +167,11 @@ void BuffMgr::ReqBuffListRsp(const tutorial::BuffPropertyListPB &list)
         for (auto [bonus, share] : buff.bonuses)
             if (!std::ranges::count(before, buff))
                 dispatchModuleEvent({OperateType::CHANGE, bonus});
-    if (now != before)
+    if (now != before) {
+        const Buff *shield = GetBuff(PropertyAdditionID::WarFreeBuff);
+        shieldNearlyEnds.startFirst({TimeInfo(shield ? shield->timeInfo->remaining() - ShieldWarning : 0)});
         gViewEvent().dispatch(event_call_buff_back);
+    }
     reportInit();
 }
 

@@ -110,15 +110,22 @@ TEST_F(Bonuses, NameTheHolderOfATitle)
 
 TEST_F(Bonuses, TellOfAPeaceShieldBeforeItEnds)
 {
-    run({{1, BT_Personal, {{PropertyAdditionID::WarFreeBuff, 1}}, 7200}});
+    const auto shield = [this](int timeID, std::int64_t left) {
+        run({{timeID, BT_Personal, {{PropertyAdditionID::WarFreeBuff, 1}}, left}});
+    };
+    shield(1, 7200);
     scheduler().advance(6899);
     EXPECT_TRUE(toasts.empty());
-    scheduler().advance(2);
+    scheduler().advance(1);
     EXPECT_EQ(toasts, std::vector<std::string>{"The peace shield ends in 5 minutes."});
+    shield(1, 301); // the server counts the same time a moment later
+    scheduler().advance(1);
+    scheduler().advance(1);
+    EXPECT_EQ(toasts.size(), 1u);
 
-    run({{2, BT_Personal, {{PropertyAdditionID::WarFreeBuff, 1}}, 7200}});
-    scheduler().setUnixTime(scheduler().unixTime() + 7000);
-    scheduler().advance(2);
+    shield(2, 7200);
+    scheduler().setUnixTime(scheduler().unixTime() + 6902);
+    scheduler().advance(1);
     EXPECT_EQ(toasts.size(), 1u) << "the phone has said so while the game slept";
 }
 
