@@ -82,8 +82,10 @@ void openRevivalWindow(ObjectId id, std::function<void()> revive, const std::str
     const auto window = make<PropWindow>(PropWindow::Prop{
         .objID = HeroItems::RELIVE, .title = title, .useCallback = std::move(revive), .isOver = isOver});
     if (const HeroItem *hero = heroMgr().GetHeroItemByID(id); hero && hero->reviveTime->interval > 0)
-        follow(window->part<Label>("lab_detail"), hero->reviveTime,
-               bagMgr().GetCountByOID(HeroItems::RELIVE) < 1 ? "relive_buy_first" : "relive_now_or_later");
+        follow(window->part<Label>("lab_detail"), [time = hero->reviveTime] { // one may come meanwhile
+            return i18n(bagMgr().GetCountByOID(HeroItems::RELIVE) ? "relive_now_or_later" : "relive_buy_first",
+                        {{"time", getTimeStringBySeconds(time->remaining())}});
+        });
     window->open();
 }
 

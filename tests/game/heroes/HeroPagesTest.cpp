@@ -589,6 +589,19 @@ TEST_F(HeroPages, AHeroWhoIsBackNeedsNoFeather)
     }
 }
 
+TEST_F(HeroPages, AFeatherIsToBeUsedOnceItIsBought)
+{
+    open("heroes_list");
+    pressText("cemetery_btn_relive");
+    const auto asksForASecondTap = [this] {
+        return text("lab_detail").find(i18n("cemetery_btn_relive")) != std::string::npos;
+    };
+    EXPECT_TRUE(asksForASecondTap());
+    giveGoods({{HeroItems::RELIVE, 1}}); // by a slow line
+    advance(1);
+    EXPECT_FALSE(asksForASecondTap());
+}
+
 TEST_F(HeroPages, AHeroWhoIsBackLeavesItsGraveAlsoUnderItsDetails)
 {
     open("heroes_dead");
