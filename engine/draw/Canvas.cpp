@@ -75,6 +75,12 @@ std::array<SDL_Vertex, 4> straightened(const SDL_Vertex *shape)
     const auto isFlat = [](SDL_FPoint a, SDL_FPoint b) { return std::abs(a.y - b.y) < std::abs(a.x - b.x); };
     if (!isFlat(box[0].position, box[1].position))
         std::ranges::rotate(box, box.end() - 1);
+    // SDL knows a box only if its triangles meet from the upper left to the lower right.
+    const SDL_FPoint &first = box[0].position, &third = box[2].position;
+    if ((first.x < third.x) != (first.y < third.y)) {
+        std::swap(box[0], box[1]);
+        std::swap(box[2], box[3]);
+    }
     const auto straighten = [&](SDL_FPoint SDL_Vertex::*part, float rounding) {
         SDL_FPoint &a = box[0].*part, &b = box[1].*part, &c = box[2].*part, &d = box[3].*part;
         for (const auto &[one, other] : {std::pair(&a.y, &b.y), {&b.x, &c.x}, {&c.y, &d.y}, {&d.x, &a.x}})

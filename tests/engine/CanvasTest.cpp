@@ -36,19 +36,22 @@ private:
 };
 }
 
-TEST(Canvas, DrawsALargeTurnedPictureWithoutAGraphicsCard)
+TEST(Canvas, DrawsALargeTurnedOrMirroredPictureWithoutAGraphicsCard)
 {
-    auto picture = make<FarPicture>();
-    picture->setSize(1200, 1200);
-    picture->setAnchor(0.5, 0.5);
-    picture->setPosition(300, 300);
-    picture->setRotation(30);
-    const Drawn drawn(picture, 600, 600);
-    int dark = 0;
-    for (int x = 0; x < 600; ++x)
-        for (int y = 0; y < 600; ++y)
-            dark += drawn.at(x, y) != White;
-    EXPECT_EQ(dark, 0);
+    for (const auto &[angle, across] : {std::pair(30.0, 1.0), {0, -1}, {90, -1}}) {
+        auto picture = make<FarPicture>();
+        picture->setSize(1200, 1200);
+        picture->setAnchor(0.5, 0.5);
+        picture->setPosition(300, 300);
+        picture->setRotation(angle);
+        picture->setScale({across, 1});
+        const Drawn drawn(picture, 600, 600);
+        int dark = 0;
+        for (int x = 0; x < 600; ++x)
+            for (int y = 0; y < 600; ++y)
+                dark += drawn.at(x, y) != White;
+        EXPECT_EQ(dark, 0) << angle << ' ' << across;
+    }
 }
 
 TEST(Canvas, CutsALargePictureWithoutALineThroughItWithoutAGraphicsCard)
