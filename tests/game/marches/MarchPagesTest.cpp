@@ -154,6 +154,23 @@ TEST_F(MarchPages, ABeginnerReadsHowASmallHuntWillEnd)
     EXPECT_EQ(marches().size(), 1);
 }
 
+TEST_F(MarchPages, NameTheRiskOfCaptivityBeforeAPlayersCityOnly)
+{
+    open("march_attack");
+    EXPECT_FALSE(labelWith(i18n("commander_risk_tip")));
+    const MarchParam siege{.point = tileAt({5, 5})->point, .blockData = tileAt({5, 5})};
+    openOver<MarchController>("siege", siege);
+    advance(1);
+    EXPECT_TRUE(labelWith(i18n("commander_risk_tip")));
+
+    tutorial::NotityPlayerListPB settlers; // who have never logged in, and take no prisoners
+    settlers.add_listdata()->set_playerid(siege.blockData->playerID);
+    serverSays(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, settlers);
+    openOver<MarchController>("raid", siege);
+    advance(1);
+    EXPECT_FALSE(labelWith(i18n("commander_risk_tip")));
+}
+
 TEST_F(MarchPages, AnArmyNeverOutgrowsABoostThatEnds)
 {
     for (const auto &[page, count] :

@@ -192,11 +192,15 @@ void MarchController::addGuide()
 
 TableViewController::Rows MarchController::GetAllResourceCell()
 {
+    const BlockPtr &tile = choice.param.blockData;
+    const PlayerData *ruler = tile ? otherMgr().GetPlayerData(tile->playerID) : nullptr;
+    const bool captures = ruler && tile->cate == Block_City && !ruler->loginTime.empty(); // no settler does
     TableViewController::Rows rows;
     for (const MarchChoice::Leader &leader : choice.leaders()) {
         MarchHeroRowData row{.leader = leader,
                              .isDefaultSelect = &leader == choice.selected(),
                              .callback = [this, hero = leader.hero] { rowTapped(hero); },
+                             .risk = captures ? i18n("commander_risk_tip") : "",
                              .isThroneMarch = choice.param.throneType == BattleQueue_ThroneBattle,
                              .ArmyCount = BattleLogic::GetArmyPeopleyCount(
                                  leader.throneID ? leader.garrison : choice.idleTroops())};

@@ -5,6 +5,7 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/marches/marchTexts.h"
+#include "game/ui/numberColors.h"
 
 namespace
 {
@@ -46,8 +47,8 @@ void MarchHeroCell::showLeader(const MarchHeroRowData &row)
         lab_standing->setText(DescriptionLT::GetName(row.leader.throneID));
     else
         lab_standing->setText(i18n("starField_mainCastle"));
-    lab_troops->setVisible(row.isThroneMarch);
-    lab_troops->setText(i18n("starField_troopNum", {{"num", row.ArmyCount}}));
+    lab_troops->setText(row.isThroneMarch ? i18n("starField_troopNum", {{"num", row.ArmyCount}}) : row.risk);
+    lab_troops->setColor(row.isThroneMarch ? goodColor() : missingColor());
 
     const bool canLead = !row.isThroneMarch || row.ArmyCount > 0;
     btn_select->setVisible(canLead);

@@ -3,12 +3,14 @@
 #include "game/screens/heroes/HeroIconCell.h"
 #include "game/screens/marches/setup/MarchTroopCell.h"
 #include <functional>
+#include <string>
 #include <vector>
 
 struct MarchHeroRowData {
     MarchChoice::Leader leader;
     bool isDefaultSelect = false;
     std::function<void()> callback; // the row was tapped
+    std::string risk;               // that he runs there
 
     // In the war for the throne a row tells where the leader is and how many he can lead.
     bool isThroneMarch = false;
