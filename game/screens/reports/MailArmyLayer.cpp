@@ -33,7 +33,8 @@ void MailArmyLayer::initData()
     lab_exp->setText(convertNumberWithUnit(double(army().exp)));
     totals.show(army().totalArmy);
     if (own && army().withoutBed > 0)
-        lab_destroyed->setText(i18n("mail_destroyed_no_bed", {{"count", army().withoutBed}}));
+        lab_destroyed->setText(
+            i18n("mail_destroyed_no_bed", {{"count", convertNumberWithUnit(double(army().withoutBed))}}));
 }
 
 void MailArmyLayer::showHeroName()
