@@ -383,14 +383,7 @@ Rect CitiesLayer::body() const
     return around(position() + building->position(), {building->width() * Body, building->height() * Body});
 }
 
-std::optional<int> CitiesLayer::orderAt(Vec2 point) const
+std::array<Rect, 2> CitiesLayer::boxes() const
 {
-    if (sign->isVisible() && around(sign->position(), sign->size()).contains(point))
-        return sign->order();
-    return body().contains(point) ? std::optional(order()) : std::nullopt;
-}
-
-void CitiesLayer::addBoxes(std::vector<Rect> &boxes) const
-{
-    boxes.insert(boxes.end(), {body(), around(sign->position(), sign->size())});
+    return {body(), around(sign->position(), sign->size())};
 }

@@ -3,10 +3,9 @@
 #include "engine/tree/Sprite.h"
 #include "game/model/map/BlockData.h"
 #include "game/screens/map/TileLabel.h"
+#include <array>
 #include <memory>
-#include <optional>
 #include <string>
-#include <vector>
 
 struct OtherCity;
 
@@ -31,10 +30,8 @@ public:
     // The monster is beaten: it falls, fades and leaves the map for good.
     void fall();
 
-    // In which order it, or its name, is drawn at a point of the map's plane; nothing where neither is.
-    std::optional<int> orderAt(Vec2 point) const;
-    // Adds what both cover.
-    void addBoxes(std::vector<Rect> &) const;
+    // What it and its name cover, on the map's plane.
+    std::array<Rect, 2> boxes() const;
 
     // The player has given up his protection.
     void removeShield();

@@ -23,6 +23,8 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/CloudLayer.h"
 #include <algorithm>
+#include <iterator>
+#include <limits>
 
 namespace
 {
@@ -242,7 +244,7 @@ std::vector<Rect> MapCitiesLayer::boxes() const
     std::vector<Rect> all;
     for (const auto &[tile, drawn] : mapdata)
         if (drawn.layer)
-            drawn.layer->addBoxes(all);
+            std::ranges::copy(drawn.layer->boxes(), std::back_inserter(all));
     return all;
 }
 
@@ -269,12 +271,15 @@ std::optional<MapPoint> MapCitiesLayer::tileAt(Vec2 point) const
     if (!data || isShown(*data))
         return ground;
     auto seen = ground;
-    std::optional<int> foremost;
+    double nearest = std::numeric_limits<double>::max();
     for (const auto &[tile, drawn] : mapdata)
-        if (const auto order = drawn.layer ? drawn.layer->orderAt(point) : std::nullopt; order > foremost) {
-            seen = tile;
-            foremost = order;
-        }
+        if (drawn.layer)
+            for (const Rect &box : drawn.layer->boxes())
+                if (const double way = (box.center() - point).length();
+                    box.contains(point) && way < nearest) {
+                    seen = tile;
+                    nearest = way;
+                }
     return seen;
 }
 

@@ -18,8 +18,8 @@ public:
 
     // The player looks at another place.
     void updateCenterPos(MapPoint);
-    // The one whose ground lies there, but over free ground what the player sees there, be it only its name.
-    // Nothing beyond the kingdom's edge.
+    // The one whose ground lies there, but over free ground, and behind a city's front, what the player sees
+    // there: of pictures and names, the one whose middle is nearest. Nothing beyond the kingdom's edge.
     std::optional<MapPoint> tileAt(Vec2 point) const;
     // A tap on the map: the tile lights up, and then tells what it is.
     void interactPosition(MapPoint);

@@ -948,6 +948,22 @@ TEST_F(MarchPages, OpensWhatAFingerTouchesOverFreeLand)
     }
 }
 
+TEST_F(MarchPages, OpensANeighboursCastleAlsoWhereTheOwnNameLiesOverIt)
+{
+    open("march_map");
+    SampleKingdom kingdom;
+    kingdom.city(homePoint(), playerMgr().GetPlayerid(), 25);
+    kingdom.city(homePoint() + MapPoint(2, 1), FirstSampleAlly, 25);
+    kingdom.tell();
+    advance(1);
+    for (const auto &[way, opened] : {std::pair{Vec2{-50, -24}, "btn_award"}, {Vec2{-5, -24}, "btn_enter"}}) {
+        tapAt(scene->size().center() + way);
+        advance(1);
+        EXPECT_TRUE(shows(opened));
+        closeWindow();
+    }
+}
+
 TEST_F(MarchPages, AFestivalsMonsterIsCaughtByTheTapItself)
 {
     open("march_map");
