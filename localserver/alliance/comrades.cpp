@@ -1,6 +1,7 @@
 // The server's own members march with a player: they fill his rallies, call their own and guard his city.
 #include "game/core/constants/ErrDefine.h"
 #include "game/rules/map/WorldMapLT.h"
+#include "game/rules/marches/BattleRules.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
@@ -90,7 +91,7 @@ int rallyOnAMonster(Player &resident)
             if (tile.cate() != int(Block_Monster) || tile.has_progress() || !tile.atklist().empty() ||
                 checkTarget(resident, tile) != Err_None)
                 continue;
-            const std::int64_t power = packPower(*WorldMapLT::monster(tile.blockid()));
+            const std::int64_t power = BattleRules::packPower(*WorldMapLT::monster(tile.blockid()));
             if (power > strongest && power < Bands * powerOf(band)) {
                 strongest = power;
                 target = place;

@@ -2,7 +2,6 @@
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/rules/goods/CostRules.h"
 #include "game/rules/map/WorldMapLT.h"
-#include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/chests/chests.h"
 #include "localserver/events/events.h"
@@ -106,14 +105,6 @@ int seize(Player &player, const tutorial::MapDataPB &order)
     player.did({Deed::MonsterBeaten, monster});
     return Err_None;
 }
-}
-
-std::int64_t packPower(const WorldTileRow &monster)
-{
-    double power = 0;
-    for (const IdValue &troop : monster.Troop)
-        power += double(TroopLT::GetPower(troop.id)) * troop.value;
-    return std::int64_t(power);
 }
 
 void monsterRules(Handlers &on)

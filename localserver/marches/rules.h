@@ -4,7 +4,6 @@
 #include <vector>
 
 struct Sighting;
-struct WorldTileRow;
 using Tile = tutorial::MapBlockRecord;
 
 // What any feature may add to the marches, with Handlers::add. camps.cpp is a small example.
@@ -49,7 +48,5 @@ void warnTarget(const World &, const Army &);
 void reachTarget(World &, std::vector<Army>);
 // Takes the fee and sends the report: an ErrDefine code.
 int scout(Player &, MapPoint);
-// Of a monster that nobody has wounded.
-std::int64_t packPower(const WorldTileRow &);
 // How many more than these troops of the owner's scouts believe to see.
 std::int64_t strawSoldiers(const World &, std::int64_t owner, std::int64_t troops);

@@ -1,5 +1,6 @@
 #include "game/core/constants/items.h"
 #include "game/rules/map/WorldMapLT.h"
+#include "game/rules/marches/BattleRules.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/events/calendar.h"
 #include "localserver/marches/Battle.h"
@@ -94,6 +95,32 @@ TEST_F(Battles, AFewSoldiersNeitherTakeNorHoldAWall)
     constexpr std::int64_t Footmen = 80000, Marksmen = 82001, Logs = 86500; // which roll far
     EXPECT_EQ(victories({{{Footmen, 1, 500}, {Marksmen, 1, 300}}}, {{Archers, 1, 1}, {Logs, 1, 600}}), Often)
         << "one archer at home holds up the marksmen alone";
+}
+
+// A beginner with any mixture of the first troops; he has hardly a bonus yet.
+TEST_F(Battles, WithMonstersEndAsABeginnerIsToldBefore)
+{
+    constexpr int HighestForBeginners = 7;
+    int lucky = 0, hunts = 0;
+    for (const WorldTileRow &monster : WorldMapLT::monsters())
+        for (int tries = 0; tries < 20 && monster.Lv <= HighestForBeginners; ++tries) {
+            Army pack, army;
+            for (const auto &[kind, count] : monster.Troop)
+                pack.push_back({kind, 1, std::int64_t(count)});
+            double power = 0;
+            for (auto kinds = 1 + luck() % 3; kinds > 0; --kinds)
+                add(army, 80000 + std::int64_t(luck() % 4), 1000 + std::int64_t(luck() % 10'000));
+            for (const Squad &squad : army)
+                power += double(squad.count) * BattleRules::huntingPower(squad.troop, 1);
+            const auto withShare = [&](double share) {
+                return victories({scaled(army, share * double(BattleRules::packPower(monster)) / power)},
+                                 pack);
+            };
+            EXPECT_EQ(withShare(BattleRules::CertainVictory + 0.1), Often) << "level " << monster.Lv;
+            lucky += withShare(BattleRules::LikelyDefeat);
+            hunts += Often;
+        }
+    EXPECT_LT(lucky, hunts / 10);
 }
 
 TEST_F(Battles, WithMonstersPayForWhoeverIsTwiceAsStrong)

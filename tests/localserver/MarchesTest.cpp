@@ -9,6 +9,7 @@
 #include "game/rules/city/BuildingRules.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/map/WorldMapLT.h"
+#include "game/rules/marches/BattleRules.h"
 #include "game/rules/tasks/TaskTarget.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Handlers.h"
@@ -1358,7 +1359,8 @@ TEST_F(Marches, MeetAWandererOfALevelThatTheyHaveBeatenOnceAnHour)
         for (const MapPoint place : places) {
             const WorldTileRow &wanderer = *WorldMapLT::monster(tile(place).blockid());
             EXPECT_EQ(wanderer.Lv, level);
-            EXPECT_EQ(packPower(wanderer), packPower(*WorldMapLT::monster(30499 + level)))
+            EXPECT_EQ(BattleRules::packPower(wanderer),
+                      BattleRules::packPower(*WorldMapLT::monster(30499 + level)))
                 << "its level says how strong it is";
             clearTile(world, place);
             EXPECT_TRUE(wanderers().empty()) << "nobody would hunt anything else";

@@ -50,3 +50,17 @@ BattleRules::Boosted BattleRules::gatherSpeed(const Bonuses &bonuses, std::int64
     const double bonus = bonuses(gold ? Bonus::GoldGathering : Bonus::Gathering);
     return {field->BaseGatherSpeed * (1 + bonus), field->BaseGatherSpeed};
 }
+
+std::int64_t BattleRules::packPower(const WorldTileRow &monster)
+{
+    double power = 0;
+    for (const IdValue &troop : monster.Troop)
+        power += double(TroopLT::GetPower(troop.id)) * troop.value;
+    return std::int64_t(power);
+}
+
+double BattleRules::huntingPower(std::int64_t troop, int level)
+{
+    const TroopLevel &kind = TroopLT::GetBaseInfo(troop, level);
+    return double(kind.Power) * (kind.Cate == TroopType::Siege ? 0.5 : 1);
+}

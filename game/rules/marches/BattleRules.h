@@ -5,6 +5,7 @@
 #include <functional>
 
 class Realm;
+struct WorldTileRow;
 
 // What holds for everybody's marches.
 struct BattleRules {
@@ -24,4 +25,12 @@ struct BattleRules {
     static Boosted load(const Bonuses &, const ObjectCounts &);
     // An hour.
     static Boosted gatherSpeed(const Bonuses &, std::int64_t blockID);
+
+    // Of a monster that nobody has wounded.
+    static std::int64_t packPower(const WorldTileRow &monster);
+    // What a troop's power is worth against a pack, which easily overruns siege engines.
+    static double huntingPower(std::int64_t troop, int level);
+    // The hunters' share of the pack's power: below the one most are beaten, from the other on all win. In
+    // between, it depends on who meets whom.
+    static constexpr double LikelyDefeat = 0.9, CertainVictory = 2;
 };

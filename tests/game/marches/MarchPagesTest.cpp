@@ -139,11 +139,10 @@ TEST_F(MarchPages, ABeginnerReadsHowASmallHuntWillEnd)
     addBuilding(city, Build_Cate::Build_Castle, 3).set_operation("CHANGE");
     serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
     tap("btn_all_queue");
-    for (const auto &[row, count, power, words] : {std::tuple{Rams, 100, 0, "rookie_hunt_lost"},
-                                                   {Footmen, 13, 91, "rookie_hunt_lost"},
-                                                   {Footmen, 14, 98, "rookie_hunt_hard"},
-                                                   {Footmen, 27, 189, "rookie_hunt_hard"},
-                                                   {Footmen, 28, 196, "rookie_hunt_won"}}) {
+    for (const auto &[row, count, power, words] : {std::tuple{Rams, 42, 84, "rookie_hunt_lost"}, // count half
+                                                   {Footmen, 1, 91, "rookie_hunt_hard"},
+                                                   {Footmen, 15, 189, "rookie_hunt_hard"},
+                                                   {Footmen, 16, 196, "rookie_hunt_won"}}) {
         enter(std::size_t(row), std::to_string(count));
         tap("btn_march");
         EXPECT_EQ(text("lab_tip"), i18n(words, {{"own", power}, {"theirs", Pack}})) << count;

@@ -16,7 +16,7 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/map/WorldMapLT.h"
-#include "game/rules/troops/TroopLT.h"
+#include "game/rules/marches/BattleRules.h"
 #include "game/screens/heroes/heroesPages.h"
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/marches/setup/BarracksPicker.h"
@@ -266,25 +266,21 @@ void MarchController::sliderCallback(std::int64_t kind, std::int64_t count)
 
 namespace
 {
-// What a beginner is asked who sends fewer troops than he could. The first words say how a hunt will end:
-// whoever has twice the monster's power wins and brings most of his men home, whoever has less is beaten.
+// What a beginner is asked who sends fewer troops than he could. The first words say how a hunt will end.
 std::string rookieQuestion(const MarchChoice &choice)
 {
     const BlockData &tile = *choice.param.blockData;
     const WorldTileRow *monster = WorldMapLT::monster(tile.blockID);
     if (!monster)
         return i18n("rookie_march");
-    double own = 0, theirs = 0;
+    double own = 0, theirs = double(BattleRules::packPower(*monster));
     for (const ObjectCount &troop : choice.getSendTroopList())
-        if (TroopLT::GetTroopCate(troop.id) != TroopType::Siege) // any pack overruns those
-            own += double(troop.count * TroopLT::GetPower(troop.id, barracksMgr().getTroopLv(troop.id)));
-    for (const IdValue &troop : monster->Troop)
-        theirs += troop.value * double(TroopLT::GetPower(troop.id));
+        own += double(troop.count) * BattleRules::huntingPower(troop.id, barracksMgr().getTroopLv(troop.id));
     if (tile.progress > 0) // others have fought it already
         theirs *= tile.progress;
-    const char *outlook = own >= 2 * theirs ? "rookie_hunt_won"
-                          : own >= theirs   ? "rookie_hunt_hard"
-                                            : "rookie_hunt_lost";
+    const char *outlook = own >= BattleRules::CertainVictory * theirs ? "rookie_hunt_won"
+                          : own >= BattleRules::LikelyDefeat * theirs ? "rookie_hunt_hard"
+                                                                      : "rookie_hunt_lost";
     return i18n(outlook, {{"own", std::int64_t(own)}, {"theirs", std::int64_t(theirs)}});
 }
 }
