@@ -8,6 +8,7 @@
 #include "game/ui/effects/nodeEffects.h"
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 namespace
 {
@@ -39,13 +40,18 @@ void ReplayField::addTroops(const ReplayFigure::Rows &rows, std::int64_t largest
         ReplayFigure::Rows &line = same == lines.end() ? lines.emplace_back() : *same;
         line.insert(line.begin(), row); // the best are told last
     }
+    const auto isTrap = [](const ReplayFigure::Rows &line) {
+        return typeOf(line.front()) == TroopType::Trap;
+    };
+    std::ranges::stable_partition(lines, std::not_fn(isTrap)); // which lie before the men's feet
     const double count = double(lines.size()), men = count <= 2 ? 5 : count <= 4 ? 3 : 2;
     for (int i = 0; ReplayFigure::Rows & line : lines) {
         const auto &strongest =
             std::ranges::max(line, {}, [](const auto &row) { return row->troop.SolderCounts; });
         const double depth = (i + 0.5) / count;
         const double share = double(strongest->troop.SolderCounts) / double(largest);
-        addFigure(std::move(line), {depth, Opening * (depth - 0.3)}, int(std::ceil(men * std::sqrt(share))));
+        const double behind = isTrap(line) ? -Opening : Opening * (depth - 0.3);
+        addFigure(std::move(line), {depth, behind}, int(std::ceil(men * std::sqrt(share))));
         ++i;
     }
 }
