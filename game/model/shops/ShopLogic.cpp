@@ -123,7 +123,8 @@ std::vector<ShopGoods> ShopLogic::GetItemsByCate(std::int64_t category)
 {
     std::vector<ShopGoods> items;
     for (const ShopGoods &goods : shopMgr().GetShopInfo(SHOP_ITEM))
-        if (goods.Result.size() == 1 && ItemLibClassify::GetCateIDOID(goods.Result.front().key) == category)
+        if (goods.Result.size() == 1 && goods.Result.front().value == 1 &&
+            ItemLibClassify::GetCateIDOID(goods.Result.front().key) == category)
             items.push_back(goods);
     return items;
 }

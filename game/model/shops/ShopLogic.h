@@ -36,7 +36,8 @@ struct ShopLogic {
     static int GetShopIDByGoodID(std::int64_t ObjectID) { return ShopLT::GetShopIDByGoodID(ObjectID); }
     // What the general shop's goods cost today in gold.
     static double GetGoldPrice(int goods);
-    // The general shop's goods that are one kind of thing of this category.
+    // The general shop's goods that are one thing of this category. Pages use it at once; packs go into the
+    // bag, from the shop itself.
     static std::vector<ShopGoods> GetItemsByCate(std::int64_t category);
     // One tab of the bag in the shop's order, in which the player knows the things; what the shop lacks comes
     // first.

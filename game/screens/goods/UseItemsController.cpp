@@ -92,9 +92,8 @@ TableViewController::Rows UseItemsController::GetAllResourceCell() const
         rows.push_back(
             tableRow<UseItemCell>(UseItemRow{.item = item, .timeInfo = time, .armyID = owner.armyID}));
     for (ShopGoods &goods : ShopLogic::GetItemsByCate(category))
-        if (goods.Result.front().value == 1) // packs go into the bag, from the shop
-            rows.push_back(tableRow<UseItemCell>(UseItemRow{
-                .goods = ShopLogic::atTodaysPrice(goods), .timeInfo = time, .armyID = owner.armyID}));
+        rows.push_back(tableRow<UseItemCell>(
+            UseItemRow{.goods = ShopLogic::atTodaysPrice(goods), .timeInfo = time, .armyID = owner.armyID}));
     return rows;
 }
 

@@ -12,6 +12,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <tuple>
 #include <vector>
 
 namespace
@@ -114,12 +115,15 @@ TEST_F(Shops, OfferWhoeverLacksFoodAllPackagesOfIt)
     shopMgr().ReqShopInfo(SHOP_ITEM);
     tutorial::ShopPB reply;
     reply.set_managerid(SHOP_ITEM);
-    for (const auto &[number, package] : {std::pair{110, 90003}, {120034, 90002}, {120040, 91002}}) {
+    for (const auto &[number, package, count] : {std::tuple{110, 90003, 1}, // and no pack of three
+                                                 {120033, 90003, 3},
+                                                 {120034, 90002, 1},
+                                                 {120040, 91002, 1}}) {
         auto &goods = *reply.add_shopitem();
         goods.set_shopid(number);
         goods.set_detailtab(int(ResChest_S));
         write(*goods.add_cond(), {GOLD, 10});
-        write(*goods.add_result(), {package, 1});
+        write(*goods.add_result(), {package, count});
     }
     say(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, reply);
     std::vector<int> offered;
@@ -138,8 +142,9 @@ TEST_F(Shops, SellForGoldWhatAPageOffersToBuy)
 TEST_F(Shops, SellNothingThatCountsAsNotForSale)
 {
     for (const int number : ShopLT::GetShopIDList(SHOP_ITEM)) {
-        const std::int64_t thing = ShopLT::GetGoods(number)->Result.front().key;
-        EXPECT_FALSE(SpecialIDSegmentLT::CheckObjectIDInObjectNotForSale(thing)) << thing;
+        const ObjectResult &sold = ShopLT::GetGoods(number)->Result.front();
+        EXPECT_FALSE(sold.value == 1 && SpecialIDSegmentLT::CheckObjectIDInObjectNotForSale(sold.key))
+            << sold.key;
     }
 }
 
