@@ -121,15 +121,15 @@ TEST_F(UpgradePage, KeepsTheSecondBuilderUntilBothAreDone)
 TEST_F(UpgradePage, SellsNoChargeWhereTheBuildersAreAsFast)
 {
     const auto farm = [](int level) { return CityTest::building(Build_Cate::Build_Farm, 1, level); };
+    open(CityTest::city({farm(5)}));
+    make<DestroyOrDeconstructWindow>(ObjectId(Build_Cate::Build_Farm, 1))->open();
     const auto busy = CityTest::building(Build_Cate::Build_Villa, 2, 1, 5, 60);
     for (const auto &[city, isSold] : {std::pair{CityTest::city({farm(5)}), false}, // free to finish
                                        {CityTest::city({farm(5), busy}), true},
                                        {CityTest::city({farm(6)}), true}}) {
-        open(city);
-        make<DestroyOrDeconstructWindow>(ObjectId(Build_Cate::Build_Farm, 1))->open();
-        advance(1);
+        cityMgr().AddData(city); // while he reads
+        advance(1.5);
         EXPECT_EQ(shows("btn_destroy"), isSold);
-        tap("btn_close");
     }
 }
 

@@ -15,7 +15,6 @@
 #include "game/model/shops/VipLogic.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/payGold.h"
 #include "game/ui/screenJumps.h"
 
 namespace
@@ -37,32 +36,28 @@ DestroyOrDeconstructWindow::DestroyOrDeconstructWindow(ObjectId building)
     : WindowBase({.title = i18n("de_title"), .wType = WindowType::Custom, .Cheight = 450}), building(building)
 {
     load("chai_chu_tan_chuang.csb");
-    const BuildingItem *item = cityMgr().city().GetBuilding(building);
-    seconds = BuildingLogic::GetRealTime(
-        item ? BuildLT::GetDeconstructTime(building.ObjectID, item->Lv).value_or(0) : 0);
-    lab_time->setText(getTimeStringBySeconds(seconds));
     img_item->setPicture(DescriptionLT::GetIcon(DemolitionCharge));
     btn_destroy->onTap([this] { btnDestroyCallBack(); });
     btn_deconstruct->onTap([this] { btnDeconstructCallBack(); });
     bagMgr().addModuleEventListener(this, [this](auto &) { UpdateInfo(); });
-    cityMgr().addModuleEventListener(this, [this](auto &) { UpdateInfo(); });
-    whenPricesChange(*this, [this] { UpdateInfo(); });
+    every(1, [this] { UpdateInfo(); }); // a builder comes or goes, a boost or a day ends
     UpdateInfo();
-}
-
-// What a builder may finish for nothing as soon as he has begun is worth no gold.
-bool DestroyOrDeconstructWindow::isForSale() const
-{
-    return seconds > VipLogic::GetBuildingSpeedUpTime() || BuildingLogic::checkQueue();
 }
 
 void DestroyOrDeconstructWindow::UpdateInfo()
 {
-    lab_desc_1->setText(i18n(ownsCharge() || isForSale() ? "de_desc_destroy" : "de_desc_needless"));
+    const BuildingItem *item = cityMgr().city().GetBuilding(building);
+    const std::int64_t seconds = BuildingLogic::GetRealTime(
+        item ? BuildLT::GetDeconstructTime(building.ObjectID, item->Lv).value_or(0) : 0);
+    lab_time->setText(getTimeStringBySeconds(seconds));
+
+    // What a builder may finish for nothing as soon as he has begun is worth no gold.
+    const bool isNeedless = seconds <= VipLogic::GetBuildingSpeedUpTime() && !BuildingLogic::checkQueue();
+    lab_desc_1->setText(i18n(isNeedless ? "de_desc_needless" : "de_desc_destroy"));
     lab_own->setText(labelled(i18n("items_own"), std::int64_t(bagMgr().GetCountByOID(DemolitionCharge))));
     btn_destroy->setText(i18n(ownsCharge() ? "items_lab_use" : "items_lab_buy"), "button_small");
-    btn_destroy->setVisible(ownsCharge() || isForSale());
-    img_left->setVisible(!ownsCharge() && isForSale());
+    btn_destroy->setVisible(ownsCharge() || !isNeedless);
+    img_left->setVisible(!ownsCharge() && !isNeedless);
     lab_price->setText(convertkDecimalStyle(chargePrice()));
 }
 

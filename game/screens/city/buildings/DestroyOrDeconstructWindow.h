@@ -10,13 +10,11 @@ public:
     explicit DestroyOrDeconstructWindow(ObjectId building);
 
 private:
-    bool isForSale() const;
     void UpdateInfo();
     void btnDestroyCallBack();
     void btnDeconstructCallBack();
 
     const ObjectId building;
-    std::int64_t seconds = 0; // that the builders take
     Part<Label> lab_desc_1{this, "lab_desc_1"}, lab_own{this, "lab_own"}, lab_price{this, "lab_price"},
         lab_time{this, "lab_time"};
     Part<Node> img_left{this, "img_left"};
