@@ -11,6 +11,20 @@
 
 namespace
 {
+void showPopup(const BattleReportPtr &report)
+{
+    // A guide that hasn't sent him into this battle leads him through something else first.
+    const NewGuideMgr &guide = newGuideMgr();
+    if (Node *scene = stage().scene();
+        scene && guide.isGuideing() && !guide.isWaitingFor(GuidePlace::MarchButton))
+        return scene->after(1, [report] { showPopup(report); });
+    popupQueue().addToWindow([report]() -> Ref<Node> {
+        if (report->win)
+            return make<WinReportLayer>(*report);
+        return make<LoseReportLayer>(*report);
+    });
+}
+
 void tellOfBattle(const MailChange &change)
 {
     const MailPtr mail = change.type == OperateType::ADD ? mailMgr().GetMailItem(change.mailID) : nullptr;
@@ -18,25 +32,12 @@ void tellOfBattle(const MailChange &change)
     if (!report ||
         preferences().text("battle_setting" + std::to_string(playerMgr().GetPlayerid()), "on") != "on")
         return;
-    const auto queue = [report] {
-        popupQueue().addToWindow([report]() -> Ref<Node> {
-            if (report->win)
-                return make<WinReportLayer>(*report);
-            return make<LoseReportLayer>(*report);
-        });
-    };
-    // A guide that hasn't sent him into this battle leads him through something else.
-    const auto show = [queue] {
-        const NewGuideMgr &guide = newGuideMgr();
-        guide.isGuideing() && !guide.isWaitingFor(GuidePlace::MarchButton) ? popupQueue().whenFree(queue)
-                                                                           : queue();
-    };
-    constexpr double Fall = 2;
+    constexpr double Fall = 2; // on the map one sees the beaten fall first, and the army turn home
     Node *scene = stage().scene();
     if (scene && !global().inMainCity)
-        scene->after(Fall, show); // on the map one sees the beaten fall first, and the army turn home
+        scene->after(Fall, [report] { showPopup(report); });
     else
-        show();
+        showPopup(report);
 }
 }
 

@@ -81,6 +81,7 @@ TEST_F(ReportPages, NoPopupBurstsInBetweenAGuidesSteps)
     }
     serverSays(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, list);
     newGuideMgr().startGuide(op_Task);
+    open(make<MailSendController>(MailDraft())); // or wherever he is
     arrives(1, sampleBattle(MAIL_BATTLE_RESULT, true));
     while (newGuideMgr().isGuideing()) {
         advance(1);
