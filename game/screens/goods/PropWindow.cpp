@@ -1,14 +1,8 @@
 #include "game/screens/goods/PropWindow.h"
-#include "engine/text/Label.h"
-#include "engine/widget/Button.h"
-#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/phrases.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
-#include "game/ui/UnlockTip.h"
 
 namespace
 {
@@ -52,35 +46,4 @@ PropWindow::PropWindow(const Prop &prop) : ResourceUseLayer(contentsFor(prop))
             if (bagMgr().GetCountByOID(item) < 1)
                 closeWindow(); // its button would buy another, and names no price
         });
-}
-
-void nameTaken(Button &button, std::int64_t thing)
-{
-    constexpr double Rise = 12; // of the button's own words
-    auto line = make<Label>("", "small");
-    line->setAlignment(TextAlign::Center);
-    line->setShrink(true);
-    line->setSize(button.width() - 28, 24);
-    line->setPosition(button.width() / 2, 20);
-    const auto show = [&button, thing, line = line.get()] {
-        const auto owned = std::int64_t(bagMgr().GetCountByOID(thing));
-        line->setText(owned ? labelled(DescriptionLT::GetName(thing), owned) : "");
-        button.label()->setPosition(button.size().center() + Vec2{0, owned ? Rise : 0});
-        button.setTakes(thing * 1000 + owned); // the next one of several, too, is another one
-    };
-    bagMgr().addModuleEventListener(line.get(), [show](auto &) { show(); });
-    button.addChild(std::move(line), 1);
-    show();
-}
-
-bool takeOne(std::int64_t thing, const std::function<void()> &use)
-{
-    const auto owned = std::int64_t(bagMgr().GetCountByOID(thing));
-    if (owned < 1)
-        return false;
-    use();
-    whenGranted([thing, left = owned - 1] {
-        popUnlockTip(i18n("prop_taken", {{"name", DescriptionLT::GetName(thing)}, {"left", left}}));
-    });
-    return true;
 }

@@ -3,8 +3,6 @@
 #include <functional>
 #include <string>
 
-class Button;
-
 // An action needs a thing: the window uses one that the player has, or buys one.
 class PropWindow : public ResourceUseLayer
 {
@@ -19,8 +17,3 @@ public:
     };
     explicit PropWindow(const Prop &);
 };
-
-// Some actions take one that the player has at once, without the window: their button names it before, and he
-// reads afterwards what it was. Who has none is offered one.
-void nameTaken(Button &, std::int64_t thing);
-bool takeOne(std::int64_t thing, const std::function<void()> &use); // false: he has none

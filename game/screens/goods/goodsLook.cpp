@@ -2,7 +2,7 @@
 #include "engine/base/find.h"
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
-#include "engine/widget/Panel.h"
+#include "engine/widget/Button.h"
 #include "game/core/TimeInfo.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -12,6 +12,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
+#include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/rules/goods/frames.h"
@@ -87,6 +88,22 @@ void showGoods(Node &window, std::int64_t ObjectID)
     window.part<Sprite>("img_item_icon").setPicture(DescriptionLT::GetIcon(ObjectID));
     window.part<Label>("lab_desc").setText(DescriptionLT::GetName(ObjectID));
     window.part<Label>("lab_detail").setText(DescriptionLT::GetDes(ObjectID));
+}
+
+void showTaken(Button &button, std::int64_t ObjectID)
+{
+    constexpr const char *Watch = "taken";
+    if (Node *former = button.find(Watch))
+        former->removeFromParent();
+    const auto show = [&button, ObjectID] {
+        const bool takesOne = ObjectID && bagMgr().GetCountByOID(ObjectID) >= 1;
+        button.label()->setIcon(takesOne ? DescriptionLT::GetIcon(ObjectID) : "");
+    };
+    const auto watch = make<Node>();
+    watch->setName(Watch);
+    bagMgr().addModuleEventListener(watch.get(), [show](auto &) { show(); });
+    button.addChild(watch);
+    show();
 }
 
 std::string getGoodsLevel(std::int64_t ObjectID)

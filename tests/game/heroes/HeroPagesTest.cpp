@@ -537,6 +537,34 @@ TEST_F(HeroPages, AResetTakesTheItemThatHasComeMeanwhile)
               Princess);
 }
 
+// Nobody is asked, so he sees before what goes.
+TEST_F(HeroPages, AButtonShowsWhatItTakesAtOnce)
+{
+    struct Case {
+        const char *page, *button;
+        int thing;
+        bool takes = true;
+    };
+    for (const Case &c : {Case{"heroes_list", "cemetery_btn_relive", HeroItems::RELIVE},
+                          {"heroes_list", "btn_extortionPayment", HeroItems::RELIVE, false},
+                          {"heroes_skills", "btn_title_reset_skill", HeroItems::REGRET_PORTIAL},
+                          {"tasks_daily", "task_refresh", 102001},
+                          {"tasks_alliance", "task_refresh", 102002},
+                          {"heroes_march", "btn_title_back_to_city", TOWN_PORTIAL},
+                          {"march_army", "btn_title_dispatch_callback", TOWN_PORTIAL}}) {
+        SCOPED_TRACE(testing::Message() << c.page << " " << c.button);
+        open(c.page);
+        const auto width = [&] {
+            return dynamic_cast<const Label &>(*labelWith(i18n(c.button))).layout().size().width;
+        };
+        const double words = width();
+        giveGoods({{c.thing, 1}});
+        EXPECT_EQ(width() > words, c.takes);
+        giveGoods({{c.thing, -1}});
+        EXPECT_EQ(width(), words);
+    }
+}
+
 TEST_F(HeroPages, AFewPrizesCloseAfterTheLast)
 {
     open("heroes_none");

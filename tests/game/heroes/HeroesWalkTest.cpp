@@ -1,10 +1,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
-#include "game/core/tables/DescriptionLT.h"
-#include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/core/text/phrases.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroRules.h"
@@ -123,14 +120,10 @@ TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
         });
         const int points = hero(chosen).skillPoint;
         open(HeroSkillPage, HeroNo(chosen));
-        const std::string scroll = DescriptionLT::GetName(HeroItems::REGRET_PORTIAL);
-        EXPECT_EQ(bool(labelWith(labelled(scroll, items))), items == 1);
         press("@btn_title_reset_skill");
         if (items == 0)
             press("btn_use");
         EXPECT_TRUE(waitUntil([&] { return hero(chosen).skillPoint == points + 1; }));
-        advance(0.5);
-        EXPECT_EQ(bool(labelWith(i18n("prop_taken", {{"name", scroll}, {"left", 0}}))), items == 1);
         EXPECT_EQ(me().count(HeroItems::REGRET_PORTIAL), 0);
         advance(1);
     }

@@ -3,11 +3,12 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/heroes/HeroLT.h"
-#include "game/screens/goods/PropWindow.h"
+#include "game/screens/goods/goodsLook.h"
 #include "game/screens/heroes/heroActions.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/heroes/heroesPages.h"
@@ -20,8 +21,9 @@ void revive(ObjectId hero)
 {
     constexpr int Item = HeroItems::RELIVE;
     const auto use = [hero] { heroMgr().ReqReviveHero(hero); };
-    if (!takeOne(Item, use))
-        openRevivalWindow(hero, use, DescriptionLT::GetName(Item));
+    if (bagMgr().GetCountByOID(Item) >= 1)
+        return use();
+    openRevivalWindow(hero, use, DescriptionLT::GetName(Item));
 }
 
 bool isAway(const HeroItem &hero)
@@ -73,6 +75,7 @@ void HeroListCell::setData(const HeroRow &row)
                              : shown->state == HeroState::InMarch ? "bg_hero_capture.png"
                                                                   : "bg_hero_position.png");
     row.appoint ? showForPost(*shown, row) : showForList(*shown);
+    showTaken(*btn_action, !row.appoint && shown->state == HeroState::Dead ? HeroItems::RELIVE : 0);
 }
 
 void HeroListCell::showForList(const HeroItem &shown)

@@ -5,9 +5,11 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/phrases.h"
+#include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/screens/goods/PropWindow.h"
+#include "game/screens/goods/goodsLook.h"
 #include "game/screens/heroes/skills/HeroTechPopLayer.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
@@ -59,8 +61,9 @@ void HeroSkillController::loadView()
     for (Button *button : {&*btn_upgrade, &*btn_look})
         button->onTap([this] { make<HeroTechPopLayer>(hero, chosen)->open(Layer::UpperWindows); });
     addGlow(*btn_upgrade, "chongzhi_AnNu_short", 4);
-    bottom->setButtons({{i18n("btn_title_reset_skill"), [this] { resetSkills(); }, "btn_quiet.png"}});
-    nameTaken(bottom->button(1), HeroItems::REGRET_PORTIAL);
+    bottom->setButtons({{i18n("btn_title_reset_skill"), [this] { resetSkills(); }}});
+    bottom->button(1).setPrice(true);
+    showTaken(bottom->button(1), HeroItems::REGRET_PORTIAL);
     tabs->setTitle({i18n("hero_skill_type_atk"), i18n("hero_skill_type_res"), i18n("hero_skill_type_def")},
                    [this](int tab) { showTree(tab); });
 
@@ -100,17 +103,20 @@ void HeroSkillController::showChosen()
     btn_look->setVisible(skill.lv >= skill.MaxLv);
 }
 
-void HeroSkillController::resetSkills()
+void HeroSkillController::resetSkills() const
 {
     constexpr int Item = HeroItems::REGRET_PORTIAL;
     if (const HeroItem *item = heroMgr().GetHeroItemByID(hero); item && !item->hasLearned())
         return popUnlockTip(i18n("hero_no_skills"));
-    const auto use = heldBy(this, std::function([this] {
-                                if (heroMgr().ResetSkillPoint(hero))
-                                    WaitingView::startWaiting(&bottom->button(1));
-                            }));
-    if (takeOne(Item, use))
+    if (bagMgr().GetCountByOID(Item) >= 1) {
+        if (heroMgr().ResetSkillPoint(hero))
+            WaitingView::startWaiting(&bottom->button(1));
         return;
+    }
+    const auto use = [id = hero] {
+        if (heroMgr().ResetSkillPoint(id))
+            WaitingView::startWaiting();
+    };
     const auto buy = [id = hero] {
         if (heroMgr().BuyUseResetSkillPoint(id, HeroItems::SHOP_REGRET_PORTIAL))
             WaitingView::startWaiting();

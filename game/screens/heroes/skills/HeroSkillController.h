@@ -16,7 +16,7 @@ private:
     void loadView() override;
     void showTree(int tab);
     void showChosen();
-    void resetSkills();
+    void resetSkills() const;
 
     const ObjectId hero;
     std::int64_t chosen = 0;

@@ -6,6 +6,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/rules/map/WorldMapLT.h"
+#include "game/screens/goods/goodsLook.h"
 #include "game/screens/heroes/heroLooks.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/marches/marchTexts.h"
@@ -62,6 +63,7 @@ void ArmyCell::show(const ArmyRow &army)
     row = army;
     const MarchRecord &march = row.data;
     btnBackCity->setTakes(march.armyInfo.armyID);
+    showTaken(*btnBackCity, takenByRecall(march));
     showFitted(*img_icon, icon());
     img_icon->setFlipped(march.isReturning() != layouts().isRightToLeft() && march.isMarching() &&
                          !isRally(march));

@@ -3,6 +3,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/WorldMapMgr.h"
+#include "game/screens/goods/goodsLook.h"
 #include "game/screens/marches/armies/armyActions.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/throne/throneTexts.h"
@@ -24,6 +25,7 @@ DispatchLayer::DispatchLayer(MarchRecord record)
     btn_boost->setVisible(march.armyInfo.isOwn());
     btn_recall->setVisible(march.armyInfo.isOwn() && !march.isReturning() &&
                            march.cate != BattleQueue_AllianceBattle);
+    showTaken(*btn_recall, takenByRecall(march));
     closeGaps(*btn_boost->parent(), 16);
     btn_boost->onTap([this] {
         closeWindow();

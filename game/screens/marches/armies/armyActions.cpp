@@ -3,6 +3,7 @@
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/model/goods/BagMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/ArmyMgr.h"
 #include "game/model/reports/reportLines.h"
@@ -26,6 +27,11 @@ InfoSection resourcesOf(const ArmyData &army)
 }
 }
 
+std::int64_t takenByRecall(const MarchRecord &march)
+{
+    return march.isMarching() && !WorldMapLT::throneIdAt(march.target) ? TOWN_PORTIAL : 0;
+}
+
 void recallMarch(const MarchRecord &march, std::function<void()> sent)
 {
     const auto recall = [armyID = march.armyInfo.armyID, sent = std::move(sent)] {
@@ -33,10 +39,8 @@ void recallMarch(const MarchRecord &march, std::function<void()> sent)
         if (sent)
             sent();
     };
-    if (!march.isMarching() || WorldMapLT::throneIdAt(march.target))
+    if (!takenByRecall(march) || bagMgr().GetCountByOID(TOWN_PORTIAL) >= 1)
         return recall();
-    if (takeOne(TOWN_PORTIAL, recall))
-        return;
     const auto hasArrived = [queue = march.queueID] {
         return !std::ranges::count(worldMapMgr().GetCityBattleQueue(), queue, &MarchRecord::queueID);
     };

@@ -7,8 +7,9 @@ class ArmyData;
 
 // What the player can do with one of his armies, wherever it is shown.
 
-// An army on its way out turns round only for an item; without one, the player is offered to buy it. The
-// callback hears when the order is sent.
+// The item without which an army on its way out doesn't turn round, or 0.
+std::int64_t takenByRecall(const MarchRecord &);
+// Who has none is offered to buy one. The callback hears when the order is sent.
 void recallMarch(const MarchRecord &, std::function<void()> sent = nullptr);
 // The items that make it faster.
 void openSpeedUp(const MarchRecord &);

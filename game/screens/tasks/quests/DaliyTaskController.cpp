@@ -7,9 +7,11 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/goods/BagMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/rules/tasks/TaskLT.h"
 #include "game/screens/goods/PropWindow.h"
+#include "game/screens/goods/goodsLook.h"
 #include "game/screens/tasks/quests/DailyTaskCell.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WaitingView.h"
@@ -28,7 +30,7 @@ void DaliyTaskController::loadView()
     bottom->setButtons({{i18n("task_more_info"), [this] { showInfo(); }},
                         {i18n("task_refresh"), [this] { askForOthers(); }}});
     bottom->button(2).setPrice(true);
-    nameTaken(bottom->button(2), TaskLT::GetQuestRefresh(cateid)->Cond.id);
+    showTaken(bottom->button(2), TaskLT::GetQuestRefresh(cateid)->Cond.id);
     list->setDelegateClass([this] { return GetAllResourceCell(); });
     showReset();
     every(1, [this] { showReset(); });
@@ -109,8 +111,8 @@ void DaliyTaskController::askForOthers()
                       }));
     };
     const std::int64_t item = TaskLT::GetQuestRefresh(cateid)->Cond.id;
-    if (takeOne(item, order(false)))
-        return;
+    if (bagMgr().GetCountByOID(item) >= 1)
+        return order(false)();
     const auto isOver = [page = Weak<DaliyTaskController>(this), dealt = refreshTime().timeID] {
         const auto held = page.lock();
         return !held || held->refreshTime().timeID != dealt; // others have come by themselves
