@@ -9,7 +9,6 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/screens/alliance/shop/AllianceShopNewCell.h"
 #include "game/screens/goods/goodsLook.h"
-#include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include <algorithm>
 
@@ -59,9 +58,5 @@ void AllianceShopBuyLayer::buy()
     }
     WaitingView::startWaiting(&*btn_buy);
     allianceExtMgr().GetAllianceShopItem(offer.shopID, count.count());
-    whenGranted(this, [this] {
-        closeWindow();
-        if (offer.currency == ALLIANCE_FUND)
-            popUnlockTip(i18n("text_email_all_newitem_content"));
-    });
+    whenGranted(this, [this] { closeWindow(); });
 }
