@@ -79,16 +79,21 @@ std::string ItemCellLayer::frame() const
     }
 }
 
-void ItemCellLayer::present(const std::string &name, double column)
+void ItemCellLayer::present(Size place, const std::string &name)
 {
-    constexpr double MostScale = 1.6, Gap = 6, NameHeight = 54;
-    const double scale = std::clamp(column / (width() + Gap), 0.5, MostScale);
+    constexpr double MostScale = 1.6, Gap = 6;
+    const double NameHeight = name.empty() ? 0 : 58; // two lines
+    const double scale =
+        std::min({MostScale, place.width / (width() + Gap), place.height / (height() + NameHeight + Gap)});
     setScale(scale);
+    if (name.empty())
+        return;
+    img_bg->setTouchEnabled(false);                  // who reads it needn't ask
     setAnchor(0.5, 0.5 - NameHeight / 2 / height()); // with the name in the middle of its place
     auto label = make<Label>(name);
     label->setAlignment(TextAlign::Center);
-    label->setWidth(column / scale - Gap);
-    label->setSize(column / scale - Gap, NameHeight);
+    label->setWidth(place.width / scale - Gap);
+    label->setSize(place.width / scale - Gap, NameHeight);
     label->setVerticalAlignment(1);
     label->setShrink(true);
     label->setPosition(width() / 2, -NameHeight / 2);
@@ -178,10 +183,4 @@ TaskItemcell::TaskItemcell(const Reward &reward) : ItemCellLayer(reward)
         part->setPosition(middle + (part->position() - middle) * 0.6);
     }
     setScale(0.6);
-}
-
-double acrossRow(int prize, int count, int columns, double width)
-{
-    const int before = prize / columns * columns, inRow = std::min(columns, count - before);
-    return width / 2 + (prize - before - (inRow - 1) / 2.0) * width / columns;
 }

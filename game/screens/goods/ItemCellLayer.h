@@ -15,8 +15,8 @@ public:
     virtual void setData(const Reward &);
     const Reward &data() const { return shown; }
     void HideCountLayer(bool visible) { lab_name->setVisible(visible); }
-    // Among few prizes: large, over its name, in a column of that width.
-    void present(const std::string &name, double column);
+    // As a prize: as large as its place allows, over its name if it gets one.
+    void present(Size place, const std::string &name = "");
 
 protected:
     // "X12"
@@ -51,9 +51,6 @@ private:
 
     Tip type;
 };
-
-// The middle of a prize among so many in a room of this width; the last row stands in its middle, too.
-double acrossRow(int prize, int count, int columns, double width);
 
 // The count stands beside the picture.
 class UpPopItemCellLayer : public GetItemCellLayer

@@ -1,17 +1,15 @@
 #include "game/screens/reports/WinReportLayer.h"
-#include "engine/layout/Layouts.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
+#include "game/screens/goods/PrizeRows.h"
 
 namespace
 {
-constexpr int Columns = 3, AnimatedCells = 6;
-constexpr double RowHeight = 165;
+constexpr int AnimatedCells = 6;
 constexpr Vec2 Middle{320, 520}; // from where the banners unfold
-constexpr double posList[Columns][Columns] = {{200}, {100, 300}, {70, 200, 330}};
 constexpr std::int64_t FirstChest = 133011;
 
 ActionPtr unfold(Node &banner)
@@ -51,15 +49,14 @@ void WinReportLayer::playOpenAction()
 
 void WinReportLayer::loadItem()
 {
-    const int count = int(loot.size()), rows = (count + Columns - 1) / Columns;
-    scroll_loot->setContentSize({scroll_loot->width(), std::max(scroll_loot->height(), rows * RowHeight)});
+    const int count = int(loot.size());
+    const PrizeRows rows(loot.size(), scroll_loot->size());
+    scroll_loot->setContentSize(rows.whole());
     scroll_loot->jumpToTop();
     for (int i = 0; i < count; ++i) {
         const auto cell = make<GetItemCellLayer>(Reward{loot[i].id, loot[i].count});
-        const Vec2 place = placeOf(i);
-        cell->setPosition(layouts().isRightToLeft() ? scroll_loot->width() - place.x : place.x, place.y);
-        if (count <= Columns)
-            cell->present(nameWithLevel(loot[i].id), scroll_loot->width() / count);
+        cell->setPosition(rows.placeOf(i));
+        cell->present(rows.place(), rows.haveNames() ? nameWithLevel(loot[i].id) : "");
         scroll_loot->content().addChild(cell);
         addGuide(loot[i].id, *cell);
         if (i < AnimatedCells)
@@ -68,15 +65,6 @@ void WinReportLayer::loadItem()
     if (count == 0)
         return lootSettled();
     run(sequence(wait(0.4 + 0.1 * std::min(count, AnimatedCells)), call([this] { lootSettled(); })));
-}
-
-Vec2 WinReportLayer::placeOf(int cell) const
-{
-    const Size area = scroll_loot->content().size();
-    const int count = int(loot.size()), rows = (count + Columns - 1) / Columns;
-    if (count <= Columns)
-        return {posList[count - 1][cell], area.height / 2};
-    return {acrossRow(cell, count, Columns, area.width), (rows - cell / Columns - 0.5) * area.height / rows};
 }
 
 void WinReportLayer::addGuide(std::int64_t key, Node &cell)

@@ -11,7 +11,6 @@ public:
 private:
     void playOpenAction();
     void loadItem();
-    Vec2 placeOf(int cell) const;
     void addGuide(std::int64_t key, Node &cell);
     void lootSettled();
     void leave() override;

@@ -34,6 +34,7 @@
 #include "game/screens/goods/ItemAndResFlight.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include "game/screens/goods/ItemsCell.h"
+#include "game/screens/goods/PrizeRows.h"
 #include "game/screens/goods/PropGetController.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/screens/goods/ResourceGetController.h"
@@ -512,13 +513,23 @@ TEST_F(ItemScreens, ShowAllThatALetterBroughtAndThenLetTheFoodFly)
     EXPECT_EQ(cells<GetItemCellLayer>().size(), 3u);
     EXPECT_TRUE(cells<FlyItemCellLayer>().empty());
 
+    tapAt(cells<GetItemCellLayer>().front()->worldBox().center());
+    advance(0.6);
+    EXPECT_TRUE(cells<GetItemCellLayer>().empty());
+    EXPECT_EQ(cells<FlyItemCellLayer>().size(), 1u);
+}
+
+TEST_F(ItemScreens, TellTheNamesOfManyGainsWhenTapped)
+{
+    global().gameStatus = gameStatusEnum::Home;
+    for (const int thing :
+         std::initializer_list<int>{GOLD, FOOD, WOOD, STONE, ORE, SILVER, SENIOR_PORTIAL, 46200, 46005})
+        screens().showGains({{thing, 100}});
+    advance(3);
     tap(*cells<GetItemCellLayer>().front()->find("img_bg"));
     EXPECT_TRUE(shows("unLockLayer")) << "a thing says what it is";
     tapAt({20, 20});
     EXPECT_FALSE(shows("unLockLayer")) << "on the page below";
-    advance(0.6);
-    EXPECT_TRUE(cells<GetItemCellLayer>().empty());
-    EXPECT_EQ(cells<FlyItemCellLayer>().size(), 1u);
 }
 
 TEST_F(ItemScreens, AskTheFullPriceOnceAnActivityIsOver)
@@ -548,10 +559,18 @@ TEST(Prizes, StandInTheMiddleAlsoInTheLastRow)
     const auto places = [](int count) {
         std::vector<double> all;
         for (int prize = 0; prize < count; ++prize)
-            all.push_back(acrossRow(prize, count, 3, 300));
+            all.push_back(PrizeRows(count, {300, 300}).placeOf(prize).x);
         return all;
     };
-    EXPECT_EQ(places(4), (std::vector<double>{50, 150, 250, 150}));
+    EXPECT_EQ(places(3), (std::vector<double>{50, 150, 250}));
     EXPECT_EQ(places(5), (std::vector<double>{50, 150, 250, 100, 200}));
-    EXPECT_EQ(places(6), (std::vector<double>{50, 150, 250, 50, 150, 250}));
+    EXPECT_EQ(places(9), (std::vector<double>{50, 150, 250, 50, 150, 250, 50, 150, 250}));
+}
+
+// The ribbon below them used to cut off the third row.
+TEST(Prizes, AreAllInViewUpToADozen)
+{
+    for (int count = 0; count <= 12; ++count)
+        EXPECT_EQ(PrizeRows(count, {400, 350}).whole(), Size(400, 350)) << count;
+    EXPECT_GT(PrizeRows(13, {400, 350}).whole().height, 350);
 }

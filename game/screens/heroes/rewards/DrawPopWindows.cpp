@@ -9,6 +9,7 @@
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
+#include "game/screens/goods/PrizeRows.h"
 #include "game/screens/heroes/heroesPages.h"
 #include "game/screens/heroes/recruit/drawChecks.h"
 #include "game/ui/WaitingView.h"
@@ -129,7 +130,7 @@ void DebrisOnePopWindown::loadItem()
     const auto [key, count] = prizes.front();
     auto cell = make<BuyHeroItemCellLayer>(Reward{key, count});
     cell->setPosition(panel_content->size().center());
-    cell->present(severalOf(DescriptionLT::GetName(key), count), panel_content->width());
+    cell->present(panel_content->size(), severalOf(DescriptionLT::GetName(key), count));
     panel_content->addChild(cell);
     popIn(*cell, 0, [this] {
         settle();
@@ -155,17 +156,6 @@ DebrisTenPopWindown::DebrisTenPopWindown(const Prizes &won, const HeroDraw &draw
     });
 }
 
-// Rows of four; a last one that is shorter stands in the middle.
-Vec2 DebrisTenPopWindown::placeOf(std::size_t prize) const
-{
-    constexpr std::size_t Columns = 4;
-    constexpr double Step = 110;
-    const std::size_t row = prize / Columns, rows = (prizes.size() + Columns - 1) / Columns;
-    const std::size_t inRow = std::min(Columns, prizes.size() - row * Columns);
-    return panel_content->size().center() +
-           Vec2{double(prize % Columns) - double(inRow - 1) / 2, double(rows - 1) / 2 - double(row)} * Step;
-}
-
 void DebrisTenPopWindown::loadItem()
 {
     auto grid = make<Panel>();
@@ -174,13 +164,14 @@ void DebrisTenPopWindown::loadItem()
     grid->setTouchEnabled(true); // a tap that misses a hero doesn't close the popup
     panel_content->addChild(grid);
 
+    const PrizeRows rows(prizes.size(), panel_content->size());
     double delay = 0.2;
     std::map<std::int64_t, int> met; // heroes, by kind
     for (std::size_t i = 0; i < prizes.size(); ++i, delay += 0.1) {
         const std::int64_t key = prizes[i].id;
         auto cell = make<BuyHeroItemCellLayer>(Reward{key, prizes[i].count});
-        cell->setPosition(placeOf(i));
-        cell->setScale(isHero(prizes[i]) ? 0.82 : 0.72);
+        cell->setPosition(rows.placeOf(i));
+        cell->setScale(isHero(prizes[i]) ? 0.92 : 0.82);
         grid->addChild(cell);
         const auto then = [this, isLast = i + 1 == prizes.size()] {
             if (!isLast)

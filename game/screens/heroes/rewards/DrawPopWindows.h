@@ -62,6 +62,5 @@ public:
 
 private:
     void loadItem() override;
-    Vec2 placeOf(std::size_t prize) const;
     void whirlIn(Node &cell, double delay, std::function<void()> then);
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widget/ScrollView.h"
+#include "game/screens/goods/PrizeRows.h"
 #include "game/screens/goods/goodsLook.h"
 #include "game/screens/heroes/rewards/PopWindownBase.h"
 #include <vector>
@@ -14,8 +15,8 @@ public:
 private:
     void loadItem() override;
     void onCleanup() override;
-    Vec2 placeOf(std::size_t item) const;
 
     std::vector<Reward> itemList;
+    const PrizeRows rows;
     Ref<ScrollView> grid = make<ScrollView>();
 };

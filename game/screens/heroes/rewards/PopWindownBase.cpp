@@ -24,16 +24,16 @@ Banners lookOf(PopWindownType type)
 {
     switch (type) {
     case PopWindownType::DebrisOne:
-        return {"get_debris_title", 741, 338};
+        return {"get_debris_title", 781, 338};
     case PopWindownType::HeroOne:
     case PopWindownType::armyOne:
         return {"get_hero_title", 819, 266};
     case PopWindownType::DebrisTen:
-        return {"ten_even_smoke_title", 741, 338};
+        return {"ten_even_smoke_title", 781, 338};
     case PopWindownType::GetItem:
         break;
     }
-    return {"bottom_pop_info_get_item", 741, 338};
+    return {"bottom_pop_info_get_item", 781, 338};
 }
 
 ActionPtr flyOut(double y)
