@@ -1,9 +1,11 @@
 #include "game/samples/sampleMails.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/alliance.h"
+#include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/samples/newMail.h"
 #include <algorithm>
@@ -14,9 +16,9 @@ namespace
 using tutorial::Mail;
 
 constexpr MapPoint Home{120, 135}, Abroad{131, 142};
-constexpr int Hero = 12001, Sword = 1000000, Marshal = 901;
+constexpr int Marshal = 901;
 const PairList stores{{FOOD, 48200}, {WOOD, 31500}, {STONE, 9000}, {SILVER, 5000}};
-const PairList army{{80000, 12000}, {80001, 6400}, {81002, 900}};
+const PairList army{{Militia, 12000}, {Slingers, 6400}, {LightRiders, 900}};
 
 PairList rewardsOf(MessageType kind)
 {
@@ -26,7 +28,7 @@ PairList rewardsOf(MessageType kind)
     case MAIL_CARRIER_PIGEON:
         return {{GemBox, 1}};
     case MAIL_ADD_EQUIPMENT:
-        return {{Sword, 1}};
+        return {{RecruitsSword, 1}};
     case MAIL_RANSOM:
         return {{GOLD, 350}};
     case MAIL_THRONE_TAX:
@@ -54,7 +56,7 @@ void fillTroops(tutorial::ScoutedTroopsPB &group, std::int64_t player, const Pai
 
 void fillHero(tutorial::ScoutedHeroPB &hero, HeroState state)
 {
-    write(*hero.mutable_heroid(), Hero);
+    write(*hero.mutable_heroid(), Nizam);
     hero.mutable_heroproperty()->set_lv(14);
     hero.mutable_heroproperty()->set_state(int(state));
 }
@@ -74,8 +76,8 @@ void fillSighting(tutorial::InvestigatePB &seen, std::int64_t own, std::int64_t 
     seen.mutable_blockdata()->set_blockcate(int(Block_City));
     write(*seen.mutable_resource(), stores);
     fillTroops(*seen.add_armydata(), other, army);
-    fillTroops(*seen.add_armydata(), other, {{86001, 1500}});
-    fillTroops(*seen.add_armydata(), own, {{81000, 3000}});
+    fillTroops(*seen.add_armydata(), other, {{Caltrops, 1500}});
+    fillTroops(*seen.add_armydata(), own, {{Spearmen, 3000}});
     fillHero(*seen.add_herodata(), HeroState::Idle);
     fillBonus(*seen.add_buffdata());
 }
@@ -144,14 +146,14 @@ void fill(Mail &mail, std::int64_t own, std::int64_t other)
     case MAIL_HERORASOM:
         mail.mutable_herorelease()->set_playerid(other);
         mail.mutable_herorelease()->set_beplayerid(other);
-        return write(*mail.mutable_herorelease()->mutable_heroid(), Hero);
+        return write(*mail.mutable_herorelease()->mutable_heroid(), Nizam);
     case MAIL_GATHER:
         mail.mutable_gatherdata()->set_blockid(SampleField);
         write(*mail.mutable_gatherdata()->mutable_pos(), Abroad);
         return write(*mail.mutable_gatherdata()->mutable_resource(), {{FOOD, 25000}, {GemBox, 1}});
     case MAIL_TROOP_DEATH:
-        write(*mail.mutable_deathtroop()->mutable_troop(), {{80000, 320}, {80001, 75}});
-        return write(*mail.mutable_deathtroop()->mutable_othertroop(), {{81000, 40}});
+        write(*mail.mutable_deathtroop()->mutable_troop(), {{Militia, 320}, {Slingers, 75}});
+        return write(*mail.mutable_deathtroop()->mutable_othertroop(), {{Spearmen, 40}});
     case MAIL_GETGOLD_GIFT:
         return mail.mutable_getgoldgift()->set_lv(5);
     case MAIL_RANSOM:
@@ -162,7 +164,7 @@ void fill(Mail &mail, std::int64_t own, std::int64_t other)
     case MAIL_CHANGENAME:
         mail.mutable_changename()->set_playerid(other);
         mail.mutable_changename()->set_newname("Cupbearer");
-        return write(*mail.mutable_changename()->mutable_heroid(), Hero);
+        return write(*mail.mutable_changename()->mutable_heroid(), Nizam);
     case MAIL_THRONE_MEDAL_OF_HONOR:
         mail.mutable_thronemedalofhonor()->set_type("HONOR");
         mail.mutable_thronemedalofhonor()->set_ranking(3);

@@ -168,7 +168,7 @@ void relabel(const Order &order)
         return order.refuse(refusal);
     if (order.request.name() == order.record().name() && order.request.sign() == order.record().sign())
         return order.grantWithRecord(order.aid); // also where the answer was lost
-    if (!order.player.pay({{ALLIANCE_CHANGE_NAME, 1}}))
+    if (!order.player.pay({{AllianceNameCard, 1}}))
         return order.refuse(Err_ChangeName_Item);
     order.record().set_name(order.request.name());
     order.record().set_sign(order.request.sign());

@@ -336,9 +336,9 @@ std::int64_t settleResidents(World &world)
 
 void courtPlayer(Player &player)
 {
-    constexpr int Castle = 20000, WorthCourting = 5, Invitations = 2;
+    constexpr int WorthCourting = 5, Invitations = 2;
     if (allianceOf(player) || std::as_const(player).state<saved::Membership>().courted() ||
-        player.level(Castle) < WorthCourting)
+        player.level(Build_Cate::Build_Castle) < WorthCourting)
         return;
     player.state<saved::Membership>().set_courted(true);
     settleResidents(player.world);

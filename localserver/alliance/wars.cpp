@@ -1,5 +1,6 @@
 // What the war hall shows of the rallies, and the slots that their leaders open.
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/troops.h"
 #include "game/rules/alliance/AllianceRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
@@ -63,7 +64,7 @@ int openSlot(Player &player, const tutorial::OpenAllianceHelpPB &)
     if (!rally || rally->begun() || slots >= MaxHelpSlot)
         return Err_COND_NOT_ENOUGH;
     const std::int64_t banners = AllianceRules::GetOpenHelpSlotItemCount(slots);
-    if (!player.pay({{HelpSlotItem, double(banners)}}))
+    if (!player.pay({{RallyBanner, double(banners)}}))
         return Err_Not_Enough;
     addSlot(player, *rally);
     sendWars(player);
@@ -73,7 +74,7 @@ int openSlot(Player &player, const tutorial::OpenAllianceHelpPB &)
 // The first of the server's own people who can.
 void rallyAgainst(Player &target)
 {
-    constexpr std::int64_t Militia = 80000, Few = 100;
+    constexpr std::int64_t Few = 100;
     const MapPoint city = homeOf(target.world, target.id);
     for (const auto &[id, player] : target.world.everybody())
         if (isResident(*player) && openRally(*player, {}, {{Militia, Few}}, city, RallyTimes[0]) == Err_None)

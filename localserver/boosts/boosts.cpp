@@ -90,7 +90,7 @@ void boostEnded(Player &player, const Timer &timer)
     eraseIf(*player.state<saved::Boosts>().mutable_running(),
             [&](const auto &buff) { return buff.timeinfo().timeid() == timer.id(); });
     sendBuffs(player);
-    if (!enjoys(player, HiddenCamp))
+    if (!enjoys(player, PropertyAdditionID::HiddenArmy))
         for (Army army : armiesOf(player))
             if (army.ishidden()) {
                 army.set_ishidden(false);
@@ -116,7 +116,7 @@ double boostBonus(const Player &player, int bonus)
 void firstBoost(Player &player, Start start)
 {
     if (start != Start::Newcomer)
-        startBuff(player, MoreFood);
+        startBuff(player, RichFields1D);
 }
 }
 

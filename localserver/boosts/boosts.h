@@ -5,9 +5,6 @@
 
 class Player;
 
-// The bonus of a hidden camp, whose marches nobody else sees.
-inline constexpr int HiddenCamp = 480;
-
 // A boost from an item begins, and lasts as long as so many of them. Its time is added to that of all that
 // give the same as strongly, be it a shield that keeps scouts away, too; one that is weaker or stronger is
 // replaced.

@@ -268,7 +268,7 @@ int demolish(Player &player, const tutorial::BuildingDataPB &order)
     if (seconds == 0)
         return Err_NOT_USE;
     if (order.productionmode() == int(PM_Instant)) {
-        if (!player.pay({{DemolitionCharge, 1}}))
+        if (!player.pay({{BlastingPowder, 1}}))
             return Err_Not_Enough;
         takeDown(player, *building);
         return Err_None;

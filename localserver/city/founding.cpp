@@ -1,6 +1,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/rules/city/BuildLT.h"
@@ -103,7 +104,7 @@ MapPoint freePlace(const World &world)
 void foundCity(Player &player, Start start)
 {
     auto &city = player.city();
-    write(*city.mutable_cityid(), {30000, player.id});
+    write(*city.mutable_cityid(), {CityOnMap, player.id});
     city.mutable_mapblock()->set_lv(int(buildings[0].level.of(start)));
     write(*city.mutable_mapblock()->mutable_posinfo(), freePlace(player.world));
     city.mutable_mapblock()->mutable_posinfo()->set_kingdom(World::Kingdom);

@@ -9,7 +9,6 @@ class TableReader;
 
 // The classes that only the server tells apart.
 inline constexpr EventClass DailyEvent{3}, AllianceEvent{4}, BoxFestival{5}, VipDraws{9};
-inline constexpr int FestivalMonster = 30650;
 
 // A point event that comes again and again. Days count from the kingdom's founding.
 struct EventPlan {

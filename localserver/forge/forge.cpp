@@ -14,33 +14,34 @@ void firstEquipment(Player &player, Start start)
 {
     if (start == Start::Newcomer)
         return;
-    player.give({{70002, 12},
-                 {70003, 5},
-                 {70004, 6},
-                 {70005, 6},
-                 {70500, 2},
-                 {70502, 3},
-                 {71004, 1},
-                 {75031, 9},
+    using enum Colors;
+    player.give({{CopperBar, 12},
+                 {BoneSplinter, 5},
+                 {PineWood, 6},
+                 {Flint, 6},
+                 {inColour(RawHide, GREEN), 2},
+                 {inColour(CopperBar, GREEN), 3},
+                 {inColour(PineWood, BLUE), 1},
+                 {Emerald, 9},
                  {Dust_COUNT, 40},
-                 {1000000, 1},
-                 {1010003, 1},
-                 {1100000, 1},
-                 {1200000, 1},
-                 {1300000, 1}});
+                 {RecruitsSword, 1},
+                 {inColour(CopperSword, GREEN), 1},
+                 {RecruitsHelmet, 1},
+                 {RecruitsCuirass, 1},
+                 {RecruitsBoots, 1}});
     if (start == Start::Settled)
         return;
-    constexpr int Level = 30, Quality = 10000, Colour = 500;
+    constexpr int Level = 30;
     for (const auto &pieces : EquipGemLT::GetRecommEquip(Level))
         for (const std::int64_t white : pieces)
-            player.give({{white + Quality, 1}, {white + 3 * Quality, 1}});
+            player.give({{inColour(white, GREEN), 1}, {inColour(white, PURPLE), 1}});
     PairList goods{{Dust_COUNT, 900}, {Tongs[0], 3}, {Tongs[1], 1}};
     for (int position = 1; position <= MaterialGrades * MaterialsOfAGrade; ++position) {
         const std::int64_t white = EquipGemLT::DustMaterileList(position);
-        goods.insert(goods.end(), {{white, 44}, {white + Colour, 5}, {white + 2 * Colour, 1}});
+        goods.insert(goods.end(), {{white, 44}, {inColour(white, GREEN), 5}, {inColour(white, BLUE), 1}});
     }
     for (int kind = 1; kind <= 15; ++kind)
-        goods.push_back({75000 + 10 * kind + kind % 4 + 1, 5});
+        goods.push_back({Ruby + 10 * (kind - 1) + kind % 4, 5});
     player.give(goods);
 }
 }

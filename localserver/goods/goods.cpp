@@ -1,5 +1,7 @@
 #include "localserver/goods/goods.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/equipment.h"
+#include "game/core/constants/troops.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/rules/forge/EquipGemLT.h"
@@ -72,19 +74,14 @@ int useObject(Player &player, const tutorial::UsePB &order)
 
 void fillBag(Player &player, Start start)
 {
-    constexpr std::pair<int, std::int64_t> first[] = {
-        {GOLD, 300}, {ICON, 1}, {VIP_LV, 1}, {SpeedUpMinute, 3}};
+    constexpr std::pair<int, std::int64_t> first[] = {{GOLD, 300}, {ICON, 1}, {VIP_LV, 1}, {SpeedUp1M, 3}};
     // The numbers are packages, hero experience, peace shields, gems, materials and fragments.
     constexpr std::pair<int, std::int64_t> later[] = {
-        {GOLD, 20000},    {ICON, 1},           {VIP_EXP, 120},
-        {VIP_LV, 2},      {KILLS, 0},          {CHIP_COIN, 500},
-        {CHAT_RADIO, 3},  {SpeedUpMinute, 20}, {SpeedUp15Minutes, 10},
-        {SpeedUpHour, 5}, {SpeedUp8Hours, 2},  {HeroItems::REGRET_PORTIAL, 1},
-        {90001, 12},      {91001, 12},         {92001, 8},
-        {93001, 8},       {94001, 6},          {95001, 3},
-        {97008, 5},       {42015, 2},          {75011, 4},
-        {75021, 4},       {70000, 30},         {70001, 25},
-        {55000, 40},
+        {GOLD, 20000},    {ICON, 1},           {VIP_EXP, 120},  {VIP_LV, 2},       {KILLS, 0},
+        {CHIP_COIN, 500}, {CHAT_RADIO, 3},     {SpeedUp1M, 20}, {SpeedUp15M, 10},  {SpeedUp1H, 5},
+        {SpeedUp8H, 2},   {REGRET_PORTIAL, 1}, {Food500, 12},   {Wood300, 12},     {Stone300, 8},
+        {Ore300, 8},      {Silver300, 6},      {Gold50, 3},     {HeroExp2K, 5},    {Peace2H, 2},
+        {Ruby, 4},        {Sapphire, 4},       {RawHide, 30},   {CoarseCloth, 25}, {MilitiaFragment, 40},
     };
 
     if (start == Start::Newcomer)
@@ -92,7 +89,7 @@ void fillBag(Player &player, Start start)
     else
         player.goods().insert(std::begin(later), std::end(later));
     if (start == Start::Veteran)
-        player.change({{GOLD, 180000}, {VIP_LV, 5}, {SpeedUp15Minutes, 100}, {SpeedUpHour, 50}});
+        player.change({{GOLD, 180000}, {VIP_LV, 5}, {SpeedUp15M, 100}, {SpeedUp1H, 50}});
 }
 }
 

@@ -3,6 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -93,10 +94,10 @@ int reviveAtOnce(Player &owner, const tutorial::ReviveHeroPB &order)
         return hero ? Err_Aready_Done : Err_Not_Found_Hero;
     if (inheritedShare(owner) == 0)
         return Err_Not_Fount_ExpAltar;
-    if (!owner.pay({{HeroItems::RELIVE, 1}}))
+    if (!owner.pay({{RELIVE, 1}}))
         return Err_Not_Found_Revive_Item;
     revive(owner, id);
-    owner.did({Deed::ItemUsed, HeroItems::RELIVE});
+    owner.did({Deed::ItemUsed, RELIVE});
     return Err_None;
 }
 
@@ -314,7 +315,7 @@ std::optional<ObjectId> idleHeroOf(const Player &player)
 void takeHero(Player &player)
 {
     Player &warlord = warlordOf(player.world);
-    imprison(warlord, addHero(warlord, 14021), player, *BuildLT::GetBaseInfo(Kind::Build_Prison, 1));
+    imprison(warlord, addHero(warlord, Tariq), player, *BuildLT::GetBaseInfo(Kind::Build_Prison, 1));
 }
 
 void fellHero(Player &player)

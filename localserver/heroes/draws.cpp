@@ -3,6 +3,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/events.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/ObjectLT.h"
@@ -158,7 +159,7 @@ tutorial::TavernLotteryRefreshTimePB freeTimes(const Player &player)
 
 VipDrawEvent vipDrawEvent(const World &world)
 {
-    constexpr int heroes[] = {18001, 14042, 14051, 18003, 14041, 14052, 18002, 14043, 14053};
+    constexpr int heroes[] = {Aurelian, Godfrey, Sinan, Cyrus, Galahad, Kael, Darius, Anselm, Silas};
     const auto now = std::int64_t(world.now());
     const auto turn = int(now / Week % std::ssize(heroes));
     return {.id = 9001 + turn, .hero = heroes[turn], .remaining = Week - now % Week, .needVipLv = 2};

@@ -84,16 +84,16 @@ struct FirstHero {
     int kind, level, stars;
     City_Position post = City_Position::Civilian;
 };
-constexpr FirstHero ofSettled[] = {{12001, 5, 1}, {10011, 5, 1}, {10001, 5, 1, City_Position::Commander}};
+constexpr FirstHero ofSettled[] = {{Nizam, 5, 1}, {Marcus, 5, 1}, {Corvin, 5, 1, City_Position::Commander}};
 constexpr FirstHero ofVeteran[] = {
-    {14003, 32, 3, City_Position::Aediles},
-    {14032, 30, 3, City_Position::Vindicator},
-    {18001, 35, 4, City_Position::Commander},
-    {14011, 28, 2, City_Position::Commander},
-    {12001, 22, 5},
-    {12023, 12, 2},
-    {10014, 8, 1},
-    {10022, 3, 1},
+    {Amara, 32, 3, City_Position::Aediles},
+    {Sigrid, 30, 3, City_Position::Vindicator},
+    {Aurelian, 35, 4, City_Position::Commander},
+    {Adrian, 28, 2, City_Position::Commander},
+    {Nizam, 22, 5},
+    {Sophia, 12, 2},
+    {Gareth, 8, 1},
+    {Alban, 3, 1},
 };
 
 void firstHeroes(Player &player, Start start)
@@ -111,9 +111,9 @@ void firstHeroes(Player &player, Start start)
         if (first.post != City_Position::Civilian)
             appoint(player, last, first.post);
     }
-    player.change({{73000, 12}, {73300, 4}, {HERO_EXPPOOL, 20000}});
+    player.change({{BlackKnightFragment, 12}, {MinisterFragment, 4}, {HERO_EXPPOOL, 20000}});
     if (isVeteran) {
-        player.change({{73600, 180}, {73301, 25}, {HERO_EXPPOOL, 5000000}, {HeroItems::RELIVE, 2}});
+        player.change({{PrincessFragment, 180}, {KingFragment, 25}, {HERO_EXPPOOL, 5000000}, {RELIVE, 2}});
         killHero(player, last);
     }
     countHeroPower(player);

@@ -187,9 +187,9 @@ int resetSkills(Player &player, const tutorial::HeroData &order)
     if (!learner || !learner->hasLearned())
         return learner ? Err_Not_Found_Hero_Skill : Err_Not_Found_Hero;
     if constexpr (buys)
-        if (const int err = payInShop(player, Catalogue::GetGoods(HeroItems::SHOP_REGRET_PORTIAL), 1))
+        if (const int err = payInShop(player, Catalogue::GetGoods(SHOP_REGRET_PORTIAL), 1))
             return err;
-    if (!buys && !player.pay({{HeroItems::REGRET_PORTIAL, 1}}))
+    if (!buys && !player.pay({{REGRET_PORTIAL, 1}}))
         return Err_Not_Found_Reset_SP_Item;
     tutorial::HeroData &hero = *findHero(player, id);
     auto &skills = *hero.mutable_skilllist();

@@ -2,6 +2,8 @@
 // that sends one mail of each kind.
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/troops.h"
 #include "game/core/text/TextFiller.h"
 #include "game/samples/sampleMails.h"
 #include "localserver/Handlers.h"
@@ -34,7 +36,7 @@ void greetCastle(Player &player, const Timer &timer)
     // From here on a level takes more than an hour: the gift has the way round the wait.
     constexpr int FirstWithHours = 4, MostHours = 3;
     if (level >= FirstWithHours)
-        gifts.push_back({SpeedUpHour, double(std::min(level - FirstWithHours + 1, MostHours))});
+        gifts.push_back({SpeedUp1H, double(std::min(level - FirstWithHours + 1, MostHours))});
     sendGiftMail(player, level == 2 ? 101 : 101 + level, gifts);
 }
 
@@ -115,8 +117,8 @@ const char *reasonToTurn(int why)
 Fighter sampleArmy(const Player &player, std::int64_t strength)
 {
     Fighter army =
-        fighterOf(player, {{80000, 3, 3 * strength}, {80001, 6, 2 * strength}, {80002, 3, strength}});
-    army.hero = {.id = {12001, 1}, .level = 12, .stars = 3, .power = 1800};
+        fighterOf(player, {{Militia, 3, 3 * strength}, {Slingers, 6, 2 * strength}, {Scouts, 3, strength}});
+    army.hero = {.id = {Nizam, 1}, .level = 12, .stars = 3, .power = 1800};
     army.heroBonuses = {{451, 0.12}, {452, 0.08}};
     army.loot = {{FOOD, 12000}, {WOOD, 8000}, {SILVER, 1500}};
     return army;

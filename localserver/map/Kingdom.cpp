@@ -1,6 +1,8 @@
 #include "localserver/map/Kingdom.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/troops/TroopLT.h"
@@ -121,10 +123,10 @@ std::optional<Settler> settlerOf(const World &world, MapPoint cell)
 void layCity(tutorial::MapBlockRecord &tile, int part, std::int64_t ruler)
 {
     tile.set_cate(int(Block_City));
-    tile.set_blockid(Kingdom::CityKind);
+    tile.set_blockid(CityOnMap);
     tile.set_blockord(part);
     tile.set_playerid(ruler);
-    write(*tile.mutable_cityid(), ObjectId(Kingdom::CityKind, ruler));
+    write(*tile.mutable_cityid(), ObjectId(CityOnMap, ruler));
 }
 }
 
@@ -146,7 +148,7 @@ std::string Settler::nameIn(const World &world) const
 std::vector<Squad> Settler::troops(double share) const
 {
     constexpr double shares[] = {4 / 9., 3 / 9., 2 / 9.};
-    std::int64_t troop = 80000 + 1000 * (level / 8);
+    std::int64_t troop = Militia + 1000 * (level / 8);
     std::vector<Squad> squads;
     for (const double part : shares) {
         const double his = double(power()) / 8 * part * share;
@@ -171,7 +173,7 @@ void Settler::addTo(const World &world, tutorial::NotityPlayerListPB &players,
     player.set_battlewin(level);
     auto &entry = *cities.add_listdata();
     entry.set_playerid(id);
-    write(*entry.mutable_cityid(), ObjectId(Kingdom::CityKind, id));
+    write(*entry.mutable_cityid(), ObjectId(CityOnMap, id));
     entry.set_citylv(level);
     entry.set_cityname(player.playername());
     write(*entry.mutable_point(), city);

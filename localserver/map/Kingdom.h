@@ -38,8 +38,6 @@ struct Settler {
 // The kingdom grows from its seed wherever somebody looks, always the same. Over it lie what has happened to
 // its land, the players' cities and all armies.
 struct Kingdom {
-    static constexpr int CityKind = 30000;
-
     static tutorial::MapBlockRecord tileAt(const World &, MapPoint);
     // The same, but of a city the tile that bears it.
     static tutorial::MapBlockRecord anchorAt(const World &, MapPoint);

@@ -1,5 +1,6 @@
 #include "localserver/map/land.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/rules/map/WorldMapLT.h"
@@ -52,12 +53,12 @@ void regrow(World &world, const Timer &timer)
 // The tutorial gathers on a field next to the player's city.
 int newcomersField(Player &player, tutorial::CreateCityPB &order)
 {
-    constexpr int Wheat = 30306, Farthest = 6;
+    constexpr int Farthest = 6;
     const MapPoint home(player.city().mapblock().posinfo());
     for (const MapPoint point : tilesAround(home, Farthest)) {
         const auto tile = Kingdom::tileAt(player.world, point);
-        if ((tile.blockid() == Wheat && !tile.playerid()) ||
-            placeOnTile(player.world, point, Wheat, FieldsRegrow)) {
+        if ((tile.blockid() == WildFields && !tile.playerid()) ||
+            placeOnTile(player.world, point, WildFields, FieldsRegrow)) {
             write(*order.mutable_point(), point);
             return Err_None;
         }
@@ -97,8 +98,7 @@ bool placeOnTile(World &world, MapPoint point, int blockID, std::int64_t seconds
 
 std::optional<MapPoint> placeFirstPrey(Player &player)
 {
-    constexpr int Boar = 30500,
-                  Near = 4; // the screen shows so many tiles around the city, and no more beside it
+    constexpr int Near = 4; // the screen shows so many tiles around the city, and no more beside it
     const Survey kingdom(player.world);
     const auto &changes = player.world.state<saved::Land>().changes();
     const auto isWild = [&](MapPoint point) {

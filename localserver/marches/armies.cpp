@@ -172,7 +172,7 @@ void march(World &world, Army army, BattleQueue_Cate kind, MapPoint target, doub
     army.set_doing(Army::MARCHES);
     army.set_cate(int(kind));
     const Player *owner = world.find(army.owner());
-    army.set_ishidden(owner && !army.rally() && enjoys(*owner, HiddenCamp));
+    army.set_ishidden(owner && !army.rally() && enjoys(*owner, PropertyAdditionID::HiddenArmy));
     keep(world, army);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/base/find.h"
 #include "game/core/constants/StateDefine.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "localserver/World.h"
@@ -21,7 +22,7 @@ void setOwner(tutorial::ArmyOwnerPB &record, const Army &army)
 {
     record.set_armyid(army.id());
     record.set_playerid(army.owner());
-    write(*record.mutable_cityid(), ObjectId(Kingdom::CityKind, army.owner()));
+    write(*record.mutable_cityid(), ObjectId(CityOnMap, army.owner()));
 }
 
 void addTroop(google::protobuf::RepeatedPtrField<tutorial::TroopEntryPB> &list, const Army::Troop &troop,
@@ -46,9 +47,8 @@ void showStaying(const World &world, const Army &army, Tile &tile)
     }
     tile.set_playerid(army.owner());
     if (army.doing() == Army::STAYS) {
-        constexpr int Camp = 30100;
         tile.set_cate(int(Block_BeStationed));
-        tile.set_blockid(Camp);
+        tile.set_blockid(CampOnMap);
         return setOwner(*tile.mutable_armyinfo(), army);
     }
     auto &gathering = *tile.mutable_gatherdata();

@@ -1,5 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/troops.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/shops/Catalogue.h"
@@ -91,7 +92,6 @@ int business(Player &player, const tutorial::ArmyPB &order)
 void firstArmy(Player &player, Start start)
 {
     constexpr int Reach = 6;
-    constexpr std::int64_t Militia = 80000;
     if (start != Start::Veteran)
         return;
     const ObjectId hero = std::ranges::min(heroesAt(player, City_Position::Commander), {},

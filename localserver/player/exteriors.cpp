@@ -1,4 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/skins.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
 #include "localserver/Handlers.h"
@@ -26,7 +27,7 @@ constexpr const char *Loan = "skin";
 enum Kind { Portrait, Bubble, City };
 Kind kindOf(int skin)
 {
-    return skin < 141000 ? Portrait : skin < 141500 ? Bubble : City;
+    return skin < CrownBubble ? Portrait : skin < ThroneCity ? Bubble : City;
 }
 
 // What he wears stays his until he takes it off, also when its hero has left him.
@@ -100,7 +101,7 @@ void loanEnded(Player &player, const Timer &loan)
 
 void firstSkins(Player &player, Start)
 {
-    for (const int portrait : {140000, 140001, 140002})
+    for (const int portrait : {FootmanPortrait, ArcherPortrait, NobleLadyPortrait})
         (*player.state<saved::Skins>().mutable_owned())[portrait] = 0;
 }
 

@@ -3,6 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/settings.h"
+#include "game/core/constants/skins.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/player/PlayerLT.h"
 #include "localserver/Handlers.h"
@@ -114,9 +115,8 @@ tutorial::NotityCityPB cityRecordOf(const Player &about)
     city.set_citylv(about.city().mapblock().lv());
     city.set_cityname(cityNameOf(about));
     *city.mutable_point() = about.city().mapblock().posinfo();
-    constexpr int FirstCitySkin = 141500;
     for (const int skin : about.state<saved::Skins>().inuse())
-        if (skin >= FirstCitySkin)
+        if (skin >= ThroneCity) // the first of the cities
             city.set_surface(skin);
     city.set_citystate(int(isBurning(about.world, about.id) ? BlockState::Fired : BlockState::Normal_State));
     city.set_embassymarchsize(embassySize(about));

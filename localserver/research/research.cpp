@@ -1,6 +1,8 @@
 #include "localserver/research/research.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/StateDefine.h"
+#include "game/core/constants/map.h"
+#include "game/core/constants/technologies.h"
 #include "game/rules/research/TechnologyLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/goods/bill.h"
@@ -73,16 +75,15 @@ double technologyBonus(const Player &player, int bonus)
 
 void firstKnowledge(Player &player, Start start)
 {
-    constexpr int Masonry = 52000, Farming = 52100, Scouting = 50000;
     openTechnologies(player);
     if (start == Start::Newcomer)
         return;
-    for (const int known : {Masonry, Farming, Scouting})
+    for (const int known : {Masonry, Ploughs, InvestigateTec})
         if (auto *technology = find(player, known))
             technology->mutable_technologydata()->set_lv(1);
     openTechnologies(player);
-    if (find(player, Farming))
-        beginResearch(player, Farming, 3600);
+    if (find(player, Ploughs))
+        beginResearch(player, Ploughs, 3600);
 }
 
 int research(Player &player, const tutorial::TechnologyPB &order)

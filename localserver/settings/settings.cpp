@@ -51,7 +51,7 @@ HttpServer::Response giftCode(World &world, const HttpServer::Request &request)
     return json({{"status", int(take(*player, Code, {{GOLD, 500}}) ? Granted : Used)}});
 }
 
-const PairList FriendsPresent = {{GOLD, 100}, {SpeedUp15Minutes, 2}};
+const PairList FriendsPresent = {{GOLD, 100}, {SpeedUp15M, 2}};
 
 std::string codeOf(const Player &player)
 {
@@ -142,7 +142,7 @@ HttpServer::Response invitations(World &world, const HttpServer::Request &reques
                  {"list", list}});
 }
 
-const PairList EmailPresent = {{GOLD, 500}, {SpeedUp15Minutes, 3}, {GemBox, 2}};
+const PairList EmailPresent = {{GOLD, 500}, {SpeedUp15M, 3}, {GemBox, 2}};
 
 // Everybody has an address here, and the reward waits until it is taken.
 HttpServer::Response emailBinding(World &world, const HttpServer::Request &request)

@@ -10,31 +10,30 @@
 
 namespace
 {
-constexpr std::int64_t Militia = 80000, Spearmen = 81000, Axemen = 83004;
 
 void equipVeteran(Player &player)
 {
-    for (const auto &[troop, level] : {std::pair{Militia, 10}, {Spearmen, 6}, {82002, 3}})
+    for (const auto &[troop, level] : {std::pair{Militia, 10}, {Spearmen, 6}, {Lancers, 3}})
         setTroopLevel(player, troop, level);
     gainTroops(player, {{Militia, 3000},
-                        {80001, 2500},
-                        {80002, 1500},
-                        {80003, 600},
+                        {Slingers, 2500},
+                        {Scouts, 1500},
+                        {Rams, 600},
                         {Spearmen, 4000},
-                        {81001, 3000},
-                        {81002, 2000},
-                        {81003, 800},
-                        {82000, 2500},
-                        {82001, 2000},
-                        {82002, 1500},
-                        {82003, 500},
-                        {83000, 800},
-                        {86001, 300},
-                        {86002, 200},
-                        {86003, 200},
-                        {86500, 100}});
-    shift(player, TroopState::Troop_Injured, {{Spearmen, 320}, {81001, 180}, {82002, 60}});
-    player.change({{TroopLT::GetFragment(Axemen), 45}, {TroopLT::GetFragment(82002), 200}});
+                        {Archers, 3000},
+                        {LightRiders, 2000},
+                        {CoveredRams, 800},
+                        {Swordsmen, 2500},
+                        {Longbowmen, 2000},
+                        {Lancers, 1500},
+                        {Catapults, 500},
+                        {Guards, 800},
+                        {Caltrops, 300},
+                        {Pitfall, 200},
+                        {Stakes, 200},
+                        {RollingLogs, 100}});
+    shift(player, TroopState::Troop_Injured, {{Spearmen, 320}, {Archers, 180}, {Lancers, 60}});
+    player.change({{TroopLT::GetFragment(Axemen), 45}, {TroopLT::GetFragment(Lancers), 200}});
 }
 
 void firstTroops(Player &player, Start start)
@@ -46,7 +45,7 @@ void firstTroops(Player &player, Start start)
     if (start == Start::Veteran)
         equipVeteran(player);
     else
-        gainTroops(player, {{Militia, 1200}, {80001, 800}, {Spearmen, 600}});
+        gainTroops(player, {{Militia, 1200}, {Slingers, 800}, {Spearmen, 600}});
     beginTraining(player, Militia, 100, 20 * 60);
 }
 

@@ -94,14 +94,13 @@ void reported(Player &player, const tutorial::StepStatePB &report)
 // gem.
 void giveSmithsKit(Player &player)
 {
-    constexpr std::int64_t FirstGem = 75011;
     const MergeEquipRow *first = nullptr;
     for (const auto &[id, design] : EquipGemLT::MergeEquip())
         if (design.Type == forgeTypeOf(EquipCate::Weapon) &&
             EquipGemLT::GetHeroCate(id) == int(City_Position::Commander) &&
             (!first || valueOf(design.Cond, HERO_LV) < valueOf(first->Cond, HERO_LV)))
             first = &design;
-    PairList kit{{GOLD, double(CostRules::GetMinGlod(double(first->NeedTime)))}, {FirstGem, 1}};
+    PairList kit{{GOLD, double(CostRules::GetMinGlod(double(first->NeedTime)))}, {Ruby, 1}};
     std::ranges::copy_if(first->Cond, std::back_inserter(kit),
                          [](const IdValue &part) { return bool(EquipGemLT::GetReplaceMaterial(part.id)); });
     player.give(kit, int(ResourceGet)); // the letter of this level names the smith; no window does

@@ -1,5 +1,8 @@
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/technologies.h"
 #include "game/rules/alliance/AllianceTechLT.h"
 #include "game/rules/city/BuildLT.h"
 #include "localserver/Handlers.h"
@@ -202,7 +205,7 @@ TEST_F(AllianceActivities, ResidentsNeedHelpAsLongAsSomebodyPlays)
 
 TEST_F(AllianceActivities, OnlyLeadersStockTheShopAndMembersBuyNoMoreThanItHolds)
 {
-    constexpr int InCatalogue = 124000, InShop = 121005, Shield = 42003;
+    constexpr int InCatalogue = 124000, InShop = 121005;
     ben.player.change(LOYAL_POINT, 40'000);
     EXPECT_NE(buy(ben, InCatalogue, 1).err(), Err_None);
     EXPECT_EQ(buy(ben, InShop, 1).err(), Err_Count);
@@ -212,9 +215,9 @@ TEST_F(AllianceActivities, OnlyLeadersStockTheShopAndMembersBuyNoMoreThanItHolds
     EXPECT_EQ(buy(anna, InCatalogue, 2).shopitemlist(0).value(), 2);
     EXPECT_EQ(allianceRecord(world, aid).alliancefund(), 8000);
     EXPECT_NE(buy(ben, InShop, 3).err(), Err_None);
-    const std::int64_t before = ben.player.count(Shield);
+    const std::int64_t before = ben.player.count(IronWill1D);
     EXPECT_EQ(buy(ben, InShop, 2).shopitemlist(0).value(), 0);
-    EXPECT_EQ(ben.player.count(Shield), before + 2);
+    EXPECT_EQ(ben.player.count(IronWill1D), before + 2);
     EXPECT_EQ(loyalty(ben), 16'000);
 }
 
@@ -239,36 +242,34 @@ TEST_F(AllianceActivities, LeadersStockWhatIsWishedForFirstAndAllTheRestInTime)
 
 TEST_F(AllianceActivities, DonationsAddUpUntilTheCooldownIsFullAndGoldEndsIt)
 {
-    constexpr int Granaries = 60000;
     ben.player.change(FOOD, 100'000);
-    EXPECT_NE(donate(ben, Granaries, 3), Err_None) << "it isn't offered";
-    EXPECT_NE(donate(carl, Granaries), Err_None);
+    EXPECT_NE(donate(ben, CommonGranaries, 3), Err_None) << "it isn't offered";
+    EXPECT_NE(donate(carl, CommonGranaries), Err_None);
     for (int made = 0; made < 12; ++made)
-        ASSERT_EQ(donate(ben, Granaries), Err_None);
+        ASSERT_EQ(donate(ben, CommonGranaries), Err_None);
     const auto notice =
         ben.last<AllianceTechnologyPB>(CMD_ALLIANCE_MODULE, STC_ALLIANCE_TECHNOLOGY_DONATE_BACK);
     EXPECT_EQ(notice.curexp(), 120);
     EXPECT_TRUE(notice.timeinfo().ismaxtime());
     EXPECT_EQ(loyalty(ben), 1200);
-    EXPECT_NE(donate(ben, Granaries), Err_None);
+    EXPECT_NE(donate(ben, CommonGranaries), Err_None);
 
     const std::int64_t gold = ben.player.count(GOLD);
     ben.player.change(GOLD, 240 * 7);
     ben.ask(CMD_ALLIANCE_MEMBER_MODULE, CTS_ELIMINATE_DONATE_COOL_TIME, AllianceTechnologyListPB());
     EXPECT_EQ(ben.player.count(GOLD), gold);
     ben.player.change(FOOD, 100'000);
-    (*ben.player.state<saved::Donor>().mutable_offers())[Granaries].set_super(0);
+    (*ben.player.state<saved::Donor>().mutable_offers())[CommonGranaries].set_super(0);
     for (int made = 0; made < 5; ++made)
-        ASSERT_EQ(donate(ben, Granaries), Err_None);
-    EXPECT_EQ(donate(ben, Granaries, 3), Err_None) << "the small ones took nothing away";
+        ASSERT_EQ(donate(ben, CommonGranaries), Err_None);
+    EXPECT_EQ(donate(ben, CommonGranaries, 3), Err_None) << "the small ones took nothing away";
 }
 
 TEST_F(AllianceActivities, ABoostWorksByTheAlliancesLevelAndNotByTheOneNamed)
 {
-    constexpr int Lodge = 60002, ConstructionSpeed = 415;
-    const double before = ben.player.bonus(ConstructionSpeed);
+    const double before = ben.player.bonus(PropertyAdditionID::Construction);
     AllianceTechnologyPB request;
-    request.set_technologyid(Lodge);
+    request.set_technologyid(BuildersLodge);
     request.set_activebufftype(1);
     request.set_lv(10);
     const auto activate = [&] {
@@ -282,21 +283,22 @@ TEST_F(AllianceActivities, ABoostWorksByTheAlliancesLevelAndNotByTheOneNamed)
     ben.player.change(LOYAL_POINT, 4000);
     activate();
     EXPECT_TRUE(activate().isbuffactive());
-    EXPECT_DOUBLE_EQ(ben.player.bonus(ConstructionSpeed), before + 0.02) << "the second replaces the first";
+    EXPECT_DOUBLE_EQ(ben.player.bonus(PropertyAdditionID::Construction), before + 0.02)
+        << "the second replaces the first";
     pass(86'401);
-    EXPECT_DOUBLE_EQ(ben.player.bonus(ConstructionSpeed), before);
+    EXPECT_DOUBLE_EQ(ben.player.bonus(PropertyAdditionID::Construction), before);
 }
 
 TEST_F(AllianceActivities, AReachedRewardIsPaidOnceADayAndTwiceOverToTheLeader)
 {
-    constexpr int FirstStep = 4, SpeedUp = 46000;
+    constexpr int FirstStep = 4;
     EXPECT_NE(claimContribution(ben, FirstStep), Err_None);
     ben.player.change(LOYAL_POINT, 60'000);
     for (const auto &[phone, gain] : {std::pair{&ben, 10}, {&anna, 20}}) {
-        const std::int64_t before = phone->player.count(SpeedUp);
+        const std::int64_t before = phone->player.count(SpeedUp1M);
         EXPECT_EQ(claimContribution(*phone, FirstStep), Err_None);
         EXPECT_NE(claimContribution(*phone, FirstStep), Err_None);
-        EXPECT_EQ(phone->player.count(SpeedUp), before + gain);
+        EXPECT_EQ(phone->player.count(SpeedUp1M), before + gain);
     }
     pass(86'400);
     EXPECT_NE(claimContribution(ben, FirstStep), Err_None) << "the scale has begun anew";
@@ -318,7 +320,7 @@ TEST_F(AllianceActivities, ADonationRightAfterMidnightPaysNobodyTheFormerDayAnew
 
 TEST_F(AllianceActivities, WhatHasBeenEarnedComesByLetterWhicheverWayAMemberLeaves)
 {
-    constexpr int FirstStep = 4, SpeedUp = 46000, Pack = 123003;
+    constexpr int FirstStep = 4, Pack = 123003;
     const auto leaveBy = [&](Phone &phone, OpType how) {
         AllianceBasePB order;
         order.set_pid(phone.player.id);
@@ -350,7 +352,7 @@ TEST_F(AllianceActivities, WhatHasBeenEarnedComesByLetterWhicheverWayAMemberLeav
     leaveBy(dora, opType_Dismiss_Alliance);
     for (Phone *phone : {&anna, &ben, &carl, &dora, &emil}) {
         const PairList gifts = sent(*phone, LeftOfAlliancesDay);
-        const auto speedUps = std::ranges::find(gifts, SpeedUp, &IdValue::id);
+        const auto speedUps = std::ranges::find(gifts, SpeedUp1M, &IdValue::id);
         const double wanted = phone == &emil ? 0 : phone == &anna ? 20 : 10;
         EXPECT_EQ(speedUps == gifts.end() ? 0 : speedUps->value, wanted);
         EXPECT_FALSE(sent(*phone, LeftAllianceGifts).empty());
@@ -360,7 +362,7 @@ TEST_F(AllianceActivities, WhatHasBeenEarnedComesByLetterWhicheverWayAMemberLeav
     ben.player.change(LOYAL_POINT, 60'000);
     EXPECT_NE(claimContribution(ben, FirstStep), Err_None) << "nobody gets the same twice a day";
     pass(2 * 86'400);
-    EXPECT_EQ(std::ranges::count(sent(ben, LeftOfAlliancesDay), SpeedUp, &IdValue::id), 1);
+    EXPECT_EQ(std::ranges::count(sent(ben, LeftOfAlliancesDay), SpeedUp1M, &IdValue::id), 1);
 }
 
 TEST_F(AllianceActivities, WhoCameTodayCountsUntilMidnightAlsoWhenHeHasLeft)

@@ -1,4 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
@@ -18,7 +20,6 @@ using namespace tutorial;
 
 namespace
 {
-constexpr std::int64_t Militia = 80000;
 
 // Anna and Ben are allies; Carl leads another alliance.
 class AllianceWar : public ServerTest
@@ -146,14 +147,14 @@ TEST_F(AllianceWar, ASwitchHasResidentsRallyAgainstAPlayer)
 TEST_F(AllianceWar, OnlyTheLeaderOpensSlotsAndEachCostsMore)
 {
     for (Phone *phone : {&anna, &ben})
-        phone->player.change(HelpSlotItem, 10 - phone->player.count(HelpSlotItem));
+        phone->player.change(RallyBanner, 10 - phone->player.count(RallyBanner));
     ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
               Err_None);
     EXPECT_NE(openSlot(ben), Err_None);
     EXPECT_EQ(openSlot(anna), Err_None);
     EXPECT_EQ(openSlot(anna), Err_None);
     EXPECT_NE(openSlot(anna), Err_None);
-    EXPECT_EQ(anna.player.count(HelpSlotItem), 4);
+    EXPECT_EQ(anna.player.count(RallyBanner), 4);
     EXPECT_EQ(wars(ben).declarelist(0).maxarmycount(), BaseHelpSlot + 2);
 
     pass(2 * ONE_HOUR_SEC);
@@ -188,7 +189,7 @@ TEST_F(AllianceWar, ResidentsFillARallyButForItsLastSlot)
     pass(60);
     EXPECT_EQ(wars(anna).declarelist(0).armylist_size(), BaseHelpSlot - 1);
 
-    anna.player.change(HelpSlotItem, 1);
+    anna.player.change(RallyBanner, 1);
     ASSERT_EQ(openSlot(anna), Err_None);
     pass(30);
     EXPECT_EQ(wars(anna).declarelist(0).armylist_size(), BaseHelpSlot);
@@ -207,18 +208,18 @@ TEST_F(AllianceWar, ResidentsFillARallyButForItsLastSlot)
 
 TEST_F(AllianceWar, OneResidentCallsAHuntAndItsVictoryCountsForTheAlliance)
 {
-    constexpr int Wanderer = 30902;
     annaJoinsTheResidents();
     pass(10 * ONE_DAY_SEC); // until they'd beat it
     for (const Player *resident : residentsWith(anna.player))
         for (const auto place : tilesAround(homeOf(world, resident->id), 3))
-            placeOnTile(world, place, Wanderer, ONE_DAY_SEC);
+            placeOnTile(world, place, WanderingMonster + 2, ONE_DAY_SEC);
     pass(130);
     anna.player.did({Deed::LoggedIn});
     pass(130);
     ASSERT_EQ(wars(anna).declarelist_size(), 1);
     EXPECT_EQ(wars(anna).declarelist(0).defdata().blockcate(), int(Block_Monster));
-    EXPECT_NE(wars(anna).declarelist(0).defdata().blockid(), Wanderer) << "which came for a player";
+    EXPECT_NE(wars(anna).declarelist(0).defdata().blockid(), WanderingMonster + 2)
+        << "which came for a player";
     ASSERT_EQ(joinRally(anna.player, wars(anna).declarelist(0).declareid(), {}, {{Militia, 1000}}), Err_None);
 
     const std::int64_t before = statisticsOf(anna).battlewin();

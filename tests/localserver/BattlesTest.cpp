@@ -1,4 +1,6 @@
 #include "game/core/constants/items.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/marches/BattleRules.h"
 #include "game/rules/troops/TroopLT.h"
@@ -39,7 +41,7 @@ struct Battles : ServerTest {
 
     std::int64_t someKind()
     {
-        constexpr std::int64_t families[] = {80000, 81000, 82000, 83000};
+        constexpr std::int64_t families[] = {Militia, Spearmen, Swordsmen, Guards};
         return families[luck() % 4] + std::int64_t(luck() % 4);
     }
 
@@ -84,16 +86,18 @@ TEST_F(Battles, AreDecidedByStrengthNotByTricks)
 
 TEST_F(Battles, AFewSoldiersNeitherTakeNorHoldAWall)
 {
-    constexpr std::int64_t Archers = 80001, Rams = 80003, Pits = 86001; // no pit reaches either of them
-    EXPECT_EQ(victories({{{Rams, 1, 1}}}, {{Pits, 1, 3000}}), 0);
-    EXPECT_EQ(victories({{{Rams, 1, 300}}}, {{Pits, 1, 3000}}), Often);
-    EXPECT_EQ(victories({{{Archers, 1, 120}}}, {{Rams, 1, 1}, {Pits, 1, 3000}}), Often);
-    for (const std::int64_t strong : {Archers, Rams})
-        for (const std::int64_t few : {80000, 80001, 80002})
-            EXPECT_EQ(victories({{{strong, 1, 500}}}, {{few, 1, 100}, {Pits, 1, 2200}}), Often)
+    // No caltrops reach rams or slingers.
+    EXPECT_EQ(victories({{{Rams, 1, 1}}}, {{Caltrops, 1, 3000}}), 0);
+    EXPECT_EQ(victories({{{Rams, 1, 300}}}, {{Caltrops, 1, 3000}}), Often);
+    EXPECT_EQ(victories({{{Slingers, 1, 120}}}, {{Rams, 1, 1}, {Caltrops, 1, 3000}}), Often);
+    for (const std::int64_t strong : {Slingers, Rams})
+        for (const std::int64_t few : {Militia, Slingers, Scouts})
+            EXPECT_EQ(victories({{{strong, 1, 500}}}, {{few, 1, 100}, {Caltrops, 1, 2200}}), Often)
                 << strong << " against " << few;
-    constexpr std::int64_t Footmen = 80000, Marksmen = 82001, Logs = 86500; // which roll far
-    EXPECT_EQ(victories({{{Footmen, 1, 500}, {Marksmen, 1, 300}}}, {{Archers, 1, 1}, {Logs, 1, 600}}), Often)
+    // Logs roll far.
+    EXPECT_EQ(
+        victories({{{Militia, 1, 500}, {Longbowmen, 1, 300}}}, {{Slingers, 1, 1}, {RollingLogs, 1, 600}}),
+        Often)
         << "one archer at home holds up the marksmen alone";
 }
 

@@ -1,4 +1,8 @@
 #include "game/core/constants/LanguageType.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
+#include "game/core/constants/skins.h"
+#include "game/core/constants/troops.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/chat/ChatCmd.h"
@@ -49,7 +53,7 @@ struct ServerChat : ServerTest {
         for (int claim = 0; claim < 3; ++claim)
             body.WriteInt(999);
         body.WriteString("her own time");
-        body.WriteInt(141000);
+        body.WriteInt(CrownBubble);
         phone.player.world.handle(phone.player, body);
     }
     static void setLanguage(Phone &phone, LanguageType language)
@@ -270,7 +274,6 @@ TEST_F(ServerChat, FiveOwnReportsADayMayBeShared)
 
 TEST_F(ServerChat, TheKingdomReadsOfRareLuckOnly)
 {
-    constexpr int FineGems = 97500, PlainGems = 96000;
     Player &lucky = anna.player;
     const auto openBoxes = [&](int box) {
         lucky.change(box, 9);
@@ -283,8 +286,8 @@ TEST_F(ServerChat, TheKingdomReadsOfRareLuckOnly)
     };
     const auto chests = ChestsLT::GetBoxID(2);
     const std::pair<ChatCate, std::function<void(bool)>> cases[] = {
-        {OpenGem, [&](bool rare) { openBoxes(rare ? FineGems : PlainGems); }},
-        {RecruitHero, [&](bool rare) { addHero(lucky, rare ? 14021 : 11001); }},
+        {OpenGem, [&](bool rare) { openBoxes(rare ? RoyalGemBox : SmallGemBox); }},
+        {RecruitHero, [&](bool rare) { addHero(lucky, rare ? Tariq : 11001); }},
         {Get_Chest,
          [&](bool rare) {
              lucky.did({Deed::ChestOpened, rare ? chests.back() : chests.front()});
@@ -308,7 +311,7 @@ TEST_F(ServerChat, ARallyCallsTheAllianceUntilItSetsOut)
     const Phone carl{world, "carl"};
     enterAlliance(ben.player, found(anna));
     read(ben);
-    ASSERT_EQ(openRally(anna.player, {}, {{80000, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
+    ASSERT_EQ(openRally(anna.player, {}, {{Militia, 100}}, homeOf(world, carl.player.id), RallyTimes[0]),
               Err_None);
     const ChatMessage call = read(ben).at(0);
     EXPECT_TRUE(call.chatType == UNION_CHAT && call.is(Chat_Declare_War));

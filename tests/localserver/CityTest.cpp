@@ -2,6 +2,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/Lookup.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/city/BuildingRules.h"
@@ -61,7 +62,7 @@ TEST_F(CityServer, TheCastleUnlocksWhatANewcomerFindsLocked)
 
 TEST_F(CityServer, RefusesWhatThePagesDontOffer)
 {
-    anna.player.change(102021, 5);
+    anna.player.change(BlastingPowder, 5);
     for (const auto &[kind, slot] : {std::pair<std::int64_t, int>{Kind::Build_Farm, 1021},
                                      {Kind::Build_Villa, 2013},
                                      {Kind::Build_Villa, 1500},
@@ -107,7 +108,7 @@ TEST_F(CityServer, AHarvestIsNotLostWithItsField)
     const std::int64_t food = anna.player.count(FOOD),
                        grown = building(anna, Kind::Build_Farm).resource().resourcelist(0).value();
     ASSERT_GT(grown, 0);
-    anna.player.change(102021, 1);
+    anna.player.change(BlastingPowder, 1);
     ASSERT_EQ(order(anna, CTS_DEMOLISH_BUILDING, Kind::Build_Farm), Err_None);
     EXPECT_EQ(anna.player.count(FOOD), food + grown);
 }
@@ -133,7 +134,7 @@ TEST_F(CityServer, ALevelThatTheCityHasHadBeforeEarnsNothing)
         }
         return sum;
     };
-    anna.player.change({{102021, 5}, {GOLD, 100'000}});
+    anna.player.change({{BlastingPowder, 5}, {GOLD, 100'000}});
     const int height = building(anna, Villa).mapblock().lv();
     const std::int64_t before = learnt(), power = anna.player.count(POWER);
     ASSERT_EQ(order(anna, CTS_DEMOLISH_BUILDING, Villa), Err_None);
@@ -164,7 +165,7 @@ TEST_F(CityServer, TheMineKeepsNoGoldBackWhenItsWorkBeginsAnew)
 TEST_F(CityServer, TheVipsFreeEndAllowsForThePhonesSeconds)
 {
     const auto vip = [&] { return order(anna, CTS_BUING_SPEED_UP_BY_VIP, Kind::Build_Quarry); };
-    startBuff(anna.player, 41004);
+    startBuff(anna.player, Vip1D);
     const auto free = VIPLT::GetVIPCount(Vip_cate::BuildingSpeedUp, int(anna.player.count(VIP_LV)));
     const std::int64_t work = building(anna, Kind::Build_Quarry).timeinfo().timeid();
     pass(double(anna.player.timeInfo(work).remaining() - free - 2));

@@ -1,7 +1,11 @@
 #include "localserver/events/events.h"
+#include "game/core/constants/chests.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/mail.h"
 #include "game/core/constants/rankings.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/constants/times.h"
+#include "game/core/constants/troops.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/mail/MailItem.h"
 #include "game/model/shops/ShopLT.h"
@@ -68,9 +72,9 @@ protected:
 
 TEST_F(EventsServer, PricesChestsByTheMinute)
 {
-    EXPECT_EQ((DropChest{133011, 5400}.instantPrice()), 315);
-    EXPECT_EQ((DropChest{133011, 5399}.instantPrice()), 314);
-    EXPECT_EQ((DropChest{133011, 17}.instantPrice()), 0);
+    EXPECT_EQ((DropChest{PlainChest, 5400}.instantPrice()), 315);
+    EXPECT_EQ((DropChest{PlainChest, 5399}.instantPrice()), 314);
+    EXPECT_EQ((DropChest{PlainChest, 17}.instantPrice()), 0);
     EXPECT_EQ((DropChest{133053, 21600}.instantPrice()), 2343);
 }
 
@@ -113,10 +117,10 @@ TEST_F(EventsServer, CountsDeedsAndKeepsTheRankingOfYesterday)
     does(anna, {Deed::SpedUp, 0, 90});
     does(anna, {Deed::SpedUp, 0, 30});
     EXPECT_EQ(challenge().activation(), 2) << "half minutes add up";
-    does(anna, {Deed::Trained, 80000, 2499});
+    does(anna, {Deed::Trained, Militia, 2499});
     EXPECT_TRUE(challenge().claimprizegroup(0).isclaimed());
     EXPECT_FALSE(challenge().claimprizegroup(1).isclaimed());
-    does(ben, {Deed::Trained, 80000, 3000});
+    does(ben, {Deed::Trained, Militia, 3000});
 
     pass(ONE_DAY_SEC);
     EXPECT_EQ(challenge().activation(), 0);
@@ -143,10 +147,10 @@ TEST_F(EventsServer, MailsEachMilestoneOnceAndThePlaceAtTheEnd)
         return gold;
     };
     beginDay(1);
-    does(anna, {Deed::Trained, 80000, 7500});
-    does(anna, {Deed::Trained, 80000, 1});
+    does(anna, {Deed::Trained, Militia, 7500});
+    does(anna, {Deed::Trained, Militia, 1});
     EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_GOAL), (std::vector<std::int64_t>{0, 100}));
-    does(ben, {Deed::Trained, 80000, 20000});
+    does(ben, {Deed::Trained, Militia, 20000});
     pass(ONE_DAY_SEC);
     EXPECT_EQ(goldBy(MAIL_SOLO_EVENT_RANK), std::vector<std::int64_t>{480}) << "the second place";
 }
@@ -165,7 +169,7 @@ TEST_F(EventsServer, APlaceMustBeWonAgainstTheResidents)
     settleResidents(world);
     beginDay(1);
     std::map<std::int64_t, RunningEvent> byEnd;
-    for (const auto &[kind, least] : {std::pair<EventClass, Deed>{DailyEvent, {Deed::Trained, 80000, 1}},
+    for (const auto &[kind, least] : {std::pair<EventClass, Deed>{DailyEvent, {Deed::Trained, Militia, 1}},
                                       {EventClass::MonsterFestival, {Deed::MonsterBeaten, FestivalMonster}},
                                       {EventClass::RechargeRanking, {Deed::Recharged, 123001, 500, 5}},
                                       {VipDraws, {Deed::HeroDrawn, 3}}}) {
@@ -187,7 +191,7 @@ TEST_F(EventsServer, TheResidentsPlayOnWhileTheServerSleeps)
 {
     settleResidents(world);
     beginDay(1);
-    does(anna, {Deed::Trained, 80000, 1});
+    does(anna, {Deed::Trained, Militia, 1});
     pass(10);
     pass(ONE_DAY_SEC);
     tutorial::LastRankingListPB request;
@@ -257,11 +261,11 @@ TEST_F(EventsServer, PaysANewcomersStageOnceAndOnlyWhenReached)
 {
     does(anna, {Deed::LoggedIn});
     does(anna, {Deed::LoggedIn});
-    const std::int64_t food = anna.player.count(90004);
+    const std::int64_t food = anna.player.count(Food300);
     EXPECT_EQ(claimStage(anna, 6000), Err_None);
     for (const int id : {6000, 6001, 6022, 6023, 17})
         EXPECT_NE(claimStage(anna, id), Err_None) << id;
-    EXPECT_EQ(anna.player.count(90004), food + 20);
+    EXPECT_EQ(anna.player.count(Food300), food + 20);
 }
 
 TEST_F(EventsServer, PresentsForComingEndWithTheLastOneThoughHeHasMissedDays)
@@ -374,7 +378,7 @@ TEST_F(EventsServer, AnAlliancesMilestonePaysEachMemberOnceWhereverHeGoes)
         lions = foundAlliance(anna.player, {});
         bears = foundAlliance(ben.player, {});
     });
-    does(anna, {Deed::Trained, 80000, Points});
+    does(anna, {Deed::Trained, Militia, Points});
     EXPECT_EQ(mails(anna), 1);
     world.transaction([&] { enterAlliance(carl.player, lions); });
     EXPECT_EQ(mails(carl), 1);
@@ -385,7 +389,7 @@ TEST_F(EventsServer, AnAlliancesMilestonePaysEachMemberOnceWhereverHeGoes)
         leaveAlliance(carl.player, opType_Quit, carl.player.id);
         enterAlliance(carl.player, bears);
     });
-    does(ben, {Deed::Trained, 80000, Points});
+    does(ben, {Deed::Trained, Militia, Points});
     EXPECT_EQ(mails(ben), 1);
     EXPECT_EQ(mails(carl), 1);
 }
@@ -393,8 +397,8 @@ TEST_F(EventsServer, AnAlliancesMilestonePaysEachMemberOnceWhereverHeGoes)
 TEST_F(EventsServer, AnAlliancesPrizeIsForWhoeverDidHisPart)
 {
     world.transaction([&] { enterAlliance(ben.player, foundAlliance(anna.player, {})); });
-    does(anna, {Deed::Trained, 80000, 2000});
-    does(ben, {Deed::Trained, 80000, 10});
+    does(anna, {Deed::Trained, Militia, 2000});
+    does(ben, {Deed::Trained, Militia, 10});
     pass(double(runningEvent(world, AllianceEvent)->end) - world.now() + 1);
     const auto prizes = [](const Phone &phone) {
         return std::ranges::count(std::as_const(phone.player).state<saved::MailBox>().mails(),
@@ -431,23 +435,23 @@ TEST_F(EventsServer, FestivalMonstersAlsoComeToThoseWhoComeLater)
 
 TEST_F(EventsServer, KnowsWhichDeedsATaskMeans)
 {
-    constexpr int Infantry = 80000, Trap = 86001;
     struct Case {
         int task;
         Deed fitting, other;
     };
-    for (const Case &c : {Case{4001, {Deed::Gathered, GOLD}, {Deed::Gathered, WOOD}},
-                          {4011, {Deed::MonsterBeaten, 30505, 1, 6}, {Deed::MonsterBeaten, 30504, 1, 5}},
-                          {4019, {Deed::Trained, Trap}, {Deed::Trained, Infantry}},
-                          {4020, {Deed::Trained, Infantry}, {Deed::Trained, Trap}},
-                          {4024, {Deed::Trained, Infantry}, {Deed::Healed, Infantry}},
-                          {4041, {Deed::Donated, 7}, {Deed::Helped}},
-                          {4084, {Deed::Forged, 1, 1, 4}, {Deed::Forged, 1, 1, 3}},
-                          {4103, {Deed::SpedUp, int(EquipMergeProQue)}, {Deed::SpedUp, int(TechProQue)}}}) {
+    for (const Case &c :
+         {Case{4001, {Deed::Gathered, GOLD}, {Deed::Gathered, WOOD}},
+          {4011, {Deed::MonsterBeaten, Goblins, 1, 6}, {Deed::MonsterBeaten, GiantSpider, 1, 5}},
+          {4019, {Deed::Trained, Caltrops}, {Deed::Trained, Militia}},
+          {4020, {Deed::Trained, Militia}, {Deed::Trained, Caltrops}},
+          {4024, {Deed::Trained, Militia}, {Deed::Healed, Militia}},
+          {4041, {Deed::Donated, 7}, {Deed::Helped}},
+          {4084, {Deed::Forged, 1, 1, 4}, {Deed::Forged, 1, 1, 3}},
+          {4103, {Deed::SpedUp, int(EquipMergeProQue)}, {Deed::SpedUp, int(TechProQue)}}}) {
         EXPECT_TRUE(counts(*ActivityLT::SoloEvent(c.task), c.fitting)) << c.task;
         EXPECT_FALSE(counts(*ActivityLT::SoloEvent(c.task), c.other)) << c.task;
     }
-    EXPECT_FALSE(counts(*ActivityLT::SoloEvent(4025), {Deed::Trained, Infantry})) << "it wants riders";
+    EXPECT_FALSE(counts(*ActivityLT::SoloEvent(4025), {Deed::Trained, Militia})) << "it wants riders";
     for (int task = 4001; task <= 4114; ++task)
         EXPECT_TRUE(ActivityLT::SoloEvent(task)) << task;
 }

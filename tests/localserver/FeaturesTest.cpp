@@ -1,6 +1,12 @@
 #include "engine/files/Digest.h"
 #include "engine/files/Settings.h"
 #include "engine/phone/Cipher.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/items.h"
+#include "game/core/constants/map.h"
+#include "game/core/constants/skins.h"
+#include "game/core/constants/technologies.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/messageParts.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/rules/city/BuildLT.h"
@@ -24,6 +30,8 @@
 
 namespace
 {
+using Kind = Build_Cate;
+
 tutorial::UsePB items(int item, int count)
 {
     tutorial::UsePB request;
@@ -35,7 +43,6 @@ tutorial::UsePB items(int item, int count)
 
 TEST_F(ServerTest, OpensWhatThePlayerHas)
 {
-    constexpr int Food500 = 90001, SpeedUp = 46000;
     const auto use = [&](int item, int count) {
         return anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(item, count)).err();
     };
@@ -53,31 +60,30 @@ TEST_F(ServerTest, OpensWhatThePlayerHas)
     EXPECT_EQ(use(Food500, 5000), Err_Not_Enough);
     EXPECT_EQ(anna.player.count(Food500), packages - 3);
 
-    constexpr int Boots = 47400, HeroExperience = 97008, VipPoints800 = 98000;
-    anna.player.change({{Boots, 1}, {VipPoints800, 2}});
-    for (const int tool : {SpeedUp, Boots, HeroExperience}) {
+    anna.player.change({{LightBoots, 1}, {VipExp800, 2}});
+    for (const int tool : {SpeedUp1M, LightBoots, HeroExp2K}) {
         const std::int64_t owned = anna.player.count(tool);
         EXPECT_NE(use(tool, 1), Err_None) << "it works on something";
         EXPECT_EQ(anna.player.count(tool), owned);
     }
-    EXPECT_EQ(use(VipPoints800, 2), Err_None);
+    EXPECT_EQ(use(VipExp800, 2), Err_None);
     EXPECT_EQ(anna.player.count(VIP_LV), 3) << "level 2 takes 1000 points";
     EXPECT_EQ(anna.player.count(VIP_EXP), 720);
 }
 
 TEST_F(ServerTest, SellsForWhatTheTablesSay)
 {
-    constexpr int SpeedUpGoods = 120016, SpeedUp = 46005, GoblinBoost = 126012;
+    constexpr int SpeedUpGoods = 120016, GoblinBoost = 126012;
     tutorial::ShopPB order;
     order.set_count(2);
     const auto buy = [&](int goods) {
         order.set_shopid(goods);
         return anna.ask(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, order);
     };
-    const std::int64_t gold = anna.player.count(GOLD), owned = anna.player.count(SpeedUp);
+    const std::int64_t gold = anna.player.count(GOLD), owned = anna.player.count(SpeedUp15M);
     EXPECT_EQ(buy(SpeedUpGoods).managerid(), SHOP_ITEM);
     EXPECT_EQ(anna.player.count(GOLD), gold - 2 * std::int64_t(ShopLT::GetGoods(SpeedUpGoods)->price()));
-    EXPECT_EQ(anna.player.count(SpeedUp), owned + 2);
+    EXPECT_EQ(anna.player.count(SpeedUp15M), owned + 2);
 
     EXPECT_EQ(buy(GoblinBoost).err(), Err_None);
     EXPECT_EQ(buy(GoblinBoost).err(), Err_OVER_BUY_COUNT) << "three at most, and two are bought";
@@ -89,13 +95,12 @@ TEST_F(ServerTest, SellsForWhatTheTablesSay)
 
 TEST_F(ServerTest, HastensAndEndsWork)
 {
-    constexpr int Quarry = 21002, QuarterHour = 46005;
-    const auto level = [&] { return anna.player.level(Quarry); };
+    const auto level = [&] { return anna.player.level(Kind::Build_Quarry); };
     tutorial::SpeedUpPB request;
     for (const auto &building : anna.player.city().buildinglist())
         if (building.has_timeinfo())
             request.mutable_timeinfo()->set_timeid(building.timeinfo().timeid());
-    request.mutable_speeditem()->set_objectid(QuarterHour);
+    request.mutable_speeditem()->set_objectid(SpeedUp15M);
     request.set_count(2);
     const auto hastened = anna.ask(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP, request);
     EXPECT_EQ(hastened.err(), Err_None);
@@ -114,7 +119,7 @@ TEST_F(ServerTest, HastensAndEndsWork)
 
 TEST_F(ServerTest, BuildsRaisesAndTakesDown)
 {
-    constexpr int Farm = 21000, Villa = 20006, Slot = 2010, Demolition = 102021;
+    constexpr int Slot = 2010;
     const auto &all = anna.player.city().buildinglist();
     const auto busy = std::find_if(all.begin(), all.end(), [](auto &each) { return each.has_timeinfo(); });
     anna.player.finish(busy->timeinfo().timeid()); // the builder is free again
@@ -132,39 +137,42 @@ TEST_F(ServerTest, BuildsRaisesAndTakesDown)
         return anna.last<tutorial::CityDataPB>(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA).buildinglist(0);
     };
     const std::int64_t food = anna.player.count(FOOD), power = anna.player.count(POWER);
-    EXPECT_EQ(build(Villa, PM_Resources), Err_Building_Tag_Engaged) << "villas stand inside the walls";
-    EXPECT_EQ(build(Farm, PM_Resources), Err_None);
+    EXPECT_EQ(build(Kind::Build_Villa, PM_Resources), Err_Building_Tag_Engaged)
+        << "villas stand inside the walls";
+    EXPECT_EQ(build(Kind::Build_Farm, PM_Resources), Err_None);
     EXPECT_EQ(notice().operation(), "ADD");
-    EXPECT_EQ(anna.player.count(FOOD), food - valueOf(BuildLT::GetBuildCond(Farm), FOOD));
+    EXPECT_EQ(anna.player.count(FOOD), food - valueOf(BuildLT::GetBuildCond(Kind::Build_Farm), FOOD));
     const std::int64_t farm = notice().buildingid().privateid();
-    EXPECT_EQ(build(Farm, PM_Resources), Err_Building_Tag_Engaged);
+    EXPECT_EQ(build(Kind::Build_Farm, PM_Resources), Err_Building_Tag_Engaged);
 
     anna.player.cancel(notice().timeinfo().timeid());
     EXPECT_EQ(notice().operation(), "REMOVE");
     EXPECT_EQ(anna.player.count(FOOD), food);
 
-    EXPECT_EQ(build(Farm, PM_Instant), Err_None);
+    EXPECT_EQ(build(Kind::Build_Farm, PM_Instant), Err_None);
     const std::int64_t second = notice().buildingid().privateid();
     EXPECT_NE(second, farm);
     EXPECT_EQ(notice().mapblock().lv(), 1);
-    EXPECT_EQ(anna.player.count(POWER), power + BuildLT::GetPower(Farm));
+    EXPECT_EQ(anna.player.count(POWER), power + BuildLT::GetPower(Kind::Build_Farm));
     anna.player.goods()[GOLD] = 0;
-    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, Farm, second, PM_Replace), Err_Gold);
-    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, Farm, second, PM_Resources), Err_None);
-    pass(BuildLT::GetNeedTime(Farm, 2) + 1);
+    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, Kind::Build_Farm, second, PM_Replace), Err_Gold);
+    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, Kind::Build_Farm, second, PM_Resources), Err_None);
+    pass(BuildLT::GetNeedTime(Kind::Build_Farm, 2) + 1);
     EXPECT_EQ(notice().mapblock().lv(), 2);
 
-    const auto finish = [&] { return order(CTS_BUING_SPEED_UP_BY_VIP, Farm, second, PM_Resources); };
-    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, Farm, second, PM_Resources), Err_None);
+    const auto finish = [&] {
+        return order(CTS_BUING_SPEED_UP_BY_VIP, Kind::Build_Farm, second, PM_Resources);
+    };
+    EXPECT_EQ(order(CTS_UPGRADE_BUILDING, Kind::Build_Farm, second, PM_Resources), Err_None);
     EXPECT_EQ(finish(), Err_None) << "the last minutes are a present";
     EXPECT_EQ(notice().mapblock().lv(), 3);
     EXPECT_EQ(finish(), Err_Vip) << "there is nothing to finish";
 
     const auto demolish = [&](ProductionMode mode) {
-        return order(CTS_DEMOLISH_BUILDING, Farm, second, mode);
+        return order(CTS_DEMOLISH_BUILDING, Kind::Build_Farm, second, mode);
     };
     EXPECT_EQ(demolish(PM_Instant), Err_Not_Enough);
-    anna.player.change(Demolition, 1);
+    anna.player.change(BlastingPowder, 1);
     EXPECT_EQ(demolish(PM_Instant), Err_None);
     EXPECT_EQ(notice().operation(), "REMOVE");
     EXPECT_EQ(anna.player.count(POWER), power);
@@ -172,7 +180,6 @@ TEST_F(ServerTest, BuildsRaisesAndTakesDown)
 
 TEST_F(ServerTest, GivesBackWhatAResearchHasCost)
 {
-    constexpr int Scouting = 50000;
     for (const auto &thing : anna.player.things())
         if (thing.technologydata().has_timeinfo())
             anna.player.cancel(thing.technologydata().timeinfo().timeid());
@@ -180,23 +187,22 @@ TEST_F(ServerTest, GivesBackWhatAResearchHasCost)
         anna.player.change(resource, 1'000'000);
     const std::int64_t silver = anna.player.count(SILVER);
     tutorial::TechnologyPB request;
-    request.mutable_technologyid()->set_objectid(Scouting);
+    request.mutable_technologyid()->set_objectid(InvestigateTec);
     request.set_researchway(int(PM_Resources));
     ASSERT_EQ(anna.ask(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, request).err(), Err_None);
     EXPECT_LT(anna.player.count(SILVER), silver);
     for (const auto &thing : anna.player.things())
-        if (thing.objectid().objectid() == Scouting)
+        if (thing.objectid().objectid() == InvestigateTec)
             anna.player.cancel(thing.technologydata().timeinfo().timeid());
     EXPECT_EQ(anna.player.count(SILVER), silver);
 }
 
 TEST_F(ServerTest, HarvestsWhatTheHoursBring)
 {
-    constexpr int Farm = 21000;
     tutorial::BuildingDataPB request;
     const auto stored = [&] {
         for (const auto &building : anna.player.city().buildinglist())
-            if (building.buildingid().objectid() == Farm) {
+            if (building.buildingid().objectid() == Kind::Build_Farm) {
                 *request.mutable_buildingid() = building.buildingid();
                 return std::int64_t(building.resource().resourcelist(0).value());
             }
@@ -205,7 +211,8 @@ TEST_F(ServerTest, HarvestsWhatTheHoursBring)
     const std::int64_t before = stored();
     pass(3600);
     const std::int64_t now = stored(), food = anna.player.count(FOOD);
-    const double hour = valueOf(BuildLT::GetBaseInfo(Farm, anna.player.level(Farm))->ProductReward, FOOD);
+    const double hour = valueOf(
+        BuildLT::GetBaseInfo(Kind::Build_Farm, anna.player.level(Kind::Build_Farm))->ProductReward, FOOD);
     EXPECT_EQ(now - before, std::int64_t(hour * 1.27)) << "27 % for what the player knows";
     EXPECT_EQ(anna.ask(CMD_CITY_MODULE, CTS_COLLECT_GOLD, request).err(), Err_None);
     EXPECT_EQ(anna.player.count(FOOD), food + now);
@@ -214,14 +221,13 @@ TEST_F(ServerTest, HarvestsWhatTheHoursBring)
 
 TEST_F(ServerTest, SendsAllBoostsWhenOneBeginsOrEnds)
 {
-    constexpr int Shield2h = 42015, Shield8h = 42000;
     const auto boosts = [&] {
         return anna.last<tutorial::BuffPropertyListPB>(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK);
     };
-    anna.player.change(Shield8h, 1);
-    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Shield2h, 1));
+    anna.player.change(Peace8H, 1);
+    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Peace2H, 1));
     const int running = boosts().bufflist_size();
-    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Shield8h, 1));
+    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Peace8H, 1));
     EXPECT_EQ(boosts().bufflist_size(), running) << "it goes on for longer";
     pass(9 * 3600);
     EXPECT_EQ(boosts().bufflist_size(), running);
@@ -231,7 +237,6 @@ TEST_F(ServerTest, SendsAllBoostsWhenOneBeginsOrEnds)
 
 TEST_F(ServerTest, ShowsPlayersAsTheyAre)
 {
-    constexpr int VipDay = 41004;
     const auto seenByBen = [&] {
         tutorial::PersonInfoPB request;
         request.set_playerid(anna.player.id);
@@ -239,8 +244,8 @@ TEST_F(ServerTest, ShowsPlayersAsTheyAre)
         return ben.last<tutorial::NotityPlayerListPB>(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA).listdata(0);
     };
     EXPECT_EQ(seenByBen().vipbuff(), 0);
-    anna.player.change(VipDay, 1);
-    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(VipDay, 1));
+    anna.player.change(Vip1D, 1);
+    anna.ask<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, items(Vip1D, 1));
     EXPECT_EQ(seenByBen().vipbuff(), 1);
 
     tutorial::AvatarPB portrait;
@@ -273,7 +278,7 @@ TEST_F(ServerTest, TellsEverybodyWhateverChangesAPlayer)
     const std::int64_t monsters = told().killmonster();
     world.transaction([&] {
         anna.player.change(VIP_EXP, 100000);
-        recordMonster(anna.player, 30500, 1);
+        recordMonster(anna.player, Boar, 1);
     });
     EXPECT_GT(told().viplv(), vip);
     EXPECT_EQ(told().killmonster(), monsters + 1);
@@ -368,10 +373,10 @@ TEST_F(ServerTest, CountsEachFriendWhoEntersACodeOnce)
 
 TEST_F(ServerTest, LendsSkinsForSomeDays)
 {
-    constexpr int Bubble = 141002, Portrait = 140001;
-    const IdValue offer = PlayerLT::getExteriorsingleInfo(ExteriorKind::BuddleType, Bubble)->Price.front();
+    const IdValue offer =
+        PlayerLT::getExteriorsingleInfo(ExteriorKind::BuddleType, FireworkBubble)->Price.front();
     tutorial::ExteriorPB request;
-    request.set_id(Bubble);
+    request.set_id(FireworkBubble);
     const auto use = [&] {
         return anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, request);
     };
@@ -380,16 +385,16 @@ TEST_F(ServerTest, LendsSkinsForSomeDays)
     const std::int64_t gold = anna.player.count(GOLD);
     EXPECT_EQ(anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, request).err(), Err_None);
     EXPECT_EQ(anna.player.count(GOLD), gold - std::int64_t(offer.value));
-    EXPECT_EQ(use().usedbubbleid(), Bubble);
-    request.set_id(Portrait);
-    EXPECT_EQ(use().usedbubbleid(), Bubble) << "a portrait leaves the bubble";
+    EXPECT_EQ(use().usedbubbleid(), FireworkBubble);
+    request.set_id(ArcherPortrait);
+    EXPECT_EQ(use().usedbubbleid(), FireworkBubble) << "a portrait leaves the bubble";
     pass(double(offer.id) + 1);
     EXPECT_EQ(use().usedbubbleid(), 0);
 }
 
 TEST_F(ServerTest, AHeroBringsHisPortrait)
 {
-    const ExteriorRow &portrait = *PlayerLT::getExteriorsingleInfo(ExteriorKind::IconType, 140208);
+    const ExteriorRow &portrait = *PlayerLT::getExteriorsingleInfo(ExteriorKind::IconType, AssassinPortrait);
     tutorial::ExteriorPB request;
     request.set_id(portrait.Id);
     const auto use = [&] {
@@ -402,7 +407,6 @@ TEST_F(ServerTest, AHeroBringsHisPortrait)
 
 TEST_F(ServerTest, ResearchesForResourcesOrGold)
 {
-    constexpr int Masonry = 52000, Farming = 52100, Locked = 52008;
     const auto thing = [&](int id) -> const tutorial::StoreItemPB * {
         for (const auto &entry : anna.player.things())
             if (entry.objectid().objectid() == id)
@@ -415,11 +419,11 @@ TEST_F(ServerTest, ResearchesForResourcesOrGold)
         request.set_researchway(int(way));
         return anna.ask(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY, request).err();
     };
-    EXPECT_EQ(order(Locked, PM_Resources), Err_ITEM_NULL);
+    EXPECT_EQ(order(SupplyLines, PM_Resources), Err_ITEM_NULL);
     EXPECT_EQ(order(Masonry, PM_Resources), Err_Building_Queue_Is_Full) << "farming is studied already";
-    EXPECT_EQ(order(Farming, PM_Instant), Err_Building_Queue_Is_Full) << "that very one";
+    EXPECT_EQ(order(Ploughs, PM_Instant), Err_Building_Queue_Is_Full) << "that very one";
     pass(3601);
-    EXPECT_EQ(thing(Farming)->technologydata().lv(), 2);
+    EXPECT_EQ(thing(Ploughs)->technologydata().lv(), 2);
 
     anna.player.change(SILVER, -anna.player.count(SILVER));
     const std::int64_t gold = anna.player.count(GOLD), food = anna.player.count(FOOD);
@@ -429,7 +433,7 @@ TEST_F(ServerTest, ResearchesForResourcesOrGold)
     EXPECT_EQ(thing(Masonry)->technologydata().lv(), 2);
     EXPECT_LT(anna.player.count(GOLD), gold);
     EXPECT_LT(anna.player.count(FOOD), food);
-    EXPECT_TRUE(thing(52001)) << "masonry opens the libraries";
+    EXPECT_TRUE(thing(Libraries)) << "masonry opens the libraries";
 
     anna.player.goods()[GOLD] = 1;
     EXPECT_EQ(order(Masonry, PM_Instant), Err_Gold);

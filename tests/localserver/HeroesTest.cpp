@@ -1,5 +1,8 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/skills.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/rules/city/BuildLT.h"
@@ -69,7 +72,7 @@ struct ServerHeroes : ServerTest {
     // One of Anna's lies in Ben's prison.
     ObjectId hostage()
     {
-        const ObjectId id = addHero(anna.player, 12002);
+        const ObjectId id = addHero(anna.player, Basil);
         post(id, Vindicator);
         raise(ben.player, Kind::Build_Prison, 1);
         EXPECT_TRUE(captureHero(anna.player, id, ben.player));
@@ -87,7 +90,7 @@ struct ServerHeroes : ServerTest {
 
 TEST_F(ServerHeroes, AnAedileSpeedsTheBuilding)
 {
-    const ObjectId steward = addHero(anna.player, 10003), other = addHero(anna.player, 10013);
+    const ObjectId steward = addHero(anna.player, Osric), other = addHero(anna.player, Titus);
     const double before = anna.player.bonus(Bonus::Construction);
     const auto power = anna.player.count(POWER);
     ASSERT_EQ(post(steward, Aediles), Err_None);
@@ -119,25 +122,25 @@ TEST_F(ServerHeroes, ATalentLetsSomeOfThemEscapeCapture)
 
 TEST_F(ServerHeroes, LevelsBringPointsThatSkillsUseAndAResetReturns)
 {
-    const ObjectId id = addHero(anna.player, 10001);
-    anna.player.change(HeroItems::REGRET_PORTIAL, 1);
+    const ObjectId id = addHero(anna.player, Corvin);
+    anna.player.change(REGRET_PORTIAL, 1);
     EXPECT_EQ(learn(id, 0, CTS_RESET_SKILL_POINT), Err_Not_Found_Hero_Skill);
-    EXPECT_EQ(learn(id, 53001), Err_Hero_Skill_Point_Not_Enough);
+    EXPECT_EQ(learn(id, BattleCry), Err_Hero_Skill_Point_Not_Enough);
     giveHeroExp(anna.player, id, HeroLT::GetHeroExpByLv(4));
     ASSERT_EQ(record(id).skillPoint, 3);
-    EXPECT_EQ(learn(id, 53002), Err_Not_Unlock_Hero_Skill);
-    EXPECT_EQ(learn(id, 53001), Err_None);
-    EXPECT_EQ(record(id).GetHeroSkill(53001).lv, 3);
-    EXPECT_TRUE(record(id).GetHeroSkill(53002).UnLock);
+    EXPECT_EQ(learn(id, Foragers), Err_Not_Unlock_Hero_Skill);
+    EXPECT_EQ(learn(id, BattleCry), Err_None);
+    EXPECT_EQ(record(id).GetHeroSkill(BattleCry).lv, 3);
+    EXPECT_TRUE(record(id).GetHeroSkill(Foragers).UnLock);
 
     EXPECT_EQ(learn(id, 0, CTS_RESET_SKILL_POINT), Err_None) << "the item is still there";
     EXPECT_EQ(record(id).skillPoint, 3);
-    EXPECT_FALSE(record(id).GetHeroSkill(53002).UnLock);
+    EXPECT_FALSE(record(id).GetHeroSkill(Foragers).UnLock);
 }
 
 TEST_F(ServerHeroes, ExperienceBeyondTheCapWaitsForTheNextCastle)
 {
-    const ObjectId id = addHero(anna.player, 10001);
+    const ObjectId id = addHero(anna.player, Corvin);
     giveHeroExp(anna.player, id, 100'000'000);
     const int capped = record(id).lv, next = int(anna.player.level(Kind::Build_Castle)) + 1;
     raise(anna.player, Kind::Build_Castle, next);
@@ -148,20 +151,20 @@ TEST_F(ServerHeroes, ExperienceBeyondTheCapWaitsForTheNextCastle)
 
 TEST_F(ServerHeroes, NobodyLearnsMoreThanHisCapAllows)
 {
-    constexpr int Book = 98002, Many = 1000, Pool = 200'000'000;
+    constexpr int Many = 1000, Pool = 200'000'000;
     const int cap = HeroLT::levelCap(int(anna.player.level(Kind::Build_Castle)));
     const auto teach = [&](int action, ObjectId hero, int count) {
         tutorial::AddExpPB order;
         write(*order.mutable_heroid(), hero);
-        write(*order.mutable_propid(), {Book, 0});
+        write(*order.mutable_propid(), {HeroExp200K, 0});
         order.set_count(count);
         return anna.ask(CMD_HERO_MODULE, action, order);
     };
-    const ObjectId reader = addHero(anna.player, 10001), pupil = addHero(anna.player, 10002);
-    anna.player.change({{Book, Many}, {HERO_EXPPOOL, Pool}});
-    const std::int64_t books = record(reader).itemsTo(cap, Book);
+    const ObjectId reader = addHero(anna.player, Corvin), pupil = addHero(anna.player, Brandt);
+    anna.player.change({{HeroExp200K, Many}, {HERO_EXPPOOL, Pool}});
+    const std::int64_t books = record(reader).itemsTo(cap, HeroExp200K);
     EXPECT_EQ(teach(CTS_ADD_EXP_OBJECT, reader, Many).count(), books);
-    EXPECT_EQ(anna.player.count(Book), Many - books);
+    EXPECT_EQ(anna.player.count(HeroExp200K), Many - books);
     EXPECT_EQ(record(reader).lv, cap);
 
     EXPECT_EQ(teach(CTS_USE_HEROEXPBOOL, pupil, Pool).count(), HeroLT::HeroExpCumulative(cap));
@@ -174,7 +177,7 @@ TEST_F(ServerHeroes, TheAltarTeachesOnWhileNobodyPlays)
 {
     constexpr auto Altar = Kind::Build_HeroExpAltar;
     pass(8 * 3600); // what was being built teaches, too
-    const ObjectId pupil = addHero(anna.player, 10003);
+    const ObjectId pupil = addHero(anna.player, Osric);
     ASSERT_EQ(post(pupil, Aediles), Err_None); // who fights nobody
     raise(anna.player, Altar, 1);
     pass(8 * 3600);
@@ -212,7 +215,7 @@ TEST_F(ServerHeroes, EachLevelIsADeedOfItsOwn)
             .activityeventlist(0)
             .activation();
     };
-    const ObjectId id = addHero(anna.player, 10001);
+    const ObjectId id = addHero(anna.player, Corvin);
     const auto none = points();
     giveHeroExp(anna.player, id, HeroLT::GetHeroExp(1));
     const auto one = points();
@@ -223,17 +226,16 @@ TEST_F(ServerHeroes, EachLevelIsADeedOfItsOwn)
 
 TEST_F(ServerHeroes, ShardsBecomeAHeroAndStarsAndComeBack)
 {
-    constexpr int Shard = 73602;
-    EXPECT_EQ(operate(DebrisOperation::Recruit, Shard), Err_Not_Enough_Debris);
-    anna.player.change(Shard, ShardsForHero + GlobalLT::GetNeedChip(1));
-    ASSERT_EQ(operate(DebrisOperation::Recruit, Shard), Err_None);
+    EXPECT_EQ(operate(DebrisOperation::Recruit, EmirFragment), Err_Not_Enough_Debris);
+    anna.player.change(EmirFragment, ShardsForHero + GlobalLT::GetNeedChip(1));
+    ASSERT_EQ(operate(DebrisOperation::Recruit, EmirFragment), Err_None);
     const ObjectId id(anna.last<tutorial::HeroDebrisPB>(CMD_HERO_MODULE, STC_HERO_DEBRIS_OPERATE_BACK).id(0));
     EXPECT_EQ(operate(DebrisOperation::StarUp, id), Err_None);
     EXPECT_EQ(record(id).star, 2);
     EXPECT_EQ(operate(DebrisOperation::StarUp, id), Err_Not_Enough_Debris);
     EXPECT_EQ(operate(DebrisOperation::Resolve, id), Err_None);
     EXPECT_FALSE(findHero(anna.player, id));
-    EXPECT_EQ(anna.player.count(Shard), GlobalLT::GetHeroResolveNum(2));
+    EXPECT_EQ(anna.player.count(EmirFragment), GlobalLT::GetHeroResolveNum(2));
 }
 
 TEST_F(ServerHeroes, AHeroWithAPostIsNotGivenUp)
@@ -258,7 +260,7 @@ TEST_F(ServerHeroes, TenDrawsCostTheirGoldAndBringAHero)
     EXPECT_EQ(draw(ten).rewardlist_size(), 10);
     EXPECT_GT(heroesOf(anna.player).size(), before);
     EXPECT_EQ(draw(ten).err(), Err_TavernLottery_CondNotMeet);
-    anna.player.change(10001, hero_max - heroesOf(anna.player).size());
+    anna.player.change(Corvin, hero_max - heroesOf(anna.player).size());
     EXPECT_EQ(draw({}).err(), Err_Hero_MaxCount);
 }
 
@@ -354,7 +356,7 @@ TEST_F(ServerHeroes, EachExecutionAddsItsDayOfBonuses)
     raise(ben.player, Kind::Build_Prison, 30);
     raise(ben.player, Kind::Build_Altar, 1);
     for (int each = 0; each < 2; ++each)
-        ASSERT_TRUE(captureHero(anna.player, addHero(anna.player, 12002), ben.player));
+        ASSERT_TRUE(captureHero(anna.player, addHero(anna.player, Basil), ben.player));
     pass(double(*BuildLT::GetBaseInfo(Kind::Build_Prison, 30)->ExecutedReduction));
     for (int each = 0; each < 2; ++each) {
         tutorial::PrisonRequestPB order;

@@ -1,6 +1,7 @@
 #include "localserver/LocalServer.h"
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/constants/technologies.h"
 #include "localserver/Handlers.h"
 #include "localserver/WallClock.h"
 #include "localserver/alliance/membership.h"
@@ -237,7 +238,6 @@ TEST_F(Server, NobodyComesUnderAnothersName)
 
 TEST_F(Server, HasGoneOnWhenTheMachineWakesUp)
 {
-    constexpr int Farming = 52100;
     constexpr double Night = 8 * 3600;
     double calendar = 2e9;
     WallClock clock([&] { return calendar; });
@@ -246,9 +246,9 @@ TEST_F(Server, HasGoneOnWhenTheMachineWakesUp)
     for (const double passed : {60.0, -10 * Night, 10 * Night - 30}) {
         calendar += passed;
         clock.pass();
-        EXPECT_EQ(anna.level(Farming), 1);
+        EXPECT_EQ(anna.level(Ploughs), 1);
     }
     calendar += Night;
     clock.pass();
-    EXPECT_EQ(anna.level(Farming), 2);
+    EXPECT_EQ(anna.level(Ploughs), 2);
 }

@@ -1,5 +1,7 @@
 #include "localserver/mail/mail.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/model/reports/ReplayBout.h"
 #include "game/rules/troops/TroopLT.h"
@@ -55,14 +57,15 @@ struct ServerMail : ServerTest {
     {
         const auto army = [](const Player &player, std::int64_t size) {
             return fighterOf(
-                player, {{80000, 6, 3 * size}, {80001, 6, 2 * size}, {80002, 6, size}, {80003, 6, size}});
+                player,
+                {{Militia, 6, 3 * size}, {Slingers, 6, 2 * size}, {Scouts, 6, size}, {Rams, 6, size}});
         };
         Battle battle{{anna.player.id, {1, 1}, {army(anna.player, 300), army(anna.player, 400)}},
                       {ben.player.id, {2, 2}, {army(ben.player, 350), army(ben.player, 100)}}};
-        battle.defence.armies[0].squads.push_back({86001, 1, 200});
+        battle.defence.armies[0].squads.push_back({Caltrops, 1, 200});
         battle.defence.armies[0].beds = 500;
         for (Fighter &army : battle.attack.armies)
-            army.hero.id = ObjectId(10001, 1);
+            army.hero.id = ObjectId(Corvin, 1);
         fight(battle, seed);
         return battle;
     }
@@ -133,7 +136,6 @@ TEST_F(ServerMail, EveryMemberWritesToHisAllianceAndOnlyTheKingToAll)
 
 TEST_F(ServerMail, APresentCostsAPigeonAndItself)
 {
-    constexpr std::int64_t Item = 46005;
     std::int64_t receiver = ben.player.id;
     const auto send = [&](std::int64_t item) {
         Mail mail = letter();
@@ -141,21 +143,21 @@ TEST_F(ServerMail, APresentCostsAPigeonAndItself)
         write(*mail.mutable_item(), {{item, 99}});
         return ask(anna, CTS_MAIL_SEND_GIFT, mail).err();
     };
-    EXPECT_EQ(send(Item), Err_Mail_No_Pigeon);
-    world.transaction([&] { anna.player.give({{CARRIER_PIGEON, 1}, {Item, 1}}); });
-    const std::int64_t items = anna.player.count(Item);
+    EXPECT_EQ(send(SpeedUp15M), Err_Mail_No_Pigeon);
+    world.transaction([&] { anna.player.give({{CARRIER_PIGEON, 1}, {SpeedUp15M, 1}}); });
+    const std::int64_t items = anna.player.count(SpeedUp15M);
     EXPECT_EQ(send(GOLD), Err_Not_Enough);
-    EXPECT_EQ(send(Item), Err_None);
-    EXPECT_EQ(countsOf(newest(ben).item()), (ObjectCounts{{Item, 1}}));
-    EXPECT_EQ(anna.player.count(Item), items - 1);
+    EXPECT_EQ(send(SpeedUp15M), Err_None);
+    EXPECT_EQ(countsOf(newest(ben).item()), (ObjectCounts{{SpeedUp15M, 1}}));
+    EXPECT_EQ(anna.player.count(SpeedUp15M), items - 1);
     EXPECT_EQ(anna.player.count(CARRIER_PIGEON), 0);
 
     world.transaction([&] {
         receiver = membersOf(world, settleResidents(world)).front()->id;
-        anna.player.give({{CARRIER_PIGEON, 1}, {Item, 1}});
+        anna.player.give({{CARRIER_PIGEON, 1}, {SpeedUp15M, 1}});
     });
-    EXPECT_EQ(send(Item), Err_None);
-    EXPECT_EQ(countsOf(newest(anna).item()), (ObjectCounts{{Item, 1}, {CARRIER_PIGEON, 1}}))
+    EXPECT_EQ(send(SpeedUp15M), Err_None);
+    EXPECT_EQ(countsOf(newest(anna).item()), (ObjectCounts{{SpeedUp15M, 1}, {CARRIER_PIGEON, 1}}))
         << "the server's own people have no use for it";
 }
 
@@ -295,7 +297,7 @@ TEST_F(ServerMail, TheReplayTellsTheLossesThatTheReportLists)
         EXPECT_EQ(killed, fallen);
         for (const auto &troop : report.defarmylist(0).wounded()) {
             wounded += troop.value();
-            EXPECT_FALSE(troop.key() == 86001 && troop.value() > 0) << "nobody heals a trap";
+            EXPECT_FALSE(troop.key() == Caltrops && troop.value() > 0) << "nobody heals a trap";
         }
         EXPECT_LE(wounded, 500);
     }
@@ -303,7 +305,6 @@ TEST_F(ServerMail, TheReplayTellsTheLossesThatTheReportLists)
 
 TEST_F(ServerMail, NumbersAdvantagesAndBonusesDecide)
 {
-    constexpr std::int64_t Infantry = 80000, Archers = 80001, Riders = 80002, Pits = 86001, Stakes = 86003;
     constexpr IdValue noBonus{};
     const struct {
         const char *name;
@@ -311,27 +312,27 @@ TEST_F(ServerMail, NumbersAdvantagesAndBonusesDecide)
         IdValue bonus; // the attacker's
         bool wins;
     } cases[] = {
-        {"more", {Infantry, 1, 1300}, {Infantry, 1, 1000}, noBonus, true},
-        {"fewer", {Infantry, 1, 800}, {Infantry, 1, 1000}, noBonus, false},
+        {"more", {Militia, 1, 1300}, {Militia, 1, 1000}, noBonus, true},
+        {"fewer", {Militia, 1, 800}, {Militia, 1, 1000}, noBonus, false},
         {"fewer, but better led",
-         {Infantry, 1, 800},
-         {Infantry, 1, 1000},
+         {Militia, 1, 800},
+         {Militia, 1, 1000},
          {PropertyAdditionID::TroopAttackBuff, 1},
          true},
         {"fewer, but not all of the enemy strike",
-         {Infantry, 1, 900},
-         {Infantry, 1, 1000},
+         {Militia, 1, 900},
+         {Militia, 1, 1000},
          {PropertyAdditionID::ReEnemyTroopsNum, 0.3},
          true},
-        {"archers shoot riders who come", {Riders, 1, 1000}, {Archers, 1, 1000}, noBonus, false},
-        {"archers come and shoot riders", {Archers, 1, 1000}, {Riders, 1, 1000}, noBonus, true},
-        {"riders ride footmen down", {Riders, 1, 1000}, {Infantry, 1, 1000}, noBonus, true},
-        {"footmen can't stop riders", {Infantry, 1, 1000}, {Riders, 1, 1000}, noBonus, false},
-        {"footmen catch archers", {Archers, 1, 1000}, {Infantry, 1, 1000}, noBonus, false},
-        {"archers can't stop footmen", {Infantry, 1, 1000}, {Archers, 1, 1000}, noBonus, true},
-        {"no pit reaches archers", {Archers, 1, 50}, {Pits, 1, 3000}, noBonus, true},
-        {"stakes are thrown at archers", {Archers, 1, 300}, {Stakes, 1, 900}, noBonus, false},
-        {"nobody at home", {Infantry, 1, 1}, {Infantry, 1, 0}, noBonus, true},
+        {"archers shoot riders who come", {Scouts, 1, 1000}, {Slingers, 1, 1000}, noBonus, false},
+        {"archers come and shoot riders", {Slingers, 1, 1000}, {Scouts, 1, 1000}, noBonus, true},
+        {"riders ride footmen down", {Scouts, 1, 1000}, {Militia, 1, 1000}, noBonus, true},
+        {"footmen can't stop riders", {Militia, 1, 1000}, {Scouts, 1, 1000}, noBonus, false},
+        {"footmen catch archers", {Slingers, 1, 1000}, {Militia, 1, 1000}, noBonus, false},
+        {"archers can't stop footmen", {Militia, 1, 1000}, {Slingers, 1, 1000}, noBonus, true},
+        {"no pit reaches archers", {Slingers, 1, 50}, {Caltrops, 1, 3000}, noBonus, true},
+        {"stakes are thrown at archers", {Slingers, 1, 300}, {Stakes, 1, 900}, noBonus, false},
+        {"nobody at home", {Militia, 1, 1}, {Militia, 1, 0}, noBonus, true},
     };
     constexpr int Fights = 20;
     for (const auto &c : cases) {
@@ -351,11 +352,12 @@ TEST_F(ServerMail, NumbersAdvantagesAndBonusesDecide)
 
 TEST_F(ServerMail, TheBestOfAllArmiesGetTheBedsOnce)
 {
-    constexpr std::int64_t Militia = 80000, Champions = 83000, Beds = 60;
+    constexpr std::int64_t Beds = 60;
     const auto wounded = [&](double unsaved) {
-        Fighter army = fighterOf(anna.player, {{Militia, 1, 250}, {Champions, 1, 250}});
+        Fighter army = fighterOf(anna.player, {{Militia, 1, 250}, {Guards, 1, 250}});
         army.beds = Beds;
-        Battle battle{{anna.player.id, {}, {army, army}}, {2, {}, {monsterFighter(2, {{88000, 1, 90000}})}}};
+        Battle battle{{anna.player.id, {}, {army, army}},
+                      {2, {}, {monsterFighter(2, {{Champions, 1, 90000}})}}};
         battle.defence.armies[0].heroBonuses[PropertyAdditionID::EnemyTroopsReVive] = unsaved;
         fight(battle, 1);
         std::vector<std::int64_t> counts;

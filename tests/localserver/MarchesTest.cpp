@@ -1,6 +1,11 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/skills.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/marches/BattleLogic.h"
@@ -56,8 +61,6 @@
 
 namespace
 {
-constexpr std::int64_t Militia = 80000, Spearmen = 81000;
-constexpr int Wheat = 30306, PeaceShield = 42000;
 
 struct Marches : ServerTest {
     static ObjectId commander(const Phone &phone)
@@ -238,7 +241,7 @@ struct Marches : ServerTest {
     }
     static ObjectId newHero(Player &player, City_Position post)
     {
-        const ObjectId hero = addHero(player, 12002);
+        const ObjectId hero = addHero(player, Basil);
         appoint(player, hero, post);
         return hero;
     }
@@ -259,12 +262,12 @@ struct Marches : ServerTest {
 
 TEST_F(Marches, TakeOnlyWhatThePlayerHasWhereHeMayGo)
 {
-    const MapPoint boar = place(30500), dragon = place(30519);
+    const MapPoint boar = place(Boar), dragon = place(Dragon);
     tutorial::ArmyPB borrowed = order(anna, boar, {{Militia, 5}}), leaderless = borrowed;
     write(*borrowed.mutable_heroid(), commander(ben));
     leaderless.clear_heroid();
     gainTroops(anna.player, {{Militia, 50000}});
-    startBuff(ben.player, PeaceShield);
+    startBuff(ben.player, Peace8H);
     const std::pair<tutorial::ArmyPB, int> cases[] = {
         {borrowed, Err_Hero_Not_In_City_By_Position},
         {leaderless, Err_Not_Found_Hero},
@@ -310,7 +313,7 @@ TEST_F(Marches, AVeteranBeginsWithAnArmyThatGathers)
 TEST_F(Marches, BeatAMonsterBeforeEverybodysEyes)
 {
     pass(1); // her city shows on all maps
-    const MapPoint bandits = place(30502);
+    const MapPoint bandits = place(Bandits);
     const std::int64_t spearmen = troopsAtHome(anna.player)[Spearmen], beds = freeBeds(anna.player);
     ASSERT_EQ(send(anna, bandits), Err_None);
     const auto seen = ben.last<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, STC_UPDATE_MAPDATA);
@@ -339,12 +342,11 @@ TEST_F(Marches, BeatAMonsterBeforeEverybodysEyes)
 
 TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
 {
-    constexpr int MoreExperience = 44000;
-    startBuff(anna.player, MoreExperience);
+    startBuff(anna.player, BookOfDeeds);
     const auto experience = [&] { return experienceOf(anna.player, commander(anna)); };
     constexpr int Enough = 300, TooFew = 20;
     for (const int men : {Enough, TooFew}) {
-        ASSERT_EQ(send(anna, place(30502), {{Spearmen, men}}), Err_None);
+        ASSERT_EQ(send(anna, place(Bandits), {{Spearmen, men}}), Err_None);
         pass(double(timeLeft(anna)) - 1); // at the altar he learns, too
         const std::int64_t learnt = experience(), captives = anna.player.count(SLAVE_COUNT);
         const std::int64_t pool = std::as_const(anna.player).state<saved::Heroes>().pool();
@@ -369,7 +371,7 @@ TEST_F(Marches, BringCaptivesAndTheExperienceThatTheReportTells)
 
 TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
 {
-    constexpr std::int64_t Rounds = 12, Rams = 88000, Wanderer = 30903; // it beats some of the rallies
+    constexpr std::int64_t Rounds = 12, Wanderer = WanderingMonster + 3; // it beats some of the rallies
     Phone carl(world, "carl");
     ally();
     ben.player.state<saved::Warrior>().set_beatenlevel(WorldMapLT::GetLV(Wanderer) - 1);
@@ -384,7 +386,7 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
         takeTroops(carl.player, troopsAtHome(carl.player));
         for (Phone *phone : {&anna, &ben, &carl}) {
             gainTroops(phone->player,
-                       {{Militia, 2000}, {Spearmen, 2000}, {Rams, rams}, {86001, luck() % 200}});
+                       {{Militia, 2000}, {Spearmen, 2000}, {Champions, rams}, {Caltrops, luck() % 200}});
             phone->player.state<saved::MailBox>().Clear();
             for (auto &slot : *phone->player.state<saved::Chests>().mutable_slots())
                 slot.clear_chest(); // in a locked one it waits only for a while
@@ -392,7 +394,7 @@ TEST_F(Marches, LoseAndWinJustWhatTheReportsTell)
                 phone->player.forget(fire.id());
         }
         TroopCounts storm = some(guestsAlone ? 20 : 1000), rally = some(200);
-        storm[Rams] = rally[Rams] = rams;
+        storm[Champions] = rally[Champions] = rams;
         ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Spearmen, 100 + luck() % 100}}), Err_None);
         ASSERT_EQ(send(carl, home(ben), storm), Err_None);
         const MapPoint target = round % 2 ? home(carl) : place(Wanderer);
@@ -435,7 +437,7 @@ TEST_F(Marches, PromiseEachBedOnceWhenTwoAreOut)
     takeTroops(anna.player, {{Militia, taken}});
     woundTroops(anna.player, {{Militia, taken}});
     for (int hunt = 0; hunt < 2; ++hunt) {
-        auto request = order(anna, place(30502), {{Militia, 400}});
+        auto request = order(anna, place(Bandits), {{Militia, 400}});
         if (hunt == 1)
             write(*request.mutable_heroid(), newHero(anna.player, City_Position::Commander));
         ASSERT_EQ(send(anna, request), Err_None);
@@ -454,7 +456,7 @@ TEST_F(Marches, PromiseEachBedOnceWhenTwoAreOut)
 
 TEST_F(Marches, KeepTheBedsThatTheirReportHasPromised)
 {
-    ASSERT_EQ(send(anna, place(30502)), Err_None);
+    ASSERT_EQ(send(anna, place(Bandits)), Err_None);
     arrive(anna);
     const std::int64_t wounded = army(anna).troops(0).wounded();
     for (auto &building : *anna.player.city().mutable_buildinglist())
@@ -473,7 +475,7 @@ TEST_F(Marches, TakeNoMoreCaptivesThanThePrisonHolds)
             .value();
     for (const std::int64_t room : {1, 0}) {
         anna.player.change(SLAVE_COUNT, limit - room - anna.player.count(SLAVE_COUNT));
-        ASSERT_EQ(send(anna, place(30502)), Err_None);
+        ASSERT_EQ(send(anna, place(Bandits)), Err_None);
         arrive(anna);
         EXPECT_EQ(anna.player.count(SLAVE_COUNT), limit);
         arrive(anna);
@@ -482,7 +484,7 @@ TEST_F(Marches, TakeNoMoreCaptivesThanThePrisonHolds)
 
 TEST_F(Marches, WearAWanderingMonsterDown)
 {
-    const MapPoint wanderer = place(30900);
+    const MapPoint wanderer = place(WanderingMonster);
     ASSERT_EQ(send(anna, wanderer, {{Spearmen, 20}}), Err_None);
     arrive(anna);
     EXPECT_GT(tile(wanderer).progress(), 0);
@@ -493,7 +495,7 @@ TEST_F(Marches, WearAWanderingMonsterDown)
 
 TEST_F(Marches, GatherUntilTheyAreDrivenOutOrTheFieldIsEmpty)
 {
-    const MapPoint field = place(Wheat);
+    const MapPoint field = place(WildFields);
     anna.player.goods()[TOWN_PORTIAL] = 1;
     ASSERT_EQ(send(anna, field, {{Militia, 300}}), Err_None);
     ASSERT_EQ(recall(anna, army(anna).id()), Err_None);
@@ -536,8 +538,8 @@ TEST_F(Marches, TakeAsLongAsTheirPhoneSays)
         startBuff(anna.player, {{Speed, way / seconds - 1 - own}}, ONE_DAY_SEC);
     };
     makeWay(300.5);
-    constexpr int Boar = 30500, Wanderer = 30900;
-    for (const auto &[block, seconds] : {std::pair(Boar, NearMonsterTime), {Wanderer, 300}, {0, 300}}) {
+    for (const auto &[block, seconds] :
+         {std::pair(Boar, NearMonsterTime), {WanderingMonster, 300}, {0, 300}}) {
         clearTile(world, goal);
         placeOnTile(world, goal, block, ONE_DAY_SEC);
         ASSERT_EQ(send(anna, goal, {{Spearmen, 100}}), Err_None) << block;
@@ -573,9 +575,9 @@ TEST_F(Marches, TurnRoundForAnItemAndHastenForAnother)
         faster.set_itemid(item);
         return phone.ask(CMD_ARMY_MODULE, CTS_SPEED_UP_BATTLEQUEUE, faster);
     };
-    EXPECT_EQ(hasten(ben, 47400).err(), Err_NOT_USE);
+    EXPECT_EQ(hasten(ben, LightBoots).err(), Err_NOT_USE);
     EXPECT_EQ(hasten(anna, TOWN_PORTIAL).err(), Err_NOT_USE);
-    EXPECT_NEAR(hasten(anna, 47400).armydata().timeinfo().remaining(), whole * 0.75, 1);
+    EXPECT_NEAR(hasten(anna, LightBoots).armydata().timeinfo().remaining(), whole * 0.75, 1);
 
     anna.player.goods()[TOWN_PORTIAL] = 0;
     EXPECT_EQ(recall(anna, army(anna).id()), Err_Not_Enough);
@@ -590,7 +592,7 @@ TEST_F(Marches, TurnRoundForAnItemAndHastenForAnother)
 
 TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
 {
-    gainTroops(anna.player, {{88000, 3000}});
+    gainTroops(anna.player, {{Champions, 3000}});
     ben.player.change({{STONE, 5000000}, {SILVER, 150000}});
     startBuff(anna.player, {{PropertyAdditionID::TroopLoad, 0.3}}, ONE_DAY_SEC);
     const std::int64_t stone = ben.player.count(STONE);
@@ -599,7 +601,7 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
                             ->Benefits.front()
                             .value;
     EXPECT_NEAR(valueOf(stockOf(world, ben.player.id), SILVER), ben.player.count(SILVER) * (1 - safe), 1);
-    ASSERT_EQ(send(anna, home(ben), {{88000, 3000}}), Err_None);
+    ASSERT_EQ(send(anna, home(ben), {{Champions, 3000}}), Err_None);
     arrive(anna);
     EXPECT_TRUE(isBurning(world, ben.player.id));
     EXPECT_TRUE(troopsAtHome(ben.player).empty());
@@ -610,7 +612,7 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
     for (const auto &[resource, amount] : robbers.load())
         loot += amount;
     EXPECT_NEAR(double(loot),
-                double(healthyTroops(robbers) * TroopLT::GetLoad(88000)) *
+                double(healthyTroops(robbers) * TroopLT::GetLoad(Champions)) *
                     (1 + bonusesOf(world, robbers)(PropertyAdditionID::TroopLoad)),
                 10);
     EXPECT_GT(anna.player.count(KILLS), 0);
@@ -620,7 +622,7 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
     handlers().troubleNamed("attack")(world, ben.player.id);
     EXPECT_EQ(mails(ben, MAIL_EARLYWARN).size(), 3) << "a settler marches, too";
     const std::size_t battles = mails(ben, MAIL_BATTLE_RESULT).size();
-    startBuff(ben.player, PeaceShield);
+    startBuff(ben.player, Peace8H);
     arrive(anna);
     EXPECT_TRUE(isReturning(army(anna)));
     EXPECT_TRUE(army(anna).load().empty());
@@ -631,8 +633,7 @@ TEST_F(Marches, PlunderACityUnlessItsShieldWasRaisedInTime)
 // What everybody loses and gains, is told and may count on, once a city has fallen.
 TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
 {
-    constexpr std::int64_t Rams = 88000, Snares = 86001, Open = 1000;
-    constexpr int TroopAttackSkill = 53001;
+    constexpr std::int64_t Open = 1000;
     for (Phone *phone : {&anna, &ben}) {
         foundAlliance(phone->player, {});
         build(phone->player, Build_Cate::Build_Prison, 10);
@@ -640,20 +641,20 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
     const ObjectId rash = newHero(anna.player, City_Position::Commander),
                    warden = newHero(ben.player, City_Position::Vindicator);
     ASSERT_TRUE(captureHero(anna.player, rash, ben.player));
-    gainTroops(anna.player, {{Rams, 3000}});
-    gainTroops(ben.player, {{Snares, 50}});
-    setTroopLevel(anna.player, Rams, 3);
+    gainTroops(anna.player, {{Champions, 3000}});
+    gainTroops(ben.player, {{Caltrops, 50}});
+    setTroopLevel(anna.player, Champions, 3);
     setTroopLevel(ben.player, Spearmen, 2);
     for (const auto &[phone, hero] : {std::pair{&anna, commander(anna)}, {&ben, warden}}) {
         findHero(phone->player, hero)->mutable_baseproperty()->set_startlevel(3);
         giveHeroExp(phone->player, hero, 5000);
     }
     auto &skill = *findHero(anna.player, commander(anna))->mutable_skilllist()->add_skilldata();
-    skill.set_key(TroopAttackSkill);
+    skill.set_key(BattleCry);
     skill.set_value(5);
     startBuff(anna.player, {{PropertyAdditionID::TroopAttackBuff, 0.2}}, ONE_DAY_SEC);
 
-    ASSERT_EQ(send(anna, home(ben), {{Rams, 3000}}), Err_None);
+    ASSERT_EQ(send(anna, home(ben), {{Champions, 3000}}), Err_None);
     const Army storm = army(anna);
     const ObjectId leader(storm.hero());
     std::map<int, double> warned, marching;
@@ -698,7 +699,7 @@ TEST_F(Marches, SettleTheAccountsOfBothSidesOfASiege)
         HeroRecord record = *heroRecord(phone.player, hero);
         std::int64_t heroPower = ::heroPower(phone.player, hero), learnt = experienceOf(phone.player, hero);
     };
-    const Side sides[] = {{anna, leader, {{Rams, 3000}}},
+    const Side sides[] = {{anna, leader, {{Champions, 3000}}},
                           {ben, warden, troopsIn(ben.player, TroopState::Troop_Idle)}};
     arrive(anna);
 
@@ -819,10 +820,9 @@ TEST_F(Marches, FindNothingButStoresInACityThatHasJustFallen)
 
 TEST_F(Marches, RaidASettlerWhoRecoversInSixHours)
 {
-    constexpr std::int64_t Rams = 88000;
     const Settler settler =
         Kingdom::settlers(world, home(anna) - MapPoint(9, 9), home(anna) + MapPoint(9, 9)).at(0);
-    gainTroops(anna.player, {{Rams, 3000}});
+    gainTroops(anna.player, {{Champions, 3000}});
     struct Seen {
         double troops = 0, stores = 0;
     };
@@ -838,7 +838,7 @@ TEST_F(Marches, RaidASettlerWhoRecoversInSixHours)
     };
     const Seen before = seenByScouts();
     EXPECT_GT(before.troops, 0);
-    ASSERT_EQ(send(anna, settler.city, {{Rams, 3000}}), Err_None);
+    ASSERT_EQ(send(anna, settler.city, {{Champions, 3000}}), Err_None);
     arrive(anna);
     const auto report = mails(anna, MAIL_BATTLE_RESULT).back().battleresult();
     ASSERT_TRUE(report.win());
@@ -857,12 +857,12 @@ TEST_F(Marches, RaidASettlerWhoRecoversInSixHours)
 
 TEST_F(Marches, TellWhyTheyTurnedRound)
 {
-    gainTroops(anna.player, {{88000, 3000}});
+    gainTroops(anna.player, {{Champions, 3000}});
     const auto letters = [&] { return mails(anna, MAIL_SYSTEM); };
-    const MapPoint boar = place(30500);
+    const MapPoint boar = place(Boar);
     const std::tuple<MapPoint, std::function<void()>, std::string> cases[] = {
         {boar, [&] { clearTile(world, boar); }, "target_changed"},
-        {home(ben), [&] { startBuff(ben.player, PeaceShield); }, "target_shielded"},
+        {home(ben), [&] { startBuff(ben.player, Peace8H); }, "target_shielded"},
     };
     for (const auto &[target, change, why] : cases) {
         ASSERT_EQ(send(anna, target), Err_None);
@@ -910,8 +910,8 @@ TEST_F(Marches, LoseTheirCommanderAtTheWallsAndFreeHimWhenTheCityFalls)
     newHero(anna.player, City_Position::Commander);
     stormWith({{Militia, 1}});
     EXPECT_EQ(prisonersOf(ben), std::vector{rash}) << "its only cell is taken";
-    gainTroops(anna.player, {{88000, 3000}});
-    stormWith({{88000, 3000}});
+    gainTroops(anna.player, {{Champions, 3000}});
+    stormWith({{Champions, 3000}});
     EXPECT_EQ(stateOf(anna, rash), HeroState::Idle);
     EXPECT_EQ(heroRecord(anna.player, rash)->capturedPlayerID, 0);
     EXPECT_TRUE(prisonersOf(ben).empty());
@@ -941,18 +941,17 @@ TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)
 TEST_F(Marches, GoHomeWhenAllHaveFallenForAnAlly)
 {
     ally();
-    constexpr int DefenceOfReinforcements = 53110;
     auto &skill = *findHero(ben.player, newHero(ben.player, City_Position::Vindicator))
                        ->mutable_skilllist()
                        ->add_skilldata();
-    skill.set_key(DefenceOfReinforcements);
+    skill.set_key(GuestQuarters);
     skill.set_value(5);
     const std::int64_t beds = freeBeds(anna.player);
     ASSERT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_None);
     arrive(anna);
     Phone carl(world, "carl");
-    gainTroops(carl.player, {{88000, 3000}});
-    ASSERT_EQ(send(carl, home(ben), {{88000, 3000}}), Err_None);
+    gainTroops(carl.player, {{Champions, 3000}});
+    ASSERT_EQ(send(carl, home(ben), {{Champions, 3000}}), Err_None);
     arrive(carl);
     const auto mail = anna.last<tutorial::MailList>(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL).mail(0);
     for (const auto &bonus : mail.battleresult().defarmylist(1).herobuff())
@@ -1010,7 +1009,7 @@ TEST_F(Marches, BringAnAllyWhatTheMarketSays)
 
 TEST_F(Marches, RallyAndFightAsOne)
 {
-    const MapPoint bandits = place(30502);
+    const MapPoint bandits = place(Bandits);
     EXPECT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, bandits, 300), Err_Help_Alliance);
     ally();
     EXPECT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, bandits, 1), Err_Cannot_Battle);
@@ -1044,7 +1043,7 @@ TEST_F(Marches, NeverReachACityInARallyThatTheyMayNotAttackAlone)
     EXPECT_EQ(joinRally(dora.player, rally, {}, {{Militia, 100}}), Err_City_Too_Small);
     ASSERT_EQ(joinRally(ben.player, rally, commander(ben), {{Spearmen, 600}}), Err_None);
     pass(301);
-    startBuff(ben.player, PeaceShield);
+    startBuff(ben.player, Peace8H);
     arrive(anna);
     EXPECT_EQ(mails(anna, MAIL_BATTLE_RESULT).size(), 1);
     EXPECT_TRUE(mails(ben, MAIL_BATTLE_RESULT).empty());
@@ -1059,7 +1058,7 @@ TEST_F(Marches, DontFightForALeaderWhoHidesUnderAShield)
     ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, home(carl), 300), Err_None);
     ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), {}, {{Militia, 70}}), Err_None);
     pass(301);
-    startBuff(anna.player, PeaceShield);
+    startBuff(anna.player, Peace8H);
     arrive(anna);
     EXPECT_TRUE(mails(ben, MAIL_BATTLE_RESULT).empty());
     EXPECT_EQ(mails(anna, MAIL_SYSTEM).back().content(), serverText("shielded_himself", "en"));
@@ -1071,11 +1070,11 @@ TEST_F(Marches, CallARallyOffWhoseTargetIsGone)
     ally();
     Phone carl(world, "carl");
     enterAlliance(carl.player, allianceOf(anna.player));
-    startBuff(carl.player, PeaceShield);
+    startBuff(carl.player, Peace8H);
     const Settler hunter =
         Kingdom::settlers(world, home(anna) - MapPoint(9, 9), home(anna) + MapPoint(9, 9)).at(0);
     for (const bool marches : {false, true}) {
-        const MapPoint beast = place(30500);
+        const MapPoint beast = place(Boar);
         attack(world, armyOf(world, hunter.id, hunter.city, hunter.troops(1)), tile(beast));
         ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, beast, 300), Err_None);
         ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), commander(ben), {{Spearmen, 600}}),
@@ -1120,8 +1119,8 @@ TEST_F(Marches, DontWaitInARallyThatCantAttackAnyMore)
          "target_changed"},
         {"dora", [](Player &leader, Player &target) { enterAlliance(target, allianceOf(leader)); },
          "target_is_ally"},
-        {"emil", [](Player &, Player &target) { startBuff(target, PeaceShield); }, "target_shielded"},
-        {"fred", [](Player &leader, Player &) { startBuff(leader, PeaceShield); }, "leader_shielded"}};
+        {"emil", [](Player &, Player &target) { startBuff(target, Peace8H); }, "target_shielded"},
+        {"fred", [](Player &leader, Player &) { startBuff(leader, Peace8H); }, "leader_shielded"}};
     for (const auto &[name, happens, reason] : cases) {
         Player &target = *world.rolesOf(name)[0];
         ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 100}}, homeOf(world, target.id), 300),
@@ -1206,18 +1205,17 @@ TEST_F(Marches, ScoutForAFeeThoseWhoKnowHow)
         if (thing.objectid().objectid() == InvestigateTec)
             thing.mutable_technologydata()->set_lv(1);
     const std::int64_t silver = anna.player.count(SILVER);
-    EXPECT_EQ(scout(anna.player, place(Wheat)), Err_MapPoint_Target);
+    EXPECT_EQ(scout(anna.player, place(WildFields)), Err_MapPoint_Target);
     EXPECT_EQ(scout(anna.player, home(ben)), Err_None);
     EXPECT_EQ(anna.player.count(SILVER), silver - 200 * anna.player.level(Build_Cate::Build_Castle));
 
     // All that the city has is in the report; straw soldiers double the troops, and a boost hides everything.
-    constexpr int StrawSoldiers = 41002;
     Phone carl(world, "carl");
     enterAlliance(carl.player, foundAlliance(ben.player, {}));
     ASSERT_EQ(reinforce(carl.player, ben.player.id, {{Militia, 100}}), Err_None);
     pass(ONE_HOUR_SEC);
     const ObjectId warden = newHero(ben.player, City_Position::Vindicator);
-    gainTroops(ben.player, {{86001, 50}});
+    gainTroops(ben.player, {{Caltrops, 50}});
     startBuff(ben.player, StrawSoldiers);
     const std::size_t warnings = mails(ben, MAIL_INVESTIGATE_EARLYWAPEN).size();
     EXPECT_EQ(scout(anna.player, home(ben)), Err_None);
@@ -1252,7 +1250,7 @@ TEST_F(Marches, ScoutForAFeeThoseWhoKnowHow)
 // One that has been seen doesn't vanish: else who awaits it would think that it has turned round.
 TEST_F(Marches, ThatSetOutFromAHiddenCampAreSeenByTheirOwnerOnly)
 {
-    constexpr int HiddenCamp = 42016, Hour = 3600;
+    constexpr int Hour = 3600;
     const auto marchesThatBenSees = [&] {
         tutorial::MapDataPB gates;
         *gates.add_blockdata() = tile(home(ben));
@@ -1277,10 +1275,9 @@ TEST_F(Marches, ThatSetOutFromAHiddenCampAreSeenByTheirOwnerOnly)
 // A settler's troops grow as evenly as the power that his city shows.
 TEST_F(Marches, MeetNoWallBetweenTwoLevelsOfSettlers)
 {
-    constexpr std::int64_t Spears = 81000;
     const auto menToKeepHalf = [](const Settler &settler) {
         for (std::int64_t men = 100;; men += 1 + men / 50) {
-            Battle battle{{1, {}, {monsterFighter(1, {{Spears, 1, men}})}},
+            Battle battle{{1, {}, {monsterFighter(1, {{Spearmen, 1, men}})}},
                           {2, {}, {monsterFighter(2, settler.troops(1))}}};
             fight(battle, 1);
             if (battle.attack.armies[0].squads[0].survivors() > men / 2)

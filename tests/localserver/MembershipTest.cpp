@@ -1,4 +1,5 @@
 #include "localserver/alliance/membership.h"
+#include "game/core/constants/Build_Cate.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
 #include "localserver/reports/reports.h"
@@ -189,8 +190,7 @@ TEST_F(Membership, NamesAndTagsAreCheckedAgain)
                                            {"Tulips", "N_W", Err_Alliance_Text_Illegal}})
         EXPECT_EQ(label(ben, CTS_ALLIANCE_CREATE, name, sign).result(), code) << name;
 
-    constexpr int Card = 102010;
-    anna.player.goods()[Card] = 1;
+    anna.player.goods()[AllianceNameCard] = 1;
     for (const char *answer : {"lost", "heard"})
         EXPECT_EQ(label(anna, CTS_ALLIANCE_EDIT_NAME_AND_SIGN, "Thorns", "ROS").result(), Err_None) << answer;
     EXPECT_EQ(label(anna, CTS_ALLIANCE_EDIT_NAME_AND_SIGN, "Lilies", "ROS").result(), Err_ChangeName_Item);
@@ -317,7 +317,6 @@ TEST_F(Membership, ThePortraitsOfResidentsTakeTurns)
 // As players do: a castle of level 14 after a month, the slowest 11 and the quickest 17.
 TEST_F(Membership, ResidentsGrowWithTheKingdomsDays)
 {
-    constexpr int Castle = 20000;
     const std::int64_t largest = settleResidents(world);
     const std::int64_t before = allianceRecord(world, largest).power();
     const auto kills = [&] { return allianceRecord(world, largest).kills(); };
@@ -327,8 +326,8 @@ TEST_F(Membership, ResidentsGrowWithTheKingdomsDays)
     EXPECT_GT(kills(), killsBefore);
     std::set<std::int64_t> powers;
     for (const Player *member : membersOf(world, largest)) {
-        EXPECT_GE(member->level(Castle), 11);
-        EXPECT_LE(member->level(Castle), 17);
+        EXPECT_GE(member->level(Build_Cate::Build_Castle), 11);
+        EXPECT_LE(member->level(Build_Cate::Build_Castle), 17);
         powers.insert(member->count(POWER));
     }
     EXPECT_GT(powers.size(), 8u) << "each at his own pace";

@@ -1,5 +1,6 @@
 #include "engine/base/find.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/queues.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/TableReader.h"
@@ -48,7 +49,7 @@ struct Promises : ServerTest {
         pass(7 * ONE_DAY_SEC); // what he has begun is over
         player.change(GOLD, 1'000'000'000'000);
         for (const int plan :
-             {102017, 102018, 102019}) // without them no gold builds altar, prison and war hall
+             {AltarPlan, PrisonPlan, WarHallPlan}) // without them no gold builds altar, prison and war hall
             player.change(plan, 1'000'000);
         for (const std::int64_t kind : BuildLT::GetBuildIDList())
             for (int slot = CitySlot::Castle; slot <= CitySlot::LastOuter; ++slot)

@@ -1,5 +1,8 @@
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/mail.h"
+#include "game/core/constants/skins.h"
+#include "game/core/constants/troops.h"
 #include "game/rules/rankings/HonorLT.h"
 #include "game/rules/rankings/rankingKinds.h"
 #include "localserver/alliance/activities.pb.h"
@@ -23,7 +26,6 @@
 namespace
 {
 struct ServerRankings : ServerTest {
-    static constexpr int CityOfFame = 141501;
 
     tutorial::RankingListPB ranking(Phone &phone, RankingListType kind, int start, int stop, int extraID = 0)
     {
@@ -186,8 +188,8 @@ TEST_F(ServerRankings, AnOrdinaryPlayerStandsInTheMiddleOfTheHallAndAKeenOneAmon
         {0.01, {Deed::MonsterBeaten, 0, 1, 4}}, {0.04, {Deed::MonsterBeaten, 0, 1, 7}},
         {0.5, {Deed::MonsterBeaten, 0, 1, 9}},  {0.8, {Deed::MonsterBeaten, 0, 1, 10}},
         {1.4, {Deed::MonsterBeaten, 0, 1, 11}}, {1.5, {Deed::Gathered, FOOD, 100'000}},
-        {2, {Deed::Trained, 80000, 5000}},      {2.5, {Deed::Healed, 80000, 5000}},
-        {5.5, {Deed::Gathered, FOOD, 400'000}}, {9, {Deed::Trained, 80000, 15'000}}};
+        {2, {Deed::Trained, Militia, 5000}},    {2.5, {Deed::Healed, Militia, 5000}},
+        {5.5, {Deed::Gathered, FOOD, 400'000}}, {9, {Deed::Trained, Militia, 15'000}}};
     std::multimap<double, std::pair<Player *, Deed>> diary;
     for (const auto &[day, deed] : career) {
         diary.insert({day, {&ben.player, deed}});
@@ -205,15 +207,14 @@ TEST_F(ServerRankings, AnOrdinaryPlayerStandsInTheMiddleOfTheHallAndAKeenOneAmon
 
 TEST_F(ServerRankings, ResidentsHaveTheCastlesWithWhichTheyAreRanked)
 {
-    constexpr int Castle = 20000;
     const std::vector<Player *> founders = residentsAfter(30); // who comes later brings his castle along
     for (const auto &[group, targets] : HonorLT::getHonorList())
         for (const HonorTarget &target : targets)
-            if (target.Target.targetOtherID == Castle) {
+            if (target.Target.targetOtherID == Build_Cate::Build_Castle) {
                 const Standings finishers = finishersOf(world, target.HonorID);
                 for (const Player *player : founders)
                     EXPECT_EQ(std::ranges::count(finishers, player->id, &Standing::id),
-                              player->level(Castle) >= target.Target.targetNum)
+                              player->level(Build_Cate::Build_Castle) >= target.Target.targetNum)
                         << target.HonorID;
             }
 }

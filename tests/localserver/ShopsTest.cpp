@@ -3,6 +3,7 @@
 #include "engine/phone/Cipher.h"
 #include "engine/phone/StoreReceipt.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/rules/shops/VIPLT.h"
@@ -58,11 +59,11 @@ TEST_F(ShopsServer, TakesNoGoldForWhatCannotBeUsed)
 
 TEST_F(ShopsServer, TakesNoMedalForTroopsThatNobodyCanHave)
 {
-    constexpr int Champions = 136012, Spearmen = 136000;
+    constexpr int ForChampions = 136012, ForSpearmen = 136000;
     anna.player.change(HONOR_MEDAL, 100);
-    EXPECT_EQ(buy(Champions), Err_NOT_SELL);
+    EXPECT_EQ(buy(ForChampions), Err_NOT_SELL);
     EXPECT_EQ(anna.player.count(HONOR_MEDAL), 100);
-    EXPECT_EQ(buy(Spearmen), Err_None);
+    EXPECT_EQ(buy(ForSpearmen), Err_None);
 }
 
 TEST_F(ShopsServer, BoostsThatGiveTheSameLastForTheTimeOfBoth)
@@ -101,12 +102,11 @@ TEST_F(ShopsServer, BoostsThatGiveTheSameLastForTheTimeOfBoth)
 
 TEST_F(ShopsServer, ANewcomerGivesUpHisProtectionAlsoBehindShieldsThatHeHasRaised)
 {
-    constexpr int Shield = 42015;
     Phone young(world, "newcomer");
-    for (const auto &[bonus, value] : ObjectLT::GetBuffResult(Shield))
+    for (const auto &[bonus, value] : ObjectLT::GetBuffResult(Peace2H))
         EXPECT_TRUE(enjoys(young.player, int(bonus))) << "his first shield is as good as any: " << bonus;
     for (int shields = 0; shields < 2; ++shields)
-        startBuff(young.player, Shield);
+        startBuff(young.player, Peace2H);
     EXPECT_TRUE(enjoys(young.player, PropertyAdditionID::NewPlayer)) << "so he is asked when he marches";
     young.ask(CMD_BUFF_MODULE, CTS_DEL_FREEWAR, tutorial::BuffPropertyListPB(),
               STC_REQUEST_BUFF_PROPERTY_LIST_BACK);
@@ -132,14 +132,13 @@ TEST_F(ShopsServer, WhatIsUsedAtOnceNeverLiesInTheBag)
 
 TEST_F(ShopsServer, TakesNoVipPointsThatDoNothing)
 {
-    constexpr int Points = 97010;
     anna.player.goods()[VIP_LV] = VIPLT::GetMaxLv();
-    anna.player.change(Points, 1);
+    anna.player.change(VipExp100, 1);
     tutorial::UsePB order;
-    order.set_useid(Points);
+    order.set_useid(VipExp100);
     order.set_count(1);
     EXPECT_EQ(anna.ask(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT, order).err(), Err_MaxLv);
-    EXPECT_EQ(anna.player.count(Points), 1);
+    EXPECT_EQ(anna.player.count(VipExp100), 1);
 }
 
 TEST_F(ShopsServer, AVipLevelBringsItsReward)
@@ -154,18 +153,17 @@ TEST_F(ShopsServer, AVipLevelBringsItsReward)
 
 TEST_F(ShopsServer, AVipHasPointsEachDayOnceHoweverItBegins)
 {
-    constexpr int VipDay = 41004;
     const auto points = [&] {
         return std::int64_t(
             valueOf(VIPLT::GetVIPReward(anna.player.state<saved::LoginSeries>().vip().days(), DailyLogin_VIP),
                     VIP_EXP));
     };
-    anna.player.change({{VipDay, 2}, {VIP_EXP, -anna.player.count(VIP_EXP)}});
+    anna.player.change({{Vip1D, 2}, {VIP_EXP, -anna.player.count(VIP_EXP)}});
     anna.player.did({Deed::LoggedIn});
     EXPECT_EQ(anna.player.count(VIP_EXP), 0) << "no VIP yet";
     std::int64_t expected = points();
     for (int item = 0; item < 2; ++item) {
-        EXPECT_EQ(useItems(anna.player, VipDay, 1), Err_None);
+        EXPECT_EQ(useItems(anna.player, Vip1D, 1), Err_None);
         EXPECT_EQ(anna.player.count(VIP_EXP), expected) << "once a day";
     }
     pass(ONE_DAY_SEC);

@@ -1,5 +1,9 @@
 #include "game/core/constants/tasks.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
+#include "game/core/constants/skins.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/rules/player/PlayerLT.h"
 #include "game/rules/shops/RechargeLT.h"
 #include "game/rules/tasks/TaskLT.h"
@@ -70,12 +74,13 @@ TEST_F(ServerTasks, CountOnlyTheDeedsThatFit)
         Deed fitting, other;
         int progress;
     };
-    for (const Case &each : {Case{670101, {Deed::Harvested, FOOD, 7}, {Deed::Harvested, WOOD, 7}, 7},
-                             {650101, {Deed::Trained, 80000, 9}, {Deed::Trained, 80001, 9}, 9},
-                             {650001, {Deed::Trained, 86001, 4}, {Deed::Trained, 80000, 9}, 4},
-                             {680301, {Deed::HeroDrawn, 2, 10}, {Deed::HeroDrawn, 1}, 1},
-                             {640401, {Deed::MonsterBeaten, 30502, 1, 3}, {Deed::MonsterBeaten, 30650}, 1},
-                             {660101, {Deed::Spoke, 1}, {Deed::Scouted}, 1}}) {
+    for (const Case &each :
+         {Case{HarvestFood, {Deed::Harvested, FOOD, 7}, {Deed::Harvested, WOOD, 7}, 7},
+          {ShieldWall, {Deed::Trained, Militia, 9}, {Deed::Trained, Slingers, 9}, 9},
+          {650001, {Deed::Trained, Caltrops, 4}, {Deed::Trained, Militia, 9}, 4},
+          {680301, {Deed::HeroDrawn, 2, 10}, {Deed::HeroDrawn, 1}, 1},
+          {640401, {Deed::MonsterBeaten, Bandits, 1, 3}, {Deed::MonsterBeaten, FestivalMonster}, 1},
+          {GoodNeighbours, {Deed::Spoke, 1}, {Deed::Scouted}, 1}}) {
         anna.player.did(each.other);
         EXPECT_EQ(progressOf(each.task), 0) << each.task;
         anna.player.did(each.fitting);
@@ -94,15 +99,15 @@ TEST_F(ServerTasks, NobodyHasToPlunderForTheNextOfTheTaskBar)
 
 TEST_F(ServerTasks, PayEachStepOnceAndInItsTurn)
 {
-    EXPECT_EQ(claim(670101), Err_COND_NOT_ENOUGH);
+    EXPECT_EQ(claim(HarvestFood), Err_COND_NOT_ENOUGH);
     anna.player.did({Deed::Harvested, FOOD, 150});
-    EXPECT_EQ(claim(670102), Err_COND_NOT_ENOUGH);
+    EXPECT_EQ(claim(HarvestFood + 1), Err_COND_NOT_ENOUGH);
     const std::int64_t silver = anna.player.count(SILVER);
-    EXPECT_EQ(claim(670101), Err_None);
-    EXPECT_EQ(claim(670101), Err_Aready_Done);
+    EXPECT_EQ(claim(HarvestFood), Err_None);
+    EXPECT_EQ(claim(HarvestFood), Err_Aready_Done);
     EXPECT_EQ(anna.player.count(SILVER), silver + 300);
-    EXPECT_EQ(claim(670102), Err_None) << "what was done before counts";
-    EXPECT_EQ(progressOf(670103), 150);
+    EXPECT_EQ(claim(HarvestFood + 1), Err_None) << "what was done before counts";
+    EXPECT_EQ(progressOf(HarvestFood + 2), 150);
     EXPECT_EQ(claim(123), Err_ITEM_NULL);
 }
 
@@ -128,7 +133,7 @@ TEST_F(ServerTasks, RunOneQuestAtATimeAndKeepItOverANewDeal)
 TEST_F(ServerTasks, LetAHighVipFinishQuestsAtOnce)
 {
     anna.player.change(VIP_LV, 7 - anna.player.count(VIP_LV));
-    startBuff(anna.player, 41004);
+    startBuff(anna.player, Vip1D);
     const QuestCatePB dealt = quests(DAILY_TASK);
     EXPECT_EQ(dealt.questlist_size(), 8);
     EXPECT_EQ(order<tutorial::QuestPB>(CTS_AUTO_COMPLETE, dealt.questlist(0)), Err_None);
@@ -143,7 +148,8 @@ TEST_F(ServerTasks, DealAnewForAnItemOrItsPrice)
         return anna.ask<QuestCatePB>(CMD_QUEST_MODULE, CTS_REFRESH_DAILY_QUESTLIST, mode);
     };
     const std::int64_t before = quests(DAILY_TASK).questlist(0).questid().privateid();
-    anna.player.change({{102001, -anna.player.count(102001)}, {GOLD, 400 - anna.player.count(GOLD)}});
+    anna.player.change(
+        {{DAILY_PORTIAL, -anna.player.count(DAILY_PORTIAL)}, {GOLD, 400 - anna.player.count(GOLD)}});
     EXPECT_EQ(refresh(false).err(), Err_Not_Enough);
     EXPECT_NE(refresh(true).questlist(0).questid().privateid(), before);
     EXPECT_EQ(anna.player.count(GOLD), 50);
@@ -169,18 +175,17 @@ TEST_F(ServerTasks, BeginTheNextOnlineGiftWhenOneIsOpened)
 
 TEST_F(ServerTasks, ActivateTwoMedalsAtATimeForOthersToSee)
 {
-    constexpr int Gatherer = 720201, Hunter = 720601, Raider = 721001;
-    EXPECT_EQ(medal(CTS_LIGHT_ACHIEVEMENT_MEDAL, Gatherer), Err_COND_NOT_ENOUGH);
-    EXPECT_EQ(medal(CTS_ACTIVATE_ACHIEVEMENT_MEDAL, Gatherer), Err_COND_NOT_ENOUGH);
+    EXPECT_EQ(medal(CTS_LIGHT_ACHIEVEMENT_MEDAL, GathererMedal), Err_COND_NOT_ENOUGH);
+    EXPECT_EQ(medal(CTS_ACTIVATE_ACHIEVEMENT_MEDAL, GathererMedal), Err_COND_NOT_ENOUGH);
     const auto gathering = [&, plain = anna.player.bonus(PropertyAdditionID::Gathering)] {
         return anna.player.bonus(PropertyAdditionID::Gathering) - plain;
     };
     for (const Deed::Kind kind : {Deed::Gathered, Deed::MonsterBeaten, Deed::Plundered})
         anna.player.did({kind, FOOD, 500000});
-    for (const int id : {Gatherer, Hunter, Raider}) {
+    for (const int id : {GathererMedal, MonsterHunterMedal, RaiderMedal}) {
         ASSERT_EQ(claim(id - 10000), Err_None);
         ASSERT_EQ(medal(CTS_ACTIVATE_ACHIEVEMENT_MEDAL, id), Err_None);
-        EXPECT_NEAR(gathering(), id == Raider ? 0 : 0.06, 1e-9);
+        EXPECT_NEAR(gathering(), id == RaiderMedal ? 0 : 0.06, 1e-9);
         pass(10);
     }
     tutorial::AchievementMedalPB whose;
@@ -196,13 +201,13 @@ TEST_F(ServerTasks, GiveThePortraitThatAMedalEarns)
 {
     const auto wearRanger = [&] {
         tutorial::ExteriorPB skin;
-        skin.set_id(140103);
+        skin.set_id(RangerPortrait);
         return anna.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_USE_EXTERIOR, skin).err();
     };
-    anna.player.did({Deed::MonsterBeaten, 30500, 150, 1});
-    ASSERT_EQ(claim(710601), Err_None);
+    anna.player.did({Deed::MonsterBeaten, Boar, 150, 1});
+    ASSERT_EQ(claim(MonsterHunterAchievement), Err_None);
     EXPECT_EQ(wearRanger(), Err_Exterior_NoHas);
-    ASSERT_EQ(claim(710602), Err_None);
+    ASSERT_EQ(claim(MonsterHunterAchievement + 1), Err_None);
     EXPECT_EQ(wearRanger(), Err_None);
 }
 
@@ -212,8 +217,8 @@ TEST_F(ServerTasks, OpenEachChestOnceADay)
     for (int day = 0; day < 2; ++day) {
         pass(86400);
         EXPECT_EQ(openChest(30), Err_COND_NOT_ENOUGH);
-        anna.player.did({Deed::Trained, 80000, 100});
-        anna.player.did({Deed::MonsterBeaten, 30500, 3, 1});
+        anna.player.did({Deed::Trained, Militia, 100});
+        anna.player.did({Deed::MonsterBeaten, Boar, 3, 1});
         EXPECT_EQ(openChest(29), Err_COND_NOT_ENOUGH);
         EXPECT_EQ(openChest(30), Err_None);
         EXPECT_EQ(openChest(30), Err_Aready_Done);
@@ -246,10 +251,10 @@ TEST_F(ServerTasks, CountASkinAndAGrowthPlanAsBought)
               Err_None);
     EXPECT_EQ(bought(anna), 1);
 
-    constexpr int Bubble = 141002;
-    const IdValue offer = PlayerLT::getExteriorsingleInfo(ExteriorKind::BuddleType, Bubble)->Price.front();
+    const IdValue offer =
+        PlayerLT::getExteriorsingleInfo(ExteriorKind::BuddleType, FireworkBubble)->Price.front();
     tutorial::ExteriorPB skin;
-    skin.set_id(Bubble);
+    skin.set_id(FireworkBubble);
     skin.set_timeid(offer.id);
     EXPECT_EQ(bought(ben), 0);
     EXPECT_EQ(ben.ask<tutorial::ExteriorListPB>(CMD_BUFF_MODULE, CTS_BUY_EXTERIOR, skin).err(), Err_None);

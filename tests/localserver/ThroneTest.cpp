@@ -1,4 +1,6 @@
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/rules/rankings/rankingKinds.h"
 #include "localserver/Handlers.h"
@@ -25,7 +27,6 @@
 
 namespace
 {
-constexpr std::int64_t Spearmen = 81000, Medal = 74002;
 constexpr int War = 14400, Peace = 518400, King = 900, Marshal = 901, Royal = CMD_THRONE_WAR_PLAYER_MODULE;
 
 // Anna and Ben live near the throne, and each leads an alliance.
@@ -182,8 +183,9 @@ TEST_F(ThroneWar, AVeteranCanBeatTheWholeGuardAlone)
     Phone veteran(world, "veteran");
     write(*veteran.player.city().mutable_mapblock()->mutable_posinfo(), MapPoint(335, 340));
     trouble("war", 1);
-    ASSERT_EQ(send(veteran, Throne, {{Spearmen, 4000}, {81001, 3000}, {81002, 2000}, {82000, 2500}}),
-              Err_None);
+    ASSERT_EQ(
+        send(veteran, Throne, {{Spearmen, 4000}, {Archers, 3000}, {LightRiders, 2000}, {Swordsmen, 2500}}),
+        Err_None);
     arrive(veteran);
     EXPECT_EQ(record(Throne).occupant(), allianceOf(veteran.player));
 }
@@ -196,7 +198,6 @@ TEST_F(ThroneWar, TheStrongerTakesTheThroneAndSomeOfTheDeadComeBack)
     EXPECT_EQ(record(Throne).occupantkingid(), anna.player.id);
     EXPECT_EQ(look(anna, CTS_GET_THRONE_ARMY_INFO, Throne).thronearmydata_size(), 1);
     EXPECT_NE(look(ben, CTS_GET_THRONE_ARMY_INFO, Throne).err(), Err_None) << "he must send scouts";
-    constexpr int StrawSoldiers = 41002;
     startBuff(anna.player, StrawSoldiers);
     const auto garrison = [&](Phone &phone, int action) {
         return look(phone, action, Throne).thronearmydata(0).troopdatalist(0).count();
@@ -328,7 +329,7 @@ TEST_F(ThroneWar, ItsEndCrownsTheHoldersLeaderAndPaysThoseWhoFought)
     EXPECT_EQ(anna.player.bonus(PropertyAdditionID::ThroneWarTitleBuff), King);
     EXPECT_EQ(mails(anna, MAIL_THRONE_WAR).at(0).item_size(), 3);
     const tutorial::Mail medals = mails(anna, MAIL_THRONE_MEDAL_OF_HONOR).at(0);
-    EXPECT_EQ(medals.item(0).key(), Medal);
+    EXPECT_EQ(medals.item(0).key(), HONOR_MEDAL);
     EXPECT_EQ(medals.item(0).value(), medals.thronemedalofhonor().value() / 20);
     EXPECT_EQ(mails(ben, MAIL_KING_OF_THRONE).size(), 1);
     EXPECT_TRUE(mails(ben, MAIL_THRONE_WAR).empty());

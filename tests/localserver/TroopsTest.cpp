@@ -1,3 +1,5 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/troops.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/boosts/boosts.h"
@@ -10,9 +12,6 @@
 
 namespace
 {
-constexpr std::int64_t Militia = 80000, Slingers = 80001, Rams = 80003, Archers = 81001, Axemen = 83004,
-                       Caltrops = 86001;
-
 struct TroopsOnServer : ServerTest {
     template <class Request>
     int order(int action, const TroopCounts &troops, ProductionMode way)
@@ -91,7 +90,7 @@ TEST_F(TroopsOnServer, TheWallCountsTrapsThatAreBeingBuilt)
 {
     beginDay(4); // which makes troops cheaper
     const std::int64_t wood = lord.count(WOOD);
-    gainTroops(lord, {{Caltrops, capacityOf(lord, 20001) - 30}});
+    gainTroops(lord, {{Caltrops, capacityOf(lord, Build_Cate::Build_Wall) - 30}});
     EXPECT_EQ(train({{Caltrops, 20}}), Err_None);
     EXPECT_EQ(wood - lord.count(WOOD), 20 * valueOf(TroopLT::GetRecruitCond(Caltrops), WOOD))
         << "they cost the same each day";
@@ -163,8 +162,8 @@ TEST_F(TroopsOnServer, FragmentsUnlockAndStrengthen)
     const auto unlock = [this](std::int64_t troop) { return about(CTS_UNLOCK_TROOP, troop); };
     const auto strengthen = [this] { return about(CTS_UPGRADE_TROOP, Axemen); };
     const TroopCond first = TroopLT::GetTroopCond(Axemen), second = TroopLT::GetTroopCond(Axemen, 2);
-    own(TroopLT::GetFragment(88000), 999);
-    EXPECT_EQ(unlock(88000), Err_Train_Cond) << "not open yet";
+    own(TroopLT::GetFragment(Champions), 999);
+    EXPECT_EQ(unlock(Champions), Err_Train_Cond) << "not open yet";
     EXPECT_EQ(unlock(Archers), Err_Train_Cond) << "that is the academy's";
     own(first.fragment, first.fragments - 1);
     EXPECT_EQ(unlock(Axemen), Err_Not_Enough_Debris);
@@ -236,7 +235,7 @@ TEST_F(TroopsOnServer, ALordFeedsTheAlliesWhoGuardHisCity)
 // Whoever buys a kitchen for a day and comes back later has fed his troops from it all the while.
 TEST_F(TroopsOnServer, AFieldKitchenCountsForTheTimeThatItRan)
 {
-    constexpr std::int64_t Kitchen = 41003, Plenty = 10'000'000, Day = 86400;
+    constexpr std::int64_t Plenty = 10'000'000, Day = 86400;
     const auto eatenIn = [&](double seconds) {
         own(FOOD, Plenty);
         pass(seconds);
@@ -245,6 +244,6 @@ TEST_F(TroopsOnServer, AFieldKitchenCountsForTheTimeThatItRan)
     };
     pass(3600);
     const double usual = eatenIn(2 * Day);
-    startBuff(lord, Kitchen);
+    startBuff(lord, FieldKitchen1D);
     EXPECT_NEAR(eatenIn(2 * Day), usual / 2 + usual / 2 / 1.3, usual / 40);
 }

@@ -3,6 +3,8 @@
 #include "game/core/constants/chat.h"
 #include "game/core/constants/guides.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/map/WorldMapLT.h"
@@ -55,8 +57,8 @@ TEST_F(TutorialServer, ADeedFinishesItsGuideThoughThePhoneSaysNothing)
         {{Deed::HeroDrawn, 2}, op_GoldLottery},
         {{Deed::HeroGained}, op_HeroSYN},
         {{Deed::HeroPosted}, op_Battle},
-        {{Deed::Trained, 80000}, op_Produce},
-        {{Deed::MonsterBeaten, 30500, 1, 1}, op_FMonster},
+        {{Deed::Trained, Militia}, op_Produce},
+        {{Deed::MonsterBeaten, Boar, 1, 1}, op_FMonster},
         {{Deed::ChestOpened}, op_Chests},
         {{Deed::Bought, CITY_LV_REWARD_SHOP_ITEM}, op_MainBuild},
         {{Deed::Forged}, op_Forge},

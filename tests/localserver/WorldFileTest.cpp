@@ -1,5 +1,6 @@
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/rules/city/BuildLT.h"
 #include "localserver/Handlers.h"
@@ -23,7 +24,6 @@
 
 namespace
 {
-constexpr int Quarry = 21002;
 
 struct StoredWorld : testing::Test {
     StoredWorld()
@@ -99,13 +99,13 @@ TEST_F(StoredWorld, HasGoneOnWhenThePlayerComesBack)
     {
         World world(path);
         id = anna(world).id;
-        level = anna(world).level(Quarry); // its builders are at work
+        level = anna(world).level(Build_Cate::Build_Quarry); // its builders are at work
     }
     scheduler().setUnixTime(Today + 86400);
     World world(path);
     world.tick();
     EXPECT_EQ(anna(world).id, id);
-    EXPECT_EQ(anna(world).level(Quarry), level + 1);
+    EXPECT_EQ(anna(world).level(Build_Cate::Build_Quarry), level + 1);
 }
 
 TEST_F(StoredWorld, UndoesWhatFailsAndTellsNobodyOfIt)
@@ -135,7 +135,7 @@ TEST_F(StoredWorld, SkipsPastATimeWhoseEndFails)
     const double before = world.now();
     world.skip(86400);
     EXPECT_NEAR(world.now(), before + 86400, 1);
-    EXPECT_GT(player.level(Quarry), 5) << "what ended besides has ended";
+    EXPECT_GT(player.level(Build_Cate::Build_Quarry), 5) << "what ended besides has ended";
     EXPECT_TRUE(player.running(failing)) << "a later build may know how it ends";
 }
 
@@ -204,9 +204,9 @@ TEST_F(StoredWorld, LivesThroughNoYearsOfAWrongClock)
 // A server that buys speed-ups and orders and calls off a farm as fast as it can is killed again and again.
 TEST_F(StoredWorld, LosesNothingAndPaysNothingTwiceWhenItIsKilled)
 {
-    constexpr int Goods = 120016, SpeedUp = 46005, Farm = 21000;
+    constexpr int Goods = 120016;
     const auto price = std::int64_t(ShopLT::GetGoods(Goods)->price()),
-               farmPrice = std::int64_t(valueOf(BuildLT::GetBuildCond(Farm, 1), FOOD));
+               farmPrice = std::int64_t(valueOf(BuildLT::GetBuildCond(Build_Cate::Build_Farm, 1), FOOD));
     const auto farmUnderWay = [](const Player &player) {
         for (const auto &building : player.city().buildinglist())
             if (building.has_timeinfo())
@@ -221,7 +221,7 @@ TEST_F(StoredWorld, LosesNothingAndPaysNothingTwiceWhenItIsKilled)
             player.finish(farmUnderWay(player)); // frees the builders
             player.change(GOLD, 100'000'000);
         });
-        owned = player.count(SpeedUp);
+        owned = player.count(SpeedUp15M);
         wealth = player.count(GOLD) + owned * price;
         food = player.count(FOOD);
     }
@@ -235,7 +235,7 @@ TEST_F(StoredWorld, LosesNothingAndPaysNothingTwiceWhenItIsKilled)
         tutorial::ShopPB purchase;
         purchase.set_shopid(Goods);
         tutorial::BuildingDataPB order;
-        order.mutable_buildingid()->set_objectid(Farm);
+        order.mutable_buildingid()->set_objectid(Build_Cate::Build_Farm);
         order.mutable_mapblock()->mutable_posinfo()->set_x(2010);
         for (;;) {
             ask(player, CMD_SHOP_MODULE, CTS_REQUEST_SHOP_BUY, purchase);
@@ -264,7 +264,7 @@ TEST_F(StoredWorld, LosesNothingAndPaysNothingTwiceWhenItIsKilled)
 
         World world(path);
         const Player &player = anna(world);
-        const std::int64_t bought = player.count(SpeedUp) - owned;
+        const std::int64_t bought = player.count(SpeedUp15M) - owned;
         EXPECT_TRUE(bought == answered || bought == answered + 1)
             << bought << " for " << answered << " answers";
         owned += bought;

@@ -2,6 +2,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "proto/BuildPB.pb.h"
@@ -30,7 +31,7 @@ struct CityTest : GameTest {
                                      std::initializer_list<std::pair<std::int64_t, int>> resources = {})
     {
         tutorial::CityDataPB data;
-        write(*data.mutable_cityid(), {30000, 7});
+        write(*data.mutable_cityid(), {CityOnMap, 7});
         for (const auto &each : buildings)
             *data.add_buildinglist() = each;
         for (const auto &[id, amount] : resources) {

@@ -1,6 +1,7 @@
 #include "support/deeds.h"
 #include "engine/base/find.h"
 #include "game/core/constants/queues.h"
+#include "game/core/constants/tiles.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/heroes/heroRules.h"
 #include "game/rules/map/WorldMapLT.h"

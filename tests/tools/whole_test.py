@@ -83,7 +83,6 @@ class Whole(unittest.TestCase):
         for file in (PROJECT / "game/rules/city/producers.h", *(PROJECT / "game/rules").rglob("*.cpp")):
             read |= set(re.findall(use, file.read_text()))
         counted = {number for name, number in re.findall(r"(\w+) = (\d+)", header) if name in read}
-        counted |= found(r"inline constexpr int \w+ = (\d+);", "localserver")  # those that only the server names
         self.expect_none(named - counted, "Tables give these bonuses. Let a rule in localserver count them:")
 
     def test_every_thing_that_a_shop_sells_is_good_for_something(self):

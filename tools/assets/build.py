@@ -21,12 +21,13 @@ from pathlib import Path
 
 from report import Report, Mistake
 
+NAMES = "../game/core/constants"  # by which the tables' scripts call things
 KINDS = {  # and the folders of assets/ that each of them reads
     "art": ["art", "layouts/city/map"],  # the city's ground is paved where its layout has slots
     "sound": ["sound"],
-    "layouts": ["layouts", "texts", "tables"],  # their texts exist
-    "tables": ["tables", "texts/core"],  # with the loading tips
-    "texts": ["texts", "tables"],  # names often follow from a table's numbers
+    "layouts": ["layouts", "texts", "tables", NAMES],  # their texts exist
+    "tables": ["tables", "texts/core", NAMES],  # with the loading tips
+    "texts": ["texts", "tables", NAMES],  # names often follow from a table's numbers
     "animations": ["animations", "art"],  # figures and their joints come with the art
     "particles": ["particles", "art"],
     "maps": ["maps", "art"],

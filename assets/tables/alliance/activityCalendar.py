@@ -14,8 +14,8 @@ ACTIVITIES = {
     26: ((4003,), (20000, 40000, 80000)),
     27: (range(4030, 4040), (30000, 60000, 100000)),
 }
-PRIZES = ("SPEED_UP_8M:5", "FOOD_500:3 STONE_500:3 WOOD_500:3",
-          "FOOD_500:5 STONE_500:5 WOOD_500:5 ORE_500:5 SILVER_5K:5 SPEED_UP_10M:5")
+PRIZES = ("SpeedUp8M:5", "Food500:3 Stone500:3 Wood500:3",
+          "Food500:5 Stone500:5 Wood500:5 Ore500:5 Silver5K:5 SpeedUp10M:5")
 
 
 def tables():

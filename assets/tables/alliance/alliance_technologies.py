@@ -14,14 +14,14 @@ TIMED = [(60002, WOOD, 20000, 1750), (60003, STONE, 20000, 1750), (60004, FOOD, 
 def boosts():
     rows = [(technology, boost, None, 0, None) for technology, _, boost in BASE]
     for place, (technology, resource, amount, gold) in enumerate(TIMED):
-        rows.append((technology, 42060 + place, {resource: amount, LOYALTY: amount // 10},
-                     42071 + place, {GOLD: gold, LOYALTY: 3 * amount // 10}))
+        rows.append((technology, 42060 + place, {resource: amount, LOYAL_POINT: amount // 10},
+                     42071 + place, {GOLD: gold, LOYAL_POINT: 3 * amount // 10}))
     return rows
 
 
 def donations(resource):
-    return ({resource: 5000}, {LOYALTY: 100}, 10, {resource: 15000, GOLD: 210}, {LOYALTY: 400}, 40,
-            {resource: 30000, GOLD: 420}, {LOYALTY: 1000}, 100)
+    return ({resource: 5000}, {LOYAL_POINT: 100}, 10, {resource: 15000, GOLD: 210}, {LOYAL_POINT: 400}, 40,
+            {resource: 30000, GOLD: 420}, {LOYAL_POINT: 1000}, 100)
 
 
 def tables():

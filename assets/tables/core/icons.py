@@ -7,67 +7,82 @@ from objects import GEM_BOXES, GIFTS, MATERIAL_BOXES, PACKAGES, SPEED_UPS, TITLE
 from task_pictures import pictures as task_pictures
 
 PICTURES = {
-    SILVER: "res_coin", GOLD: "gold", 345: "icon_homepage_CE", FOOD: "res_grain", WOOD: "res_wood", STONE: "res_stone",
-    ORE: "res_iron", SLAVES: "res_captives", CHIP_COIN: "res_chips", LOYALTY: "alliance_contribution",
-    FUND: "alliance_integral", HERO_EXP: "item_experience", VIP_EXP: "item_vip", 356: "item_vip",
-    SKILL_POINT: "item_skillpoint", 369: "item_culture", DUST: "item_dust", CARRIER_PIGEON: "item_pigeon",
-    RED_PACKET: "item_packet", 2508: "icon_alliance", 2509: "alliance_member_1", 2510: "alliance_member_2",
-    2511: "alliance_member_3", 2512: "alliance_member_4", 2515: "item_plan_prison", 2516: "item_plan_warhall",
-    2517: "item_plan_altar", 2519: "item_box_gems", 2520: "item_box_materials", 2521: "item_experience",
-    2522: "item_vip", 2523: "item_vip", 2524: "item_rally",
+    SILVER: "res_coin", GOLD: "gold", POWER: "icon_homepage_CE", FOOD: "res_grain", WOOD: "res_wood", STONE: "res_stone",
+    ORE: "res_iron", SLAVE_COUNT: "res_captives", CHIP_COIN: "res_chips", LOYAL_POINT: "alliance_contribution",
+    ALLIANCE_FUND: "alliance_integral", HERO_EXP: "item_experience", VIP_EXP: "item_vip", VIP_LV: "item_vip",
+    SKILL_POINT: "item_skillpoint", CULTURE_LEVEL: "item_culture", Dust_COUNT: "item_dust", CARRIER_PIGEON: "item_pigeon",
+    Red_Count: "item_packet", 2508: "icon_alliance", 2509: "alliance_member_1", 2510: "alliance_member_2",
+    2511: "alliance_member_3", 2512: "alliance_member_4", BUILD_PRISON_SHOP_ITEM: "item_plan_prison",
+    BUILD_BATTLE_HALL_SHOP_ITEM: "item_plan_warhall", BUILD_TAMPLE_SHOP_ITEM: "item_plan_altar",
+    GEM_GET_MORE_SHOP_ITEM: "item_box_gems", MATERIAL_GET_MORE_SHOP_ITEM: "item_box_materials",
+    HERO_GET_EXP_SHOP_ITEM: "item_experience", VIP_GET_EXP_SHOP_ITEM: "item_vip", VIP_ACTIVITY_SHOP_ITEM: "item_vip",
+    BATTLE_SLOT_SHOP_ITEM: "item_rally",
 
-    SECOND_THOUGHTS: "item_second_thoughts", NEW_DAILY_QUESTS: "item_quests",
-    NEW_ALLIANCE_QUESTS: "item_quests_alliance", WANDERING_STAR: "item_star_wandering",
-    GUIDING_STAR: "item_star_guiding", NAME_CARD: "item_name_card", CITY_NAME_CARD: "item_name_city",
-    ALLIANCE_NAME_CARD: "item_name_alliance", SMALL_TONGS: "item_tongs_small", FINE_TONGS: "item_tongs_fine",
-    MASTERS_TONGS: "item_tongs_master", PHOENIX_FEATHER: "item_phoenix", FRIENDSHIP_SEAL: "item_friendship",
-    ALTAR_PLAN: "item_plan_altar", PRISON_PLAN: "item_plan_prison", WAR_HALL_PLAN: "item_plan_warhall",
-    RALLY_BANNER: "item_rally", BLASTING_POWDER: "item_powder", HOMEWARD_HORN: "item_horn_home",
-    HERO_NAME_CARD: "item_name_hero", NICKNAME_CARD: "item_name_prisoner", MUTTON: "item_mutton",
-    MEDAL: "item_medal_honour", HORN: "item_horn", LANTERN: "item_lantern", WOODEN_TOKEN: "item_token_wood",
-    BRONZE_TOKEN: "item_token_bronze", SILVER_TOKEN: "item_token_silver", GOLDEN_TOKEN: "item_token_gold",
+    REGRET_PORTIAL: "item_second_thoughts", DAILY_PORTIAL: "item_quests", ALLIANCE_PORTIAL: "item_quests_alliance",
+    RANDOM_PORTIAL: "item_star_wandering", SENIOR_PORTIAL: "item_star_guiding", PLAYER_CHANGE_NAME: "item_name_card",
+    CITY_CHANGE_NAME: "item_name_city", AllianceNameCard: "item_name_alliance", SmallTongs: "item_tongs_small",
+    FineTongs: "item_tongs_fine", MastersTongs: "item_tongs_master", RELIVE: "item_phoenix",
+    FriendshipSeal: "item_friendship", AltarPlan: "item_plan_altar", PrisonPlan: "item_plan_prison",
+    WarHallPlan: "item_plan_warhall", RallyBanner: "item_rally", BlastingPowder: "item_powder",
+    TOWN_PORTIAL: "item_horn_home", HeroNameCard: "item_name_hero", NicknameCard: "item_name_prisoner", GIGOT: "item_mutton",
+    HONOR_MEDAL: "item_medal_honour", CHAT_RADIO: "item_horn", RAMADAN_LIGHT: "item_lantern", WoodenToken: "item_token_wood",
+    BronzeToken: "item_token_bronze", SilverToken: "item_token_silver", GoldenToken: "item_token_gold",
 
-    PEACE_2H: "item_peace", PEACE_8H: "item_peace", PEACE_1D: "item_peace", PEACE_3D: "item_peace",
-    WAR_DRUMS_1D: "item_drums", WAR_DRUMS_2D: "item_drums", IRON_WILL_1D: "item_shield", IRON_WILL_2D: "item_shield",
-    LARGER_MARCH: "item_march", GREAT_MARCH: "item_march", FIELD_KITCHEN_1D: "item_kitchen",
-    FIELD_KITCHEN_7D: "item_kitchen", MASTER_COOK_4D: "item_kitchen", FIELD_KITCHEN_30D: "item_kitchen",
-    BOOK_OF_DEEDS: "item_deeds", FOG_1D: "item_fog", FOG_7D: "item_fog", STRAW_SOLDIERS: "item_straw",
-    HARVEST_SONG: "item_harvest", HIDDEN_CAMP: "item_camp", BUILDER_1D: "item_builder", RICH_FIELDS_1D: "item_fields",
-    RICH_FIELDS_7D: "item_fields", BETTER_PICKS_1D: "item_pick", BETTER_PICKS_7D: "item_pick",
-    DEEP_SHAFTS_1D: "item_shaft", DEEP_SHAFTS_7D: "item_shaft", SHARP_SAWS_1D: "item_saw", SHARP_SAWS_7D: "item_saw",
-    MARKET_DAYS_1D: "item_market", MARKET_DAYS_7D: "item_market", VIP_1D: "item_vip_1d", VIP_7D: "item_vip_7d",
-    VIP_30D: "item_vip_30d", LIGHT_BOOTS: "item_boots", WINGED_BOOTS: "item_boots_winged",
+    Peace2H: "item_peace", Peace8H: "item_peace", Peace1D: "item_peace", Peace3D: "item_peace", WarDrums1D: "item_drums",
+    WarDrums2D: "item_drums", IronWill1D: "item_shield", IronWill2D: "item_shield", LargerMarch: "item_march",
+    GreatMarch: "item_march", FieldKitchen1D: "item_kitchen", FieldKitchen7D: "item_kitchen", MasterCook4D: "item_kitchen",
+    FieldKitchen30D: "item_kitchen", BookOfDeeds: "item_deeds", Fog1D: "item_fog", Fog7D: "item_fog",
+    StrawSoldiers: "item_straw", HarvestSong: "item_harvest", HiddenCamp: "item_camp", SecondBuilder: "item_builder",
+    RichFields1D: "item_fields", RichFields7D: "item_fields", BetterPicks1D: "item_pick", BetterPicks7D: "item_pick",
+    DeepShafts1D: "item_shaft", DeepShafts7D: "item_shaft", SharpSaws1D: "item_saw", SharpSaws7D: "item_saw",
+    MarketDays1D: "item_market", MarketDays7D: "item_market", Vip1D: "item_vip_1d", Vip7D: "item_vip_7d",
+    Vip30D: "item_vip_30d", LightBoots: "item_boots", WingedBoots: "item_boots_winged",
 }
 # Kinds of goods and quests, bonuses and titles: many share a picture.
 SHARED = {
-    "item_quests": (100, 101), "item_quests_alliance": (102,), "gift": (103,), "Icon_activity_personal": (104,),
-    "item_pack_gold": (200, 201, 202, 203, 204, 205, 2705), "item_vip": (206,),
-    "item_name_card": (348,), "icon_portrait": (349,), "icon_hero_equip": (351, 352, 1000), "icon_mail_fighting": (365,),
-    "icon_fuse_equip": (1001,), "icon_fuse_material": (1002,), "icon_fuse_gem": (1003,), "Icon_bag_special": (1004, 1006),
-    "item_token_bronze": (1007,), "item_shield": (2604,), "item_speed_long": (459, 2605), "item_boots": (2619,),
-    "icon_fragment_monster": (2623,), "item_pack_food": (2700,), "item_pack_wood": (2701,), "item_pack_stone": (2702,),
-    "item_pack_ore": (2703,), "item_pack_silver": (2704,), "item_box_materials": (2706, 2710), "item_gift": (2707,),
-    "item_pack_chips": (2708,), "icon_HDhero_fragment": (2709,), "item_experience": (427, 497, 9000001),
-
-    "50001": (402,), "50002": (403,), "50003": (404,), "50004": (405,), "boost_troops_attack": (414, 432, 451, 463, 500, 503),
-    "boost_troops_defense": (406, 407, 408, 409, 411, 413, 452, 465, 501, 504), "status_heal": (410, 433, 488, 489, 502),
-    "icon_science_privates": (270, 271, 272, 273, *range(3010, 3017)), "icon_plan_expedition": (401, 487, 508), "icon_plan_defense": (274, 412), "boost_add_building_list": (415, 466, 509),
-    "icon_plan_academy": (424,), "icon_plan_blacksmith": (462,), "boost_march_scale": (421, 426, 464, 484, 505),
-    "Icon_resource": (420, 506), "boost_collect_speed": (422, 423, 507), "boost_loss_reduce": (431,),
-    "boost_food_produce_speed_up": (417, 510), "boost_wood_produce_speed_up": (419, 511),
-    "boost_stone_produce_speed_up": (416, 512), "boost_ore_produce_speed_up": (418, 513),
-    "boost_silver_produce_speed_up": (425, 458, 495, 514), "Icon_resource_volume": (490, 491, 492, 493, 494),
-    "icon_homepage_VIP": (450,), "boost_peacemaker": (455, 470), "boost_anti_reconnaissance": (456,),
-    "boost_scarecrow": (457,), "boost_rid_peacemaker": (461, 467, 468, 469, 480, 481, 482, 483, 485),
-    "icon_fragment_recruit": (486, 496), "title_900": (600,),
+    "item_quests": (RIGHT_DAILY_TASK, RIGHT_ALLIANCE_TASK), "item_quests_alliance": (RIGHT_AUTO_DAILY_TASK,),
+    "gift": (RIGHT_AUTO_ALLIANCE_TASK,), "Icon_activity_personal": (RIGHT_CONSTRUCT_SPEED_UP,),
+    "item_pack_gold": (200, 201, 202, 203, 204, 205, GOLD_PACKAGE), "item_vip": (206,), "item_name_card": (NAME,),
+    "icon_portrait": (ICON,), "icon_hero_equip": (HERO_LV, HERO_STATE, HERO), "icon_mail_fighting": (KILLS,),
+    "icon_fuse_equip": (EQUIPMENT,), "icon_fuse_material": (MATERIAL,), "icon_fuse_gem": (GEM,),
+    "Icon_bag_special": (ITEM, ACTIVITY_ITEM), "item_token_bronze": (ARM_MONEY,), "item_shield": (BUFF_ITEM,),
+    "item_speed_long": (SPEED_UP_TIME, SEEP_UP_ITEM), "item_boots": (EXPEDITION_ITEM,),
+    "icon_fragment_monster": (ARMY_PIECE,), "item_pack_food": (FOOD_PACKAGE,), "item_pack_wood": (WOOD_PACKAGE,),
+    "item_pack_stone": (STONE_PACKAGE,), "item_pack_ore": (ORE_PACKAGE,), "item_pack_silver": (SLIVER_PACKAGE,),
+    "item_box_materials": (ANOTHER_PACKAGE, CHEST), "item_gift": (ALLIANCE_GIFT_PACKAGE,),
+    "item_pack_chips": (CASINO_TOKEN_PACKAGE,), "icon_HDhero_fragment": (HERO_PIECE,),
+    "item_experience": (HeroExpAdd, GoldExpUp, HERO_EXPPOOL), "50001": (InfantryAttack,), "50002": (RangedAttack,),
+    "50003": (CavalryAttack,), "50004": (SiegeAttack,),
+    "boost_troops_attack": (TrapAttack, TroopAttack, TroopAttackBuff, RallyAttack, AtkAddition, CasAtkAddition),
+    "boost_troops_defense": (InfantryDefense, RangedDefense, CavalryDefense, SiegeDefense, TroopAndTrapDefense, TrapDefense,
+                             TroopDefenseBuff, EmbassyDefense, DefAddition, CasDefAddition),
+    "status_heal": (TroopAndTrapHealth, TroopResurreRate, CureSeep, CureTroopsLimit, HpAddition),
+    "icon_science_privates": (Infantry, Cavalry, Ranged, Siege, *range(3010, 3017)),
+    "icon_plan_expedition": (TrainSpeed, TrainTroopsLimit, TrainAddition), "icon_plan_defense": (Trap, TrapBuildSpeed),
+    "boost_add_building_list": (Construction, ExConstructQue, BuildAddition), "icon_plan_academy": (ResearchSpeed,),
+    "icon_plan_blacksmith": (MergeEquipSpeed,),
+    "boost_march_scale": (MarchSpeed, MarchAmountAdd, TradeMarchSpeed, ReEnemyTroopsNum, PopuAddition),
+    "Icon_resource": (TroopLoad, LoadAddition), "boost_collect_speed": (Gathering, GoldGathering, CollectAddition),
+    "boost_loss_reduce": (ReduceUpKeep,), "boost_food_produce_speed_up": (FoodProduction, FoodAddition),
+    "boost_wood_produce_speed_up": (WoodProduction, WoodAddition),
+    "boost_stone_produce_speed_up": (StoneProduction, StoneAddition),
+    "boost_ore_produce_speed_up": (OreProduction, IronAddition),
+    "boost_silver_produce_speed_up": (SliverProduction, SilverRob, RateLower, SilverAddition),
+    "Icon_resource_volume": (FarmCapacity, WoodCapacity, StoneCapacity, IronOreCapacity, SliverCapacity),
+    "icon_homepage_VIP": (VipActiveBuff,), "boost_peacemaker": (WarFreeBuff, NewPlayer),
+    "boost_anti_reconnaissance": (StopInvestigateBuff,), "boost_scarecrow": (ShowMoreTroop,),
+    "boost_rid_peacemaker": (Weaken, PVPLostShopBuff, HeroDeathShopBuff, TroopDeathShopBuff, HiddenArmy, ReEnemyTroopsATK,
+                             ReEnemyTroopsDEF, ReEnemyTroopsHP, EnemyTroopsReVive),
+    "icon_fragment_recruit": (ReHeroBeCapture, RecruitmentLower), "title_900": (ThroneWarTitleBuff,),
 }
 PLACES = {
-    "30000_2": (30000,), "30151": range(30152, 30155), "grove_1": (30200,), "field_gold": range(30331, 30334),
-    "30700": range(30912, 30916),
+    "30000_2": (CityOnMap,), "30151": range(WestBarrack, NorthBarrack + 1), "grove_1": (30200,),
+    "field_gold": range(GoldVein, GoldVein + 3), "30700": range(EastGuardian, NorthGuardian + 1),
 }
 # Tiles with resources, by level: 1 to 6, then 7 to 16.
 FIELDS = {field: (*range(low, low + 6), *range(high, high + 10)) for field, low, high in (
-    ("silver", 30300, 30340), ("food", 30306, 30350), ("wood", 30312, 30360), ("stone", 30318, 30370), ("ore", 30324, 30380))}
+    ("silver", SilverVein, 30340), ("food", WildFields, 30350), ("wood", OldForest, 30360), ("stone", RockyHill, 30370),
+    ("ore", OreField, 30380))}
 PACKS = {FOOD: "food", WOOD: "wood", STONE: "stone", ORE: "ore", SILVER: "silver", GOLD: "gold", CHIP_COIN: "chips"}
 
 
@@ -81,13 +96,13 @@ def tables():
     icons.update({box: f"item_box_materials_{1 + (first - 70000) // 500}" for box, first in MATERIAL_BOXES.items()})
     icons.update({gift: f"item_gift_{gold}" for gift, gold in GIFTS.items()})
     for item, bonuses in TITLES.items():
-        icons.update(dict.fromkeys((item, bonuses[THRONE_TITLE]), f"title_{bonuses[THRONE_TITLE]}"))
+        icons.update(dict.fromkeys((item, bonuses[ThroneWarTitleBuff]), f"title_{bonuses[ThroneWarTitleBuff]}"))
     icons.update({first + place: f"material_{place}" for first in (70000, 70500, 71000, 71500) for place in range(30)})
     icons.update({gem: f"gem_{kind}_{level}" for gem, kind, level in gems()})
     icons.update({in_quality(piece, quality): f"equip_{line}_{tier}"
                   for piece, line, tier in pieces() for quality in range(len(QUALITY_FACTORS))})
-    icons.update({monster: monster for monster in (*range(30500, 30520), 30650, 30900)})
-    icons.update(dict.fromkeys(range(30901, 30906), 30900))
+    icons.update({monster: monster for monster in (*range(Boar, Dragon + 1), FestivalMonster, WanderingMonster)})
+    icons.update(dict.fromkeys(range(WanderingMonster + 1, WanderingMonster + 6), WanderingMonster))
     icons.update({133000 + 10 * rank + quality: f"chest_{quality}" for rank in range(1, 12) for quality in range(1, 5)})
     icons.update(dict.fromkeys(range(5500, 5514), "Icon_activity_personal"))
     for shared in (SHARED, PLACES):

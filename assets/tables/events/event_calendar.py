@@ -21,18 +21,18 @@ PLANS = [
     (41, VIP_DRAWS, 0, 7, 7, [4070], 40, []),
 ]
 MILESTONES = [
-    "FOOD_5K:2 WOOD_5K:2 SPEED_UP_5M:3", "GOLD:100 STONE_5K:3 SPEED_UP_15M:4",
-    "GOLD:300 GEM_BOX:2 SPEED_UP_1H:3 CHIP_COIN:500", "GOLD:600 BLUE_BUNDLE:2 SPEED_UP_3H:2",
-    "GOLD:1000 LARGE_GEM_BOX:2 PRINCESS:5", "GOLD:2000 PURPLE_BUNDLE:2 PRINCE:10",
+    "Food5K:2 Wood5K:2 SpeedUp5M:3", "GOLD:100 Stone5K:3 SpeedUp15M:4",
+    "GOLD:300 GemBox:2 SpeedUp1H:3 CHIP_COIN:500", "GOLD:600 BlueBundle:2 SpeedUp3H:2",
+    "GOLD:1000 LargeGemBox:2 PrincessFragment:5", "GOLD:2000 PurpleBundle:2 PrinceFragment:10",
 ]
 BANDS = [(1, 1, 20), (2, 2, 12), (3, 3, 8), (4, 10, 4), (11, 50, 1)]  # from, to, and the share of the prizes
 
 
 def rank_rewards():
-    for kind, gold, second in ((MONSTERS, 25, "MUTTON"), (DAILY, 40, "SPEED_UP_1H"), (ALLIANCE, 10, "SPEED_UP_15M"),
-                               (RECHARGE, 150, "BLUE_BUNDLE"), (VIP_DRAWS, 150, "EMPEROR")):
+    for kind, gold, second in ((MONSTERS, 25, "GIGOT"), (DAILY, 40, "SpeedUp1H"), (ALLIANCE, 10, "SpeedUp15M"),
+                               (RECHARGE, 150, "BlueBundle"), (VIP_DRAWS, 150, "EmperorFragment")):
         for first, last, share in BANDS:
-            yield kind, first, last, named(f"GOLD:{gold * share} {second}:{share} HERO_EXP_10K:{share}")
+            yield kind, first, last, named(f"GOLD:{gold * share} {second}:{share} HeroExp10K:{share}")
 
 
 def tables():

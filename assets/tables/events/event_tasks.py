@@ -5,11 +5,10 @@ from typing import NamedTuple
 
 from names import *
 
-FESTIVAL_MONSTER, EQUIPMENT, WHITE = 30650, 1001, 210
 POINTS, BOX_POINTS = 500, 502
 CHORE = 2  # its subject says which
 KINDS = {
-    "monster": (0, 0), "catch": (0, FESTIVAL_MONSTER), "help": (CHORE, 101), "donate": (CHORE, 102), "quest": (CHORE, 103),
+    "monster": (0, 0), "catch": (0, FestivalMonster), "help": (CHORE, 101), "donate": (CHORE, 102), "quest": (CHORE, 103),
     "scout": (CHORE, 104), "rally": (CHORE, 106), "reinforce": (CHORE, 107), "gather": (5, 0), "plunder": (6, 0),
     "heal": (7, 0), "train": (8, 0), "trap": (9, 0), "kill": (10, 0), "forge": (13, EQUIPMENT), "build": (14, 0),
     "research": (15, 0), "power": (16, 0), "harvest": (17, 0), "send": (18, 0), "spend": (19, 0), "buy": (20, 0),
@@ -40,7 +39,7 @@ def by_level(words, points):
 
 
 def by_arm(words, *points):
-    return [Task(words, each, subject=arm) for arm, each in zip((INFANTRY, CAVALRY, ARCHERS, ENGINES), points)]
+    return [Task(words, each, subject=arm) for arm, each in zip((Infantry, Cavalry, Ranged, Siege), points)]
 
 
 # The id of a series' first task, and its tasks. Those of a higher level count on top of the lower ones.
@@ -51,7 +50,7 @@ SERIES = {
     4019: [Task("trap", 2), Task("train", 2), Task("heal", 1), Task("kill", 2), Task("plunder", 2, 100),
            *by_arm("train", 2, 3, 2, 4), Task("conquer", 1500), Task("power", 1, 10)],
     4030: [Task("build", 300), Task("research", 300), Task("forge", 1000),
-           *by_level("build", {5: 100, 10: 300, 15: 600, 20: 1200, 25: 2500}), Task("build", 2000, subject=CASTLE),
+           *by_level("build", {5: 100, 10: 300, 15: 600, 20: 1200, 25: 2500}), Task("build", 2000, subject=Build_Castle),
            Task("research", 600, level=5)],
     4040: [Task("help", 20), Task("donate", 50), Task("quest", 100), Task("scout", 30), Task("rally", 400),
            Task("reinforce", 200), *by_arm("kill", 2, 3, 2, 4)],
@@ -61,7 +60,7 @@ SERIES = {
     4070: [Task("draw", 10, subject=3), Task("draw", 50, subject=1), Task("draw", 400, subject=2), Task("hero", 100),
            *by_level("hero", {10: 100, 20: 250, 30: 600, 40: 1500}), Task("star", 800), Task("star", 1600, level=3),
            Task("star", 3200, level=5)],
-    4081: by_level("forge", {WHITE: 200, WHITE + 1: 600, WHITE + 2: 1500, WHITE + 3: 4000, WHITE + 4: 4000}),
+    4081: by_level("forge", {WHITE: 200, GREEN: 600, BLUE: 1500, PURPLE: 4000, ORANGE: 4000}),
     4086: [*by_resource("harvest", 1000, 1, 1, 2, 3, 4), *by_resource("send", 500, 1, 1, 2, 3, 4),
            *by_level("research", {3: 200, 8: 1200, 10: 2500}), Task("build", 4000, level=30)],
     4100: [Task("hasten", 1, 60), *(Task("hasten", 1, 60, queue) for queue in (1, 3, 5, 6, 7)), Task("hasten", 80, 3600),

@@ -4,9 +4,9 @@ from names import GOLD
 from objects import named
 from shops import general
 
-PRIZES = [int(prize) for prize in named("""HERO_EXP_10K SPEED_UP_1H SILVER_20K ORE_20K STONE_20K WOOD_20K FOOD_20K GEM_BOX
-    VIP_EXP_300 NEW_ALLIANCE_QUESTS NEW_DAILY_QUESTS VIP_1D VIP_EXP_100 SPEED_UP_15M SILVER_5K ORE_5K STONE_5K WOOD_5K FOOD_5K
-    SPEED_UP_8M HOMEWARD_HORN WHITE_BUNDLE SMALL_GEM_BOX""").split()]
+PRIZES = [int(prize) for prize in named("""HeroExp10K SpeedUp1H Silver20K Ore20K Stone20K Wood20K Food20K GemBox
+    VipExp300 ALLIANCE_PORTIAL DAILY_PORTIAL Vip1D VipExp100 SpeedUp15M Silver5K Ore5K Stone5K Wood5K Food5K
+    SpeedUp8M TOWN_PORTIAL WhiteBundle SmallGemBox""").split()]
 VALUES = [300, 140, 420, 180, 360, 600, 150, 480, 240]
 
 

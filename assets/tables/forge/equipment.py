@@ -1,7 +1,6 @@
 """Equipment (L_EquipmentInfo), the designs by which the smithy makes it (L_MergeEquip), and gems (L_GemInfo)."""
-from names import GOLD, HERO_LV, SILVER
+from names import *
 
-WHITE, PURPLE, ORANGE = 0, 3, 4  # a quality is 10000 ids further on than the one before, and the colour 210 + it
 BONUSES = ("Atk", "Def", "Hp", "CasAtk", "CasDef", "Popu", "Load", "Collect", "Train", "Build", "Food", "Wood", "Stone",
            "Iron", "Silver")
 COLUMNS = tuple(f"{bonus}Addition" for bonus in BONUSES)
@@ -16,33 +15,34 @@ QUALITY_FACTORS = (1, 1.3, 1.7, 2.2, 3)
 # A line of pieces runs through all tiers: its first id, the ids from tier to tier, and its bonuses at level 1.
 # Three lines follow each other: the commander's, the steward's and the guard's, each with bonuses that count at its post.
 LINES = (
-    (1000000, 3, dict(Atk=10, Def=4, Hp=4)),
-    (1000001, 3, dict(Build=10, Wood=4, Stone=6)),
-    (1000002, 3, dict(Atk=8, Hp=6, CasAtk=10, Train=6)),
-    (1100000, 3, dict(Def=8, Hp=4, Popu=6)),
-    (1100001, 3, dict(Build=8, Silver=8, Food=4)),
-    (1100002, 3, dict(Hp=6, CasAtk=4, CasDef=8)),
-    (1200000, 3, dict(Def=10, Hp=8)),
-    (1200001, 3, dict(Build=4, Food=10, Iron=6)),
-    (1200002, 3, dict(Hp=8, CasDef=10)),
-    (1300000, 3, dict(Atk=4, Hp=4, Load=10)),
-    (1300001, 3, dict(Iron=10, Wood=6, Stone=4)),
-    (1300002, 3, dict(Hp=4, CasAtk=6, CasDef=8)),
-    (1400000, 6, dict(Atk=8, Popu=4)),
-    (1400001, 6, dict(Iron=6, Silver=8)),
-    (1400002, 6, dict(Hp=4, CasAtk=8)),
-    (1400003, 6, dict(Hp=6, Popu=4, Load=4)),
-    (1400004, 6, dict(Food=6, Wood=4, Build=4)),
-    (1400005, 6, dict(Hp=6, CasDef=6)),
+    (RecruitsSword, 3, dict(Atk=10, Def=4, Hp=4)),
+    (RecruitsHammer, 3, dict(Build=10, Wood=4, Stone=6)),
+    (RecruitsHalberd, 3, dict(Atk=8, Hp=6, CasAtk=10, Train=6)),
+    (RecruitsHelmet, 3, dict(Def=8, Hp=4, Popu=6)),
+    (RecruitsHeaddress, 3, dict(Build=8, Silver=8, Food=4)),
+    (RecruitsGreatHelm, 3, dict(Hp=6, CasAtk=4, CasDef=8)),
+    (RecruitsCuirass, 3, dict(Def=10, Hp=8)),
+    (RecruitsRobe, 3, dict(Build=4, Food=10, Iron=6)),
+    (RecruitsMail, 3, dict(Hp=8, CasDef=10)),
+    (RecruitsBoots, 3, dict(Atk=4, Hp=4, Load=10)),
+    (RecruitsShoes, 3, dict(Iron=10, Wood=6, Stone=4)),
+    (RecruitsGreaves, 3, dict(Hp=4, CasAtk=6, CasDef=8)),
+    (RecruitsWarRing, 6, dict(Atk=8, Popu=4)),
+    (RecruitsSealRing, 6, dict(Iron=6, Silver=8)),
+    (RecruitsBand, 6, dict(Hp=4, CasAtk=8)),
+    (RecruitsTorque, 6, dict(Hp=6, Popu=4, Load=4)),
+    (RecruitsNecklace, 6, dict(Food=6, Wood=4, Build=4)),
+    (RecruitsAmulet, 6, dict(Hp=6, CasDef=6)),
 )
 
-# The six materials of a grade. Three lines of a kind take the same three of them, and each takes two of another one: the
-# first line of the first material, the second of the second.
-HIDE, CLOTH, METAL, BONE, WOOD, STONE = range(6)
+# Materials of the first grade; those of the next one are six ids further on. Three lines of a kind take the same three of
+# them, and each takes two of another one: the first line of the first material, the second of the second.
 # Weapons, from tier to tier; from the last one on they stay the same.
-WEAPONS = ((HIDE, CLOTH, METAL), (METAL, WOOD, STONE), (METAL, BONE, STONE), (METAL, WOOD, STONE), (METAL, WOOD, BONE))
+WEAPONS = ((RawHide, CoarseCloth, CopperBar), (CopperBar, PineWood, Flint), (CopperBar, BoneSplinter, Flint),
+           (CopperBar, PineWood, Flint), (CopperBar, PineWood, BoneSplinter))
 # Helmets, armour, boots, rings and necklaces.
-OTHERS = ((BONE, CLOTH, METAL), (METAL, CLOTH, HIDE), (HIDE, CLOTH, WOOD), (WOOD, STONE, BONE), (HIDE, WOOD, BONE))
+OTHERS = ((BoneSplinter, CoarseCloth, CopperBar), (CopperBar, CoarseCloth, RawHide), (RawHide, CoarseCloth, PineWood),
+          (PineWood, Flint, BoneSplinter), (RawHide, PineWood, BoneSplinter))
 # These tiers are called after the metal of their grade, and all their pieces take it: instead of wood, if they had none.
 CALLED_AFTER_METAL = (1, 3, 6, 7)
 
@@ -90,19 +90,19 @@ def design_rows(piece, line, tier):
     level, grade, silver, seconds = TIERS[tier]
     family, kind = line // 3, piece // 100000 - 10
     places = OTHERS[family - 1] if family else WEAPONS[min(tier, len(WEAPONS) - 1)]
-    if tier in CALLED_AFTER_METAL and METAL not in places:
-        places = [METAL if place == WOOD else place for place in places]
-    materials = {70000 + 6 * (grade - 1) + place: 2 if i == line % 3 else 1 for i, place in enumerate(places)}
+    if tier in CALLED_AFTER_METAL and CopperBar not in places:
+        places = [CopperBar if place == PineWood else place for place in places]
+    materials = {place + 6 * (grade - 1): 2 if i == line % 3 else 1 for i, place in enumerate(places)}
 
     def row(design, orange, cond, time, results):
         return design, int(orange), {HERO_LV: level, **cond}, time, None, results, {GOLD: -(-time // 15)}, kind
 
     yield row(piece, False, {SILVER: silver, **materials}, seconds,
-              {210 + quality: in_quality(piece, quality) for quality in range(WHITE, PURPLE + 1)})
+              {colour: in_quality(piece, colour - WHITE) for colour in range(WHITE, PURPLE + 1)})
     if level >= FIRST_ORANGE_LEVEL:
-        orange = in_quality(piece, ORANGE)
-        cond = {SILVER: 4 * silver, **{id: 20 * count for id, count in materials.items()}, in_quality(piece, PURPLE): 1}
-        yield row(orange, True, cond, 2 * seconds, {210 + ORANGE: orange})
+        orange, purple = in_quality(piece, ORANGE - WHITE), in_quality(piece, PURPLE - WHITE)
+        cond = {SILVER: 4 * silver, **{id: 20 * count for id, count in materials.items()}, purple: 1}
+        yield row(orange, True, cond, 2 * seconds, {ORANGE: orange})
 
 
 def tables():

@@ -1,6 +1,6 @@
 """Thirty materials in four colours: what four of them or four gems become, and their way into dust and out of it."""
 from equipment import GEM_VALUES, gems
-from names import DUST
+from names import Dust_COUNT
 
 COLOURS = (70000, 70500, 71000, 71500)  # the first white, green, blue and purple one
 PLACES = range(30)  # six to a grade
@@ -18,7 +18,7 @@ def tables():
     return {
         "L_MergeGem": [("Index", "Cond", "Rate")] + merges,
         "L_Material": [("Material", "Resolve", "Demand")] + [
-            (first + place, {DUST: grade(place) * 4 ** colour}, 1000 * 2 ** colour * (grade(place) + 1))
+            (first + place, {Dust_COUNT: grade(place) * 4 ** colour}, 1000 * 2 ** colour * (grade(place) + 1))
             for colour, first in enumerate(COLOURS) for place in PLACES],
         "L_MaterialCombining": [("ID", "Material", "Combining", "Time")] + [
             (place + 1, {COLOURS[0] + place: 0.75, COLOURS[1] + place: 0.25}, MAKING[place // 6][:2], MAKING[place // 6][2])

@@ -9,7 +9,7 @@ from objects import named
 from troop_kinds import FAMILIES
 
 COLLECTED = named("""STONE:12000:0.13 WOOD:12000:0.13 ORE:12000:0.13 FOOD:12000:0.13 SILVER:6000:0.13
-    TRAVELLERS_CHEST:1:0.1 SMALL_GEM_BOX:1:0.11 HERO_EXP_10K:1:0.12 GOLD:70:0.02""").split()
+    TravellersChest:1:0.1 SmallGemBox:1:0.11 HeroExp10K:1:0.12 GOLD:70:0.02""").split()
 # Level: gathered an hour, amount, tiles, zones.
 TILES = {
     1: (8000, 4000, 375, {1: 1}), 2: (8000, 12000, 752, {1: .68, 2: .32}), 3: (8000, 25000, 850, {1: .29, 2: .58, 3: .13}),
@@ -24,11 +24,11 @@ def resources():
         for level, (speed, amount, count, zones) in TILES.items():
             yield FIELDS[field][level - 1], level, speed, {resource: amount}, COLLECTED if level > 3 else None, count, zones
     for level, amount in enumerate((100, 300, 600), 1):
-        yield 30330 + level, level, 100, {GOLD: amount}, None, 40, {3 + level: 1}
+        yield GoldVein - 1 + level, level, 100, {GOLD: amount}, None, 40, {3 + level: 1}
 
 
 def spoils(amount, chance, *more):
-    return [f"{resource}:{amount}:{chance}" for resource in (SILVER, FOOD, WOOD, STONE, ORE)] + [f"{DUST}:2:0.2", *more]
+    return [f"{resource}:{amount}:{chance}" for resource in (SILVER, FOOD, WOOD, STONE, ORE)] + [f"{Dust_COUNT}:2:0.2", *more]
 
 
 def loot(level):
@@ -38,7 +38,7 @@ def loot(level):
 
 def pack(level):
     """Footmen, archers and riders of a family that rises with every fifth level; as many as its loot is worth."""
-    family = 80000 + 1000 * ((level - 1) // 5)
+    family = (Militia, Spearmen, Swordsmen, Guards)[(level - 1) // 5]
     men = .12 * loot(level) / FAMILIES[family][1]
     return {family + kind: round(men * share) for kind, share in enumerate((.5, .3, .2))}
 
@@ -46,18 +46,18 @@ def pack(level):
 def ordinary_monsters():
     first = [
         (spoils(loot(1), .16), 2800, {1: 1}),
-        (spoils(loot(2), .09, "70003:3:0.125", "70004:3:0.125", "75041:1:0.1"), 2600, {1: 1}),
-        (spoils(loot(3), .09, "70000:3:0.125", "70001:3:0.125", "75051:1:0.1"), 2250, {1: 1}),
-        (spoils(loot(4), .09, "70002:1:0.25", "75131:1:0.05", "75141:1:0.05"), 2000, {1: 1}),
-        (spoils(loot(5), .09, "70005:1:0.25", "75121:1:0.05", "75081:1:0.05"), 2500, {1: .6, 2: .4}),
+        (spoils(loot(2), .09, f"{BoneSplinter}:3:0.125", f"{PineWood}:3:0.125", f"{Garnet}:1:0.1"), 2600, {1: 1}),
+        (spoils(loot(3), .09, f"{RawHide}:3:0.125", f"{CoarseCloth}:3:0.125", f"{Lapis}:1:0.1"), 2250, {1: 1}),
+        (spoils(loot(4), .09, f"{CopperBar}:1:0.25", f"{Agate}:1:0.05", f"{Onyx}:1:0.05"), 2000, {1: 1}),
+        (spoils(loot(5), .09, f"{Flint}:1:0.25", f"{Malachite}:1:0.05", f"{Citrine}:1:0.05"), 2500, {1: .6, 2: .4}),
     ]
     for level, (reward, count, zones) in enumerate(first, 1):
-        yield 30499 + level, level, reward, count, zones, pack(level)
+        yield Boar - 1 + level, level, reward, count, zones, pack(level)
     for level in range(6, 21):
         zone = min(6, level // 3)
-        gem = 75000 + 10 * (1 + level % 15) + 1 + level // 5
-        reward = spoils(loot(level), .09, f"{70000 + level}:2:0.2", f"{gem}:1:0.05")
-        yield 30499 + level, level, reward, 2600 - 100 * level, {zone - 1: .5, zone: .5}, pack(level)
+        gem = Ruby + 10 * (level % 15) + level // 5
+        reward = spoils(loot(level), .09, f"{RawHide + level}:2:0.2", f"{gem}:1:0.05")
+        yield Boar - 1 + level, level, reward, 2600 - 100 * level, {zone - 1: .5, zone: .5}, pack(level)
 
 
 def twice(reward):
@@ -71,9 +71,9 @@ def monsters():
     yield "BlockID", "Lv", "Reward", "count", "LvRate", "Troop"
     yield from ordinary
     # Each third one also wanders through all zones. It stays for an hour only, and brings twice as much.
-    for kind, (_, level, reward, _, _, troops) in enumerate(ordinary[2:18:3], 30900):
+    for kind, (_, level, reward, _, _, troops) in enumerate(ordinary[2:18:3], WanderingMonster):
         yield kind, level, twice(reward), 200, None, troops
-    yield 30650, 1, [f"{MUTTON}:1"], 4000, None, pack(1)
+    yield FestivalMonster, 1, [f"{GIGOT}:1"], 4000, None, pack(1)
 
 
 def lakes():

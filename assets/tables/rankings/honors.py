@@ -2,7 +2,7 @@
 from functools import partial
 
 from goals import FINISH_COUNT, KILL_MONSTER, building, counted, harvest, monster, train
-from names import ACADEMY, CASTLE, FOOD, WOOD
+from names import Build_Castle, Build_Institute, FOOD, WOOD
 
 CONQUEST, CITY, ARMY, WEALTH = range(1461000, 1461004)
 GROUP_PICTURES = {CONQUEST: "honor_conquest", CITY: "honor_city", ARMY: "honor_army", WEALTH: "honor_wealth"}
@@ -21,9 +21,9 @@ SERIES = (
     (CONQUEST, 1, 1460215, monster, {16: 52, 17: 60, 18: 90, 19: 100, 20: 120}),
     (CONQUEST, 2, 1460010, partial(counted, "kill"),
      {200_000: 24, 1_000_000: 90, 3_000_000: 200, 10_000_000: 400, 30_000_000: 800}),
-    (CITY, 1, 1460020, partial(building, CASTLE),
+    (CITY, 1, 1460020, partial(building, Build_Castle),
      {level: castle_day(level) for level in (5, 8, 10, 12, 15, 18, 20, 22, 25, 28, 30)}),
-    (CITY, 2, 1460040, partial(building, ACADEMY), {10: 6.5, 20: 120, 30: 500}),
+    (CITY, 2, 1460040, partial(building, Build_Institute), {10: 6.5, 20: 120, 30: 500}),
     (ARMY, 1, 1460050, partial(train, "troops"), {5_000: 2, 20_000: 9, 100_000: 52, 500_000: 250, 2_000_000: 900}),
     (ARMY, 2, 1460060, partial(counted, "traps"), {2_000: 10, 20_000: 60, 100_000: 250}),
     (ARMY, 3, 1460070, partial(counted, "heal"), {5_000: 2.5, 50_000: 23, 500_000: 230}),

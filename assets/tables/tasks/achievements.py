@@ -10,19 +10,20 @@ def amounts(goal, words, *steps):
 
 # The goals of the five levels; the medal's bonus, and how many hundredths each level adds to it.
 SERIES = (
-    ([building(BARRACKS, 10), buildings(FARM, 3, 15), building(ACADEMY, 20), building(STOREHOUSE, 25), building(CASTLE, 30)],
-     CONSTRUCTION_SPEED, 2),
-    (amounts(counted, "gather", 500000, 3000000, 15000000, 40000000, 120000000), GATHERING_SPEED, 2),
-    (amounts(counted, "traps", 2000, 10000, 40000, 100000, 300000), TRAP_DEFENCE, 4),
-    (amounts(chore, "forge", 10, 30, 80, 200, 500), FORGING_SPEED, 4),
-    (amounts(chore, "studies", 20, 60, 150, 300, 450), RESEARCH_SPEED, 2),
-    (amounts(counted, "monsters", 30, 150, 600, 2000, 6000), MARCH_SPEED, 2),
-    (amounts(train, "troops", 5000, 30000, 150000, 500000, 2000000), TRAINING_SPEED, 2),
-    (amounts(counted, "kill", 10000, 100000, 500000, 2000000, 10000000), TROOP_ATTACK, 1),
-    (amounts(counted, "heal", 5000, 30000, 150000, 500000, 2000000), HEALING_SPEED, 4),
-    (amounts(counted, "plunder", 300000, 2000000, 10000000, 40000000, 120000000), TROOP_LOAD, 3),
-    (amounts(chore, "help", 100, 500, 2000, 6000, 15000), TROOP_AND_TRAP_DEFENCE, 1),
-    (amounts(counted, "hero", 20, 30, 40, 50, 60), HERO_EXP_BONUS, 3),
+    ([building(Build_Barrack, 10), buildings(Build_Farm, 3, 15), building(Build_Institute, 20),
+      building(Build_Storehouse, 25), building(Build_Castle, 30)],
+     Construction, 2),
+    (amounts(counted, "gather", 500000, 3000000, 15000000, 40000000, 120000000), Gathering, 2),
+    (amounts(counted, "traps", 2000, 10000, 40000, 100000, 300000), TrapDefense, 4),
+    (amounts(chore, "forge", 10, 30, 80, 200, 500), MergeEquipSpeed, 4),
+    (amounts(chore, "studies", 20, 60, 150, 300, 450), ResearchSpeed, 2),
+    (amounts(counted, "monsters", 30, 150, 600, 2000, 6000), MarchSpeed, 2),
+    (amounts(train, "troops", 5000, 30000, 150000, 500000, 2000000), TrainSpeed, 2),
+    (amounts(counted, "kill", 10000, 100000, 500000, 2000000, 10000000), TroopAttack, 1),
+    (amounts(counted, "heal", 5000, 30000, 150000, 500000, 2000000), CureSeep, 4),
+    (amounts(counted, "plunder", 300000, 2000000, 10000000, 40000000, 120000000), TroopLoad, 3),
+    (amounts(chore, "help", 100, 500, 2000, 6000, 15000), TroopAndTrapDefense, 1),
+    (amounts(counted, "hero", 20, 30, 40, 50, 60), HeroExpAdd, 3),
 )
 
 

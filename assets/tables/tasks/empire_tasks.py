@@ -1,7 +1,6 @@
 """The empire's tasks (L_Task) and the orders in which they are recommended. An id is a series of four digits and a
 step of two; a task's difficulty is about the castle level at which it is due."""
 from goals import *
-from objects import named
 
 CONSTRUCTION, TECHNOLOGY, COLLECTION = 0, 1, 2
 LEVELS = (1, 2, 3, 5, 7, 10, 13, 16, 20, 25, 30)  # of a building, step by step
@@ -9,16 +8,18 @@ DUE = (1, 2, 4, 6, 9, 12, 16, 20)  # the steps of what is counted
 SLOW = (1, 2, 7, 10, 13, 16, 20, 24)  # and of what takes hours to come in: a young city has better things to do
 
 # Series: the building, and the first step. Embassies, prisons and the like are asked for later.
-BUILDINGS = {6118: (FARM, 1), 6119: (SAWMILL, 1), 6120: (QUARRY, 1), 6121: (ORE_MINE, 1), 6109: (ACADEMY, 1),
-             6301: (WALL, 1), 6302: (MARKET, 1), 6111: (VILLA, 2), 6112: (WATCHTOWER, 2), 6102: (BARRACKS, 2),
-             6103: (HOSPITAL, 2), 6104: (STOREHOUSE, 2), 6107: (SMITHY, 3), 6110: (EXP_ALTAR, 3), 6115: (STABLE, 3),
-             6116: (SHOOTING_RANGE, 3), 6117: (SIEGE_WORKSHOP, 3), 6105: (EMBASSY, 4), 6114: (WAR_HALL, 5),
-             6106: (PRISON, 6), 6113: (ALTAR, 6)}
-FIELDS = {6311: FARM, 6312: SAWMILL, 6313: QUARRY, 6314: ORE_MINE, 6315: VILLA}
+BUILDINGS = {6118: (Build_Farm, 1), 6119: (Build_Loggingfield, 1), 6120: (Build_Quarry, 1), 6121: (Build_Ore, 1),
+             6109: (Build_Institute, 1), 6301: (Build_Wall, 1), 6302: (Build_Market, 1), 6111: (Build_Villa, 2),
+             6112: (Build_Watchtower, 2), 6102: (Build_Barrack, 2), 6103: (Build_Hospital, 2), 6104: (Build_Storehouse, 2),
+             6107: (Build_Smithy, 3), 6110: (Build_HeroExpAltar, 3), 6115: (Build_Hores, 3), 6116: (Build_ShootingRange, 3),
+             6117: (Build_Siege, 3), 6105: (Build_Embassy, 4), 6114: (Build_WarHalls, 5), 6106: (Build_Prison, 6),
+             6113: (Build_Altar, 6)}
+FIELDS = {6311: Build_Farm, 6312: Build_Loggingfield, 6313: Build_Quarry, 6314: Build_Ore, 6315: Build_Villa}
 # Series: the technology, and when its first and its tenth level are due.
-TECHNOLOGIES = {6233: (52100, 1, 10), 6234: (52101, 2, 10), 6235: (52102, 2, 10), 6236: (52103, 2, 10), 6237: (52104, 5, 16),
-                6220: (52000, 2, 18), 6221: (52001, 4, 20), 6222: (52004, 8, 24), 6201: (50001, 3, 20), 6202: (50002, 3, 20),
-                6203: (50003, 4, 20), 6204: (50004, 4, 20), 6210: (51000, 3, 20)}
+TECHNOLOGIES = {6233: (Ploughs, 1, 10), 6234: (SharpAxes, 2, 10), 6235: (Chisels, 2, 10), 6236: (Pickaxes, 2, 10),
+                6237: (Wheelbarrows, 5, 16), 6220: (Masonry, 2, 18), 6221: (Libraries, 4, 20), 6222: (PavedRoads, 8, 24),
+                6201: (TemperedBlades, 3, 20), 6202: (BarbedArrows, 3, 20), 6203: (WarSaddles, 4, 20),
+                6204: (Counterweights, 4, 20), 6210: (TrapWorkshops, 3, 20)}
 HARVESTS = {6701: FOOD, 6702: WOOD, 6703: STONE, 6704: ORE, 6705: SILVER}
 ARMS = {6505: "troops", 6501: "infantry", 6502: "archers", 6503: "cavalry", 6504: "engines"}
 
@@ -32,11 +33,10 @@ ASCENT = (630102, 630202, 610002,
           621001, 631101, 631201, 631301, 620101, 631401, 611103, 610203, 623501, 610403, 611503, 611603, 620201, 611203, 610004,
           620301, 611204, 610704, 610005)
 # In the first hour a task also pays the speed-ups for the long wait that comes next.
-FIVE_MINUTES, QUARTER_HOUR, HOUR = 46001, 46005, 46200
-SPEED_UPS = {610901: {FIVE_MINUTES: 1}, 630201: {FIVE_MINUTES: 1}, 630202: {FIVE_MINUTES: 1}, 610903: {FIVE_MINUTES: 1},
-             630103: {FIVE_MINUTES: 1}, 630203: {QUARTER_HOUR: 1}, 611503: {FIVE_MINUTES: 2}, 611603: {QUARTER_HOUR: 1},
-             611203: {HOUR: 1}, 623501: {QUARTER_HOUR: 2}, 611204: {QUARTER_HOUR: 3}, 610704: {HOUR: 2},
-             612104: {QUARTER_HOUR: 1}, **dict.fromkeys((680101, 611804, 611904, 612004), {FIVE_MINUTES: 1})}
+SPEED_UPS = {610901: {SpeedUp5M: 1}, 630201: {SpeedUp5M: 1}, 630202: {SpeedUp5M: 1}, 610903: {SpeedUp5M: 1},
+             630103: {SpeedUp5M: 1}, 630203: {SpeedUp15M: 1}, 611503: {SpeedUp5M: 2}, 611603: {SpeedUp15M: 1},
+             611203: {SpeedUp1H: 1}, 623501: {SpeedUp15M: 2}, 611204: {SpeedUp15M: 3}, 610704: {SpeedUp1H: 2},
+             612104: {SpeedUp15M: 1}, **dict.fromkeys((680101, 611804, 611904, 612004), {SpeedUp5M: 1})}
 BATTLE = (650501, 650101, 650201, 650301, 650401, 650001, 650102, 650202, 650302, 650402, 650002, 640404, 640001,
           640101, 640002, 640102, 640003, 640405, 650103, 650203, 650303, 650403, 650003, 640103, 640004, 640406, 650104,
           650204, 650304, 650404, 650004, 640104, 640005, 640105, 640006, 640106, 650105, 650205, 650305, 650405, 650005,
@@ -55,11 +55,11 @@ def rising(goal, amounts, due=DUE):
 
 def series():
     """Number, group and priority of each, and its steps: their number, goal and difficulty."""
-    yield 6100, CONSTRUCTION, 24, [(level - 1, building(CASTLE, level), level - 1) for level in range(2, 31)]
+    yield 6100, CONSTRUCTION, 24, [(level - 1, building(Build_Castle, level), level - 1) for level in range(2, 31)]
     for number, (kind, first) in BUILDINGS.items():
         yield number, CONSTRUCTION, 10, [(step, building(kind, level), level) for step, level in enumerate(LEVELS, 1)][first - 1:]
     # It rises by what its owner gives to his allies' mines: with five gifts a day to level 6 in a month, and 8 in two.
-    yield 6122, CONSTRUCTION, 10, [(step, building(GOLD_MINE, level), due)
+    yield 6122, CONSTRUCTION, 10, [(step, building(Build_Gold, level), due)
                                    for step, level, due in zip(range(6, 12), range(3, 9), LEVELS[5:])]
     for number, kind in FIELDS.items():
         yield number, CONSTRUCTION, 14, rising(lambda count: buildings(kind, count), (2, 3), (4, 9))
@@ -82,8 +82,9 @@ def series():
             (6802, "draw_silver", (1, 10, 50), (1, 5, 12)), (6803, "draw_gold", (1, 5, 20), (1, 8, 16))):
         yield number, COLLECTION, 22, rising(lambda amount: counted(words, amount), amounts, due)
     for number, words, jump, times, due in (
-            (6600, "harvests", FARM, (1,), DUE), (6601, "speak", CHAT, (1,), DUE),
-            (6707, "chests", CHESTS, (1, 10, 50), (1, 6, 12)), (6804, "forge", SMITHY, (1, 5, 20), (6, 12, 20))):
+            (6600, "harvests", Build_Farm, (1,), DUE), (6601, "speak", ChatController, (1,), DUE),
+            (6707, "chests", ChestsViewController, (1, 10, 50), (1, 6, 12)),
+            (6804, "forge", Build_Smithy, (1, 5, 20), (6, 12, 20))):
         yield number, COLLECTION, 22, rising(lambda count: chore(words, count, jump), times, due)
 
 
@@ -94,7 +95,8 @@ def worth(difficulty):
 
 def reward(number, group, difficulty):
     if number == 6100:
-        extra = dict.fromkeys(named("FOOD_5K STONE_5K").split(), 1) if difficulty == 1 else {GOLD: 70, SMALL_GEM_BOX: 1} if (difficulty + 1) % 3 == 0 else {}
+        extra = ({Food5K: 1, Stone5K: 1} if difficulty == 1 else
+                 {GOLD: 70, SmallGemBox: 1} if (difficulty + 1) % 3 == 0 else {})
         return {FOOD: worth(difficulty), WOOD: worth(difficulty), **extra}
     goods = {CONSTRUCTION: (FOOD, WOOD, STONE, ORE), TECHNOLOGY: (SILVER, STONE, ORE), COLLECTION: (FOOD, SILVER, HERO_EXP)}
     even = dict.fromkeys(goods[group], worth(difficulty) // 2)

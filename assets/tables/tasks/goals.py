@@ -4,7 +4,6 @@ from typing import NamedTuple
 
 from names import *
 
-CHESTS, SEARCH, CHAT, HEROES, FIELD_SEARCH, MAP = 22002, 22004, 22005, 22007, 22012, 23000
 ANY_LEVEL = 31
 
 # The game's TaskClass, and what FINISH_COUNT can count (localserver/tasks/targets.cpp)
@@ -39,32 +38,33 @@ def buildings(kind, count, level=1):
 
 
 def technology(id, level):
-    return Goal("research", (EVENT_LEVEL, 0, id, level), str(id), ACADEMY, about=id)
+    return Goal("research", (EVENT_LEVEL, 0, id, level), str(id), Build_Institute, about=id)
 
 
 def harvest(resource, amount):
-    field = {FOOD: FARM, WOOD: SAWMILL, STONE: QUARRY, ORE: ORE_MINE, SILVER: VILLA}[resource]
+    field = {FOOD: Build_Farm, WOOD: Build_Loggingfield, STONE: Build_Quarry, ORE: Build_Ore, SILVER: Build_Villa}[resource]
     icon = {FOOD: "food", WOOD: "wood", STONE: "stone", ORE: "iron", SILVER: "coin"}[resource]
     return Goal("harvest", (COLLECT_GOOD, resource, 0, amount), f"Icon_{icon}_output", field, about=resource)
 
 
 def train(arm, count):
-    type, camp = {"troops": (0, BARRACKS), "infantry": (INFANTRY, BARRACKS), "cavalry": (CAVALRY, STABLE),
-                  "archers": (ARCHERS, SHOOTING_RANGE), "engines": (ENGINES, SIEGE_WORKSHOP)}[arm]
+    type, camp = {"troops": (0, Build_Barrack), "infantry": (Infantry, Build_Barrack), "cavalry": (Cavalry, Build_Hores),
+                  "archers": (Ranged, Build_ShootingRange), "engines": (Siege, Build_Siege)}[arm]
     return Goal(arm, (PRODUCE_ARMY, type, 0, count), f"task_{arm}", camp)
 
 
 def monster(level):
-    return Goal("monster", (KILL_MONSTER, 0, level, 1), str(30499 + level), SEARCH)
+    return Goal("monster", (KILL_MONSTER, 0, level, 1), str(Boar + level - 1), FindMonsterController)
 
 
 def counted(words, amount):
     kind, first, second, jump = {
-        "monsters": (KILL_MONSTER, 0, 0, SEARCH), "gather": (PICK_RES, 0, 0, FIELD_SEARCH), "plunder": (GRAB_RES, 0, 0, MAP),
-        "heal": (CURE_ARMY, 0, 0, HOSPITAL), "traps": (PRODUCE_TRAP, 0, 0, WALL), "kill": (KILL_ARMY, 0, 0, MAP),
-        "draw": (TAVERN_LOTTERY, 0, 0, EXP_ALTAR), "draw_silver": (TAVERN_LOTTERY, 1, 0, EXP_ALTAR),
-        "draw_gold": (TAVERN_LOTTERY, 2, 0, EXP_ALTAR), "hero": (EVENT_LEVEL, 0, 1000, HEROES),
-        "gifts": (FINISH_COUNT, CHORES.index("quests") + 1, 2613, 0),
+        "monsters": (KILL_MONSTER, 0, 0, FindMonsterController), "gather": (PICK_RES, 0, 0, FindMonster),
+        "plunder": (GRAB_RES, 0, 0, worldMap), "heal": (CURE_ARMY, 0, 0, Build_Hospital),
+        "traps": (PRODUCE_TRAP, 0, 0, Build_Wall), "kill": (KILL_ARMY, 0, 0, worldMap),
+        "draw": (TAVERN_LOTTERY, 0, 0, Build_HeroExpAltar), "draw_silver": (TAVERN_LOTTERY, 1, 0, Build_HeroExpAltar),
+        "draw_gold": (TAVERN_LOTTERY, 2, 0, Build_HeroExpAltar), "hero": (EVENT_LEVEL, 0, HERO, HeroViewController),
+        "gifts": (FINISH_COUNT, CHORES.index("quests") + 1, ONLINE_TASK, 0),
     }[words]
     return Goal(words, (kind, first, second, amount), f"task_{words}", jump)
 

@@ -8,14 +8,14 @@ HEAD = ("Index", "NeedTime", "Result")
 def daily():
     pairs = ((FOOD, SILVER), (WOOD, STONE), (SILVER, ORE))
     for first, count, seconds, times, items in (
-            (65000, 19, 200, 1, "SPEED_UP_1M FOOD_300 WOOD_300 STONE_300 ORE_300 SILVER_300"),
-            (65500, 9, 500, 2, "SPEED_UP_5M VIP_EXP_100 ALTAR_PLAN"), (66000, 6, 800, 3, "SPEED_UP_8M PRISON_PLAN WAR_HALL_PLAN"),
-            (66500, 3, 1100, 8, "SPEED_UP_10M HERO_EXP_2K SMALL_GEM_BOX")):
+            (65000, 19, 200, 1, "SpeedUp1M Food300 Wood300 Stone300 Ore300 Silver300"),
+            (65500, 9, 500, 2, "SpeedUp5M VipExp100 AltarPlan"), (66000, 6, 800, 3, "SpeedUp8M PrisonPlan WarHallPlan"),
+            (66500, 3, 1100, 8, "SpeedUp10M HeroExp2K SmallGemBox")):
         items = named(items).split()
         for place in range(count):
             resources = dict.fromkeys(pairs[place % 3], (400 + 10 * (place // 3)) * times)
             yield (first + place, seconds + 5 * place,
-                   {HERO_EXP: 200 * times, **resources, SLAVES: 400 * times, items[place % len(items)]: 1})
+                   {HERO_EXP: 200 * times, **resources, SLAVE_COUNT: 400 * times, items[place % len(items)]: 1})
 
 
 def alliance():
@@ -26,7 +26,7 @@ def alliance():
             (68000, 850, 500, 800, 1200, 750), (68500, 1150, 2000, 2400, 5000, 3000)):
         for place, resources in enumerate(singles + doubles):
             tail = dict.fromkeys(resources, single if len(resources) == 1 else double)
-            yield first + place, seconds + 5 * place, {HERO_EXP: experience, LOYALTY: points, FUND: points, **tail}
+            yield first + place, seconds + 5 * place, {HERO_EXP: experience, LOYAL_POINT: points, ALLIANCE_FUND: points, **tail}
 
 
 def tables():

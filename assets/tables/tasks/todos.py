@@ -2,23 +2,23 @@
 done (L_LimitedChallengeIndex)."""
 from goals import *
 
-TASKS, ALLIANCE_HELP, ANY_CAMP, FIELD_SEARCH, SHOP, ONLINE_GIFT = 22009, 22010, 22011, 22012, 22014, 23001
-
 # The goal, its points, and where its button leads.
 TODOS = dict(enumerate((
-    (chore("upgrades", 2), 15, CASTLE), (chore("studies", 1), 15, ACADEMY), (train("troops", 100), 15, ANY_CAMP),
-    (counted("traps", 50), 10, WALL), (counted("heal", 20), 10, HOSPITAL), (chore("harvests", 10), 10, FARM),
-    (counted("monsters", 3), 15, SEARCH), (chore("trips", 2), 15, FIELD_SEARCH), (counted("gifts", 3), 10, ONLINE_GIFT),
-    (chore("quests", 3, of=2611), 15, TASKS), (chore("help", 5), 10, ALLIANCE_HELP), (counted("draw", 1), 10, EXP_ALTAR),
-    (chore("forge", 1), 10, SMITHY), (chore("buy", 1), 10, SHOP), (chore("chests", 1), 10, CHESTS),
-    (chore("speak", 1), 5, CHAT), (chore("hasten", 3), 10, ANY_CAMP), (chore("raise", 1), 10, HEROES),
+    (chore("upgrades", 2), 15, Build_Castle), (chore("studies", 1), 15, Build_Institute), (train("troops", 100), 15, fourBarrack),
+    (counted("traps", 50), 10, Build_Wall), (counted("heal", 20), 10, Build_Hospital), (chore("harvests", 10), 10, Build_Farm),
+    (counted("monsters", 3), 15, FindMonsterController), (chore("trips", 2), 15, FindMonster),
+    (counted("gifts", 3), 10, CityMenu), (chore("quests", 3, of=DAILY_TASK), 15, TaskControll),
+    (chore("help", 5), 10, helpControll), (counted("draw", 1), 10, Build_HeroExpAltar), (chore("forge", 1), 10, Build_Smithy),
+    (chore("buy", 1), 10, ShopControll), (chore("chests", 1), 10, ChestsViewController),
+    (chore("speak", 1), 5, ChatController), (chore("hasten", 3), 10, fourBarrack), (chore("raise", 1), 10, HeroViewController),
 ), 24001))
 
-WORLD = (13014, 13014)
+WORLD = (goto_world, goto_world)
 CHALLENGES = dict(enumerate((
-    (FARM, 1), (BARRACKS, 1), (BARRACKS, 31), (SAWMILL, 3), (QUARRY, 3), (ORE_MINE, 3), (VILLA, 3), *[WORLD] * 5,
-    *[(ACADEMY, 31)] * 5, *[WORLD] * 3, *[(ACADEMY, 31)] * 4, *[(WALL, 31)] * 3, *[WORLD] * 5, (ACADEMY, 31), (BARRACKS, 31),
-    *[(ACADEMY, 31)] * 3, *[(BARRACKS, 31)] * 4, (CASTLE, 3), (FARM, 3),
+    (Build_Farm, 1), (Build_Barrack, 1), (Build_Barrack, 31), (Build_Loggingfield, 3), (Build_Quarry, 3), (Build_Ore, 3),
+    (Build_Villa, 3), *[WORLD] * 5, *[(Build_Institute, 31)] * 5, *[WORLD] * 3, *[(Build_Institute, 31)] * 4,
+    *[(Build_Wall, 31)] * 3, *[WORLD] * 5, (Build_Institute, 31), (Build_Barrack, 31), *[(Build_Institute, 31)] * 3,
+    *[(Build_Barrack, 31)] * 4, (Build_Castle, 3), (Build_Farm, 3),
 ), 4500))
 
 

@@ -1,10 +1,11 @@
 """The throne, its barracks and the camps around it, and the rules of the war for them. Times are seconds."""
+from names import *
 from objects import named
 
-BIG_BOOK, SMALL_BOOK = "HERO_EXP_200K", "HERO_EXP_50K"
+BIG_BOOK, SMALL_BOOK = "HeroExp200K", "HeroExp50K"
 # Troop, level and count of each kind.
-GUARDS = [81000, 3, 2500, 81001, 3, 1500, 81002, 3, 3200, 81003, 3, 675]
-GUARDIANS = [81000, 3, 2425, 81001, 3, 1500, 81002, 3, 2900, 81003, 3, 675]
+GUARDS = [Spearmen, 3, 2500, Archers, 3, 1500, LightRiders, 3, 3200, CoveredRams, 3, 675]
+GUARDIANS = [Spearmen, 3, 2425, Archers, 3, 1500, LightRiders, 3, 2900, CoveredRams, 3, 675]
 ARMY = ("AttackPercent", "DefendPercent", "HpPercent", "NPCTroop", "ExpRatio")
 
 CONFIG = {
@@ -23,7 +24,7 @@ def buildings(honour, *places):
 
 def camps():
     yield "ID", "x", "y", "AtttackInterval", "RefreshInterval", "TroopNum", *ARMY
-    for place in ((30912, 350, 356), (30913, 350, 344), (30914, 356, 350), (30915, 344, 350)):
+    for place in ((EastGuardian, 350, 356), (WestGuardian, 350, 344), (SouthGuardian, 356, 350), (NorthGuardian, 344, 350)):
         yield *place, 1200, 2400, 2, .48, .48, .24, GUARDIANS, 1
 
 
@@ -37,16 +38,16 @@ def kill_rewards():
         (19, 20, 1050, SMALL_BOOK, 2, 15), (21, 50, 700, SMALL_BOOK, 1, 10),
     ]
     for number, (first, last, gold, book, books, medals) in enumerate(bands, 1):
-        yield number, [first, last], named(f"GOLD:{gold} {book}:{books} MEDAL:{medals}")
-    yield 12, [51, -1], named("GOLD:350 ALTAR_PLAN:30 WAR_HALL_PLAN:30")
+        yield number, [first, last], named(f"GOLD:{gold} {book}:{books} HONOR_MEDAL:{medals}")
+    yield 12, [51, -1], named("GOLD:350 AltarPlan:30 WarHallPlan:30")
 
 
 def loss_rewards():
     """By the fewest and the most of a player's troops that died in the war."""
     yield "Id", "Rank", "Award"
-    yield 1, [100, 999], named("HERO_EXP_2K:5")
-    yield 2, [1000, 9999], named("HERO_EXP_10K:5 WAR_DRUMS_1D:1")
-    yield 3, [10000, -1], named(f"{SMALL_BOOK}:5 MEDAL:20")
+    yield 1, [100, 999], named("HeroExp2K:5")
+    yield 2, [1000, 9999], named("HeroExp10K:5 WarDrums1D:1")
+    yield 3, [10000, -1], named(f"{SMALL_BOOK}:5 HONOR_MEDAL:20")
 
 
 def honours():
@@ -57,8 +58,9 @@ def honours():
 
 def tables():
     return {
-        "L_Throne": list(buildings(20, (30150, 350, 350))),
-        "L_Subcamp": list(buildings(10, (30151, 342, 342), (30152, 342, 358), (30153, 358, 342), (30154, 358, 358))),
+        "L_Throne": list(buildings(20, (Throne, 350, 350))),
+        "L_Subcamp": list(buildings(10, (EastBarrack, 342, 342), (WestBarrack, 342, 358), (SouthBarrack, 358, 342),
+                                    (NorthBarrack, 358, 358))),
         "L_ThroneNpc": list(camps()),
         "L_ThroneWarConfig": [tuple(CONFIG), tuple(CONFIG.values())],
         "L_ThroneWarHonor": list(honours()),

@@ -2,39 +2,41 @@
 from names import *
 from technologies import TECHNOLOGIES
 
-TYPES = (INFANTRY, CAVALRY, ARCHERS, ENGINES, TRAP)
+TYPES = (Infantry, Cavalry, Ranged, Siege, Trap)
 BLOCK, AVOID, CRITICAL, PIERCE, DOUBLE, COUNTER, SURVIVAL = range(3010, 3017)
 TOP = 10
 
 # A family is footmen, archers, riders and an engine, with ids that follow each other. By its first id: the first id of
 # its fragments, and how much stronger than the first family it is.
-FAMILIES = {80000: (55000, 1), 81000: (55004, 1.5), 82000: (55500, 2.2), 83000: (55504, 3.2),
-            83004: (56000, 3.8), 85000: (56004, 4.6), 88000: (56500, 5.6), 88010: (56504, 6.8)}
-FIRST_FAMILY, LAST_OPEN_FAMILY = 80000, 83004
+FAMILIES = {Militia: (MilitiaFragment, 1), Spearmen: (SpearmenFragment, 1.5), Swordsmen: (SwordsmenFragment, 2.2),
+            Guards: (GuardsFragment, 3.2), Axemen: (AxemenFragment, 3.8), ShieldBearers: (ShieldBearersFragment, 4.6),
+            Champions: (ChampionsFragment, 5.6), DragonGuards: (DragonGuardsFragment, 6.8)}
+LAST_OPEN_FAMILY = Axemen
 FRAGMENTS_TO_UNLOCK = 30
 RESEARCH = {technology.trains: id for category in TECHNOLOGIES.values() for id, technology in category.items()
             if technology and technology.trains}
 
 # The first family at its first level. `strong` and `weak`: against which type; `skills`: what levels 3 and 6 bring.
 ARMS = [
-    dict(Cate=INFANTRY, cost={FOOD: 8, WOOD: 4, ORE: 2}, time=6, Upkeep=.15, Load=10, HP=140, Attack=16, RangeAttack=0,
+    dict(Cate=Infantry, cost={FOOD: 8, WOOD: 4, ORE: 2}, time=6, Upkeep=.15, Load=10, HP=140, Attack=16, RangeAttack=0,
          SiegeAttack=6, Range=1, Defence=14, AttackInterval=1, BattleSpeed=2, ranks=(2, 5, 5, 2),
-         strong=ARCHERS, weak=CAVALRY, skills=(BLOCK, COUNTER)),
-    dict(Cate=ARCHERS, cost={FOOD: 6, WOOD: 8, STONE: 2}, time=7, Upkeep=.15, Load=8, HP=80, Attack=8, RangeAttack=22,
+         strong=Ranged, weak=Cavalry, skills=(BLOCK, COUNTER)),
+    dict(Cate=Ranged, cost={FOOD: 6, WOOD: 8, STONE: 2}, time=7, Upkeep=.15, Load=8, HP=80, Attack=8, RangeAttack=22,
          SiegeAttack=6, Range=4, Defence=8, AttackInterval=1, BattleSpeed=2, ranks=(4, 2, 2, 3),
-         strong=CAVALRY, weak=INFANTRY, skills=(DOUBLE, PIERCE)),
-    dict(Cate=CAVALRY, cost={FOOD: 12, WOOD: 2, ORE: 4}, time=8, Upkeep=.2, Load=6, HP=100, Attack=26, RangeAttack=0,
+         strong=Cavalry, weak=Infantry, skills=(DOUBLE, PIERCE)),
+    dict(Cate=Cavalry, cost={FOOD: 12, WOOD: 2, ORE: 4}, time=8, Upkeep=.2, Load=6, HP=100, Attack=26, RangeAttack=0,
          SiegeAttack=6, Range=1, Defence=10, AttackInterval=1, BattleSpeed=4, ranks=(5, 3, 3, 5),
-         strong=INFANTRY, weak=ARCHERS, skills=(CRITICAL, AVOID)),
-    dict(Cate=ENGINES, cost={FOOD: 4, WOOD: 10, STONE: 6}, time=10, Upkeep=.25, Load=24, HP=90, Attack=6, RangeAttack=14,
+         strong=Infantry, weak=Ranged, skills=(CRITICAL, AVOID)),
+    dict(Cate=Siege, cost={FOOD: 4, WOOD: 10, STONE: 6}, time=10, Upkeep=.25, Load=24, HP=90, Attack=6, RangeAttack=14,
          SiegeAttack=40, Range=5, Defence=8, AttackInterval=2, BattleSpeed=1, ranks=(3, 2, 3, 1),
-         strong=TRAP, weak=CAVALRY, skills=(PIERCE, SURVIVAL)),
+         strong=Trap, weak=Cavalry, skills=(PIERCE, SURVIVAL)),
 ]
 
 # Traps by grade. Each grade has one against riders, one against footmen and one against archers.
-TRAPS = [((86001, 86002, 86003), 1), ((86502, 86500, 86501), 1.6), ((87001, 86503, 87000), 2.5), ((87003, 87002, 87004), 3.8)]
-PREY = (CAVALRY, INFANTRY, ARCHERS)
-THROWN = (86003, 86500, 86501, 86503, 87000, 87004)
+TRAPS = [((Caltrops, Pitfall, Stakes), 1), ((Nets, RollingLogs, Boulders), 1.6), ((SpringSpears, BurningOil, ArrowWall), 2.5),
+         ((IronJaws, FireMines, StormBolts), 3.8)]
+PREY = (Cavalry, Infantry, Ranged)
+THROWN = (Stakes, RollingLogs, Boulders, BurningOil, ArrowWall, StormBolts)
 
 COLUMNS = ("TroopsID", "level", "Cond", "Cate", "RecruitCond", "CureCond", "RecruitTime", "Upkeep", "Power", "Load", "HP",
            "Attack", "RangeAttack", "SiegeAttack", "Range", "Defence", "AttackInterval", "BattleSpeed", "AtkRank", "DefRank",
@@ -48,8 +50,8 @@ def scaled(cost, factor):
 def condition(id, family, fragment, level):
     """What unlocks a kind, and for the levels above the first what strengthens it."""
     if level > 1:
-        return {fragment: 5 * level * (level - 1), **({SLAVES: 50 * (level - 2) ** 2} if level > 2 else {})}
-    if family == FIRST_FAMILY:
+        return {fragment: 5 * level * (level - 1), **({SLAVE_COUNT: 50 * (level - 2) ** 2} if level > 2 else {})}
+    if family == Militia:
         return None
     return {RESEARCH[id]: 1} if id in RESEARCH else {fragment: FRAGMENTS_TO_UNLOCK}
 
@@ -69,7 +71,7 @@ def troop(family, place, level):
     row |= dict(zip(("AtkRank", "DefRank", "HPRank", "SpeedRank"), arm["ranks"]))
     return row | dict(
         TroopsID=family + place, level=level, Cond=condition(family + place, family, fragments + place, level),
-        RecruitCond=cost | ({SLAVES: 1} if family >= 83004 else {}), CureCond=scaled(cost, .4),
+        RecruitCond=cost | ({SLAVE_COUNT: 1} if family >= Axemen else {}), CureCond=scaled(cost, .4),
         RecruitTime=round(arm["time"] * grade), Upkeep=round(arm["Upkeep"] * grade ** .7, 2),
         Power=round(4 * strength ** 1.3), Load=round(arm["Load"] * grade ** .6),
         Inhibit={type: 1.3 if type == arm["strong"] else .8 if type == arm["weak"] else 1 for type in TYPES},
@@ -80,12 +82,12 @@ def trap(id, grade, prey):
     thrown = id in THROWN
     cost = {WOOD: 6, STONE: 6, ORE: 3, FOOD: 2} if thrown else {WOOD: 8, STONE: 4, ORE: 2, FOOD: 2}
     return dict(
-        TroopsID=id, level=1, Cond={RESEARCH[id]: 1}, Cate=TRAP, RecruitCond=scaled(cost, grade ** 1.2), CureCond=None,
+        TroopsID=id, level=1, Cond={RESEARCH[id]: 1}, Cate=Trap, RecruitCond=scaled(cost, grade ** 1.2), CureCond=None,
         RecruitTime=round(8 * grade), Upkeep=0, Power=round(3 * grade), Load=0, HP=round((70 if thrown else 110) * grade),
         Attack=0 if thrown else round(20 * grade), RangeAttack=round(25 * grade) if thrown else 0, SiegeAttack=0,
         Range=4 if thrown else 1, Defence=round(10 * grade), AttackInterval=1, BattleSpeed=0, AtkRank=3, DefRank=3, HPRank=3,
-        SpeedRank=0, Inhibit={type: 1.5 if type == prey else .6 if type == ENGINES else 1 for type in TYPES},
-        Resistance={type: .3 if type == prey else 0 if type in (ENGINES, TRAP) else .1 for type in TYPES}, ExProperty=None)
+        SpeedRank=0, Inhibit={type: 1.5 if type == prey else .6 if type == Siege else 1 for type in TYPES},
+        Resistance={type: .3 if type == prey else 0 if type in (Siege, Trap) else .1 for type in TYPES}, ExProperty=None)
 
 
 def tables():

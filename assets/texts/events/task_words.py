@@ -1,5 +1,5 @@
 """What each way to earn points in an event asks for, put together from its target."""
-from event_tasks import WHITE, tasks  # the table's script
+from event_tasks import tasks  # the table's script
 from names import *
 
 # {n} is the count and {of} what it is about.
@@ -47,14 +47,14 @@ RESOURCES = {
     SILVER: ("silver", "银币", "銀幣", "الفضة"), GOLD: ("gold", "金币", "金幣", "الذهب"),
 }
 ARMS = {
-    0: ("soldiers", "士兵", "士兵", "الجنود"), INFANTRY: ("infantry", "步兵", "步兵", "المشاة"),
-    CAVALRY: ("cavalry", "骑兵", "騎兵", "الفرسان"), ARCHERS: ("archers", "弓兵", "弓兵", "الرماة"),
-    ENGINES: ("siege engines", "攻城器械", "攻城器械", "آلات الحصار"),
+    0: ("soldiers", "士兵", "士兵", "الجنود"), Infantry: ("infantry", "步兵", "步兵", "المشاة"),
+    Cavalry: ("cavalry", "骑兵", "騎兵", "الفرسان"), Ranged: ("archers", "弓兵", "弓兵", "الرماة"),
+    Siege: ("siege engines", "攻城器械", "攻城器械", "آلات الحصار"),
 }
 SUBJECTS = {
     **dict.fromkeys(("gather", "plunder", "harvest", "send", "spend"), RESOURCES),
     **dict.fromkeys(("heal", "train", "kill"), ARMS),
-    "build": {0: ("a building", "建筑", "建築", "مبنى"), CASTLE: ("the castle", "城堡", "城堡", "القلعة")},
+    "build": {0: ("a building", "建筑", "建築", "مبنى"), Build_Castle: ("the castle", "城堡", "城堡", "القلعة")},
     "draw": {1: ("silver", "银币", "銀幣", "الفضة"), 2: ("gold", "金币", "金幣", "الذهب"), 3: ("VIP",) * 4},
     "hasten": {0: ("anything", "任意", "任意", "أي شيء"), 1: ("building", "建造", "建造", "البناء"),
                3: ("research", "研究", "研究", "البحث"), 5: ("forging", "锻造", "鍛造", "الحدادة"),

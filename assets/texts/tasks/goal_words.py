@@ -5,13 +5,14 @@ from pathlib import Path
 from achievements import achievements  # the tables' scripts
 from empire_tasks import tasks
 from goals import ANY_LEVEL, building
-from names import ACADEMY, BARRACKS, WALL
-from technologies import ARMY, ECONOMY, FORTIFICATION, RESOURCE, TECHNOLOGIES
+from names import *
+from technologies import TECHNOLOGIES
 from texts import load
 from todos import CHALLENGES, TODOS
 
 TEXTS = Path(__file__).parents[1]
-TREES = {"tech_combat": ARMY, "tech_walltraps": FORTIFICATION, "tech_economics": ECONOMY, "tech_resource": RESOURCE}
+TREES = {"tech_combat": ARMY_TECH, "tech_walltraps": FORTIFICATION_TECH, "tech_economics": ECONOMY_TECH,
+         "tech_resource": RESOURCE_TECH}
 
 # A name, and what is to be done: {name} is what it is about, {n} the amount and {lv} the level.
 WORDS = {
@@ -109,12 +110,12 @@ MEDALS = {
 CHALLENGE_WORDS = {
     13014: (WORDS["monsters"][0],
             ("Beat monsters on the map", "在世界地图击败怪物", "在世界地圖擊敗怪物", "اهزم الوحوش على الخريطة")),
-    BARRACKS: (WORDS["troops"][0],
-               ("Train troops", "训练士兵", "訓練士兵", "درّب القوات")),
-    ACADEMY: (WORDS["studies"][0],
-              ("Finish research in the academy", "在学院完成研究", "在學院完成研究", "أكمل الأبحاث في الأكاديمية")),
-    WALL: (WORDS["traps"][0],
-           ("Build traps", "制造陷阱", "製造陷阱", "اصنع الفخاخ")),
+    Build_Barrack: (WORDS["troops"][0],
+                    ("Train troops", "训练士兵", "訓練士兵", "درّب القوات")),
+    Build_Institute: (WORDS["studies"][0],
+                      ("Finish research in the academy", "在学院完成研究", "在學院完成研究", "أكمل الأبحاث في الأكاديمية")),
+    Build_Wall: (WORDS["traps"][0],
+                 ("Build traps", "制造陷阱", "製造陷阱", "اصنع الفخاخ")),
 }
 
 

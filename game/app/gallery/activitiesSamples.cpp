@@ -2,8 +2,12 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleCity.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/technologies.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/model/alliance/AllianceExtLogic.h"
 #include "game/model/alliance/AllianceExtMgr.h"
@@ -43,7 +47,7 @@
 
 namespace
 {
-constexpr std::int64_t Ally = FirstSampleAlly, Stranger = FirstSampleStranger, City = 30000;
+constexpr std::int64_t Ally = FirstSampleAlly, Stranger = FirstSampleStranger;
 
 std::int64_t own()
 {
@@ -58,7 +62,7 @@ void place(tutorial::MapPoint &point, int x, int y)
 
 void nameCity(tutorial::ObjectIDPB &city, std::int64_t player)
 {
-    city.set_objectid(City);
+    city.set_objectid(CityOnMap);
     city.set_privateid(player);
 }
 
@@ -204,13 +208,13 @@ const AllianceTechnology &activeTechnology()
 
 void giveTechnologiesAfter(bool manyDonations)
 {
-    constexpr int First = 60000, Count = 13, ConstructionSpeed = 415;
+    constexpr int Count = 13;
     tutorial::AllianceTechnologyListPB list;
     list.mutable_timeinfo()->set_curlefttime(fromNow(2400));
     list.mutable_timeinfo()->set_ismaxtime(manyDonations);
     for (int place = 0; place < Count; ++place) {
         auto &technology = *list.add_atechnologylist();
-        technology.set_technologyid(First + place);
+        technology.set_technologyid(CommonGranaries + place);
         technology.set_lv(10 - place * 7 % 10);
         technology.set_curexp(2600);
         technology.set_state(
@@ -223,7 +227,7 @@ void giveTechnologiesAfter(bool manyDonations)
     auto &buff = *buffs.add_bufflist();
     buff.set_bufftype(int(BT_AllianceTech));
     auto &addition = *buff.add_addproperty();
-    addition.set_addpropertyid(ConstructionSpeed);
+    addition.set_addpropertyid(PropertyAdditionID::Construction);
     addition.set_value(0.07);
     fillTime(*buff.mutable_timeinfo(), 901, NoDefineQue, 51'000, 86'400);
     allianceExtMgr();
@@ -302,7 +306,7 @@ void giveWars()
     auto &hunt = *wars.add_declarelist();
     describe(hunt, Ally, 0, 0);
     hunt.mutable_defdata()->set_blockcate(int(Block_Monster));
-    hunt.mutable_defdata()->set_blockid(30504);
+    hunt.mutable_defdata()->set_blockid(GiantSpider);
     describe(*wars.add_bedeclarelist(), Stranger + 1, Ally + 1, 480);
     hear(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK, wars);
 }
@@ -322,7 +326,7 @@ void openEmbassy()
         detail.set_targetplayerid(to);
         detail.set_isarrived(from != Ally + 2);
         auto &troop = *detail.add_troopdatalist();
-        troop.set_troopid(80000);
+        troop.set_troopid(Militia);
         troop.set_lv(1);
         troop.set_count(1500);
     }
@@ -368,8 +372,8 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_war_defence", giveWars, openWarHall, showTab<2>},
         {"alliance_rally", giveWars,
          [] { push(make<AllianceBattleInfoController>(AllianceExtLogic::GetDeclareList().at(0))); }},
-        {"alliance_rally_slot", giveThings<HelpSlotItem, 6>,
-         [] { make<OpenHelpSlotWindow>(HelpSlotItem, 5)->open(); }},
+        {"alliance_rally_slot", giveThings<RallyBanner, 6>,
+         [] { make<OpenHelpSlotWindow>(RallyBanner, 5)->open(); }},
         {"alliance_minimap", [] { push(make<MiniMapScrollLayer>()); }, giveCities},
         {"alliance_minimap_city", giveCities,
          [] { make<MiniMapCityInfoLayer>(*present(otherMgr().getCityPoint(Ally)))->open(); }},

@@ -3,6 +3,7 @@
 #include "game/app/gallery/sampleBattles.h"
 #include "game/app/gallery/sampleChat.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/skins.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/reports/BattleReport.h"
@@ -59,7 +60,7 @@ void kingdom()
     own.playerID = playerMgr().GetPlayerid();
     openChat(COUNTRY_CHAT,
              {said(COUNTRY_CHAT, 0, "Layla", "Welcome, neighbour! Who rides with me at dawn?", 40),
-              inSkin(141001, said(COUNTRY_CHAT, 1, "صلاح", "السلام عليكم يا أهل المملكة", 30)),
+              inSkin(JewelBubble, said(COUNTRY_CHAT, 1, "صلاح", "السلام عليكم يا أهل المملكة", 30)),
               ofKind(Chat_Radio, said(COUNTRY_CHAT, 3, "木兰", "北境之狼招人，每晚八点集结！", 20)),
               said(COUNTRY_CHAT, 2, "Bjorn", "Boar ( X:52 Y:47 ) ", 2), own});
 }
@@ -72,7 +73,7 @@ void specialLines()
     openChat(COUNTRY_CHAT,
              {ofKind(Chat_GameManager, said(COUNTRY_CHAT, 0, "", "The masons mend the roads tonight.", 7)),
               ofKind(Roulette_NoColor, said(SYSTEM_MESSAGE_CHAT, 0, "Layla", prize, 6)),
-              inSkin(141003, said(COUNTRY_CHAT, 2, "Noor", "#6", 5)), report,
+              inSkin(SnowBubble, said(COUNTRY_CHAT, 2, "Noor", "#6", 5)), report,
               ofKind(Voice_chat, said(COUNTRY_CHAT, 3, "Yasmin", "voice_1_1.wav_time_3.2", 3))});
 }
 
@@ -80,10 +81,11 @@ void alliance()
 {
     const std::string rally = "0,1=" + activityMgr().getServerTimeStr(fromNow(0)) + "=" +
                               activityMgr().getServerTimeStr(fromNow(600));
-    openChat(UNION_CHAT, {ofKind(Chat_Join, said(UNION_CHAT, 3, "Runa", "0,0", 15)),
-                          inSkin(141004, said(UNION_CHAT, 0, "Layla", "Has everybody donated today?", 12)),
-                          ofKind(Chat_Declare_War, said(UNION_CHAT, 1, "Gareth", rally, 2)),
-                          ofKind(Chat_RedPacket, said(UNION_CHAT, 2, "Isolde", "0,77", 1))});
+    openChat(UNION_CHAT,
+             {ofKind(Chat_Join, said(UNION_CHAT, 3, "Runa", "0,0", 15)),
+              inSkin(OasisBubble, said(UNION_CHAT, 0, "Layla", "Has everybody donated today?", 12)),
+              ofKind(Chat_Declare_War, said(UNION_CHAT, 1, "Gareth", rally, 2)),
+              ofKind(Chat_RedPacket, said(UNION_CHAT, 2, "Isolde", "0,77", 1))});
 }
 
 void emoticons()

@@ -7,6 +7,8 @@
 #include "game/core/constants/citySlots.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/rules/city/BuildLT.h"
@@ -28,6 +30,10 @@ namespace
 constexpr std::pair<int, double> stored[] = {
     {SILVER, 8450}, {FOOD, 184200}, {WOOD, 96400}, {STONE, 51000}, {ORE, 12700}};
 
+// As addBuilding() numbers them.
+const ObjectId Academy{Build_Cate::Build_Institute, Build_Cate::Build_Institute},
+    Quarry{Build_Cate::Build_Quarry, Build_Cate::Build_Quarry};
+
 int slotOf(int kind)
 {
     return kind == Build_Cate::Build_Castle ? CitySlot::Castle
@@ -40,7 +46,7 @@ int slotOf(int kind)
 void executePrisoner()
 {
     tutorial::CityDataPB city;
-    write(*city.mutable_cityid(), {30000, 1});
+    write(*city.mutable_cityid(), {CityOnMap, 1});
     fillTime(*city.mutable_prisondata()->mutable_timeinfo(), 31, NoDefineQue, 50000, 86400);
     hear(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, city);
 }
@@ -48,14 +54,16 @@ void executePrisoner()
 void settle()
 {
     tutorial::CityDataPB city;
-    write(*city.mutable_cityid(), {30000, 1});
+    write(*city.mutable_cityid(), {CityOnMap, 1});
     for (const auto &[resource, count] : stored) {
         write(*city.mutable_cityresource()->add_resourcelist(), {resource, std::int64_t(count)});
     }
-    for (const int kind : {20000, 20001, 20008, 20009, 20010, 20013, 21000, 21002}) {
+    for (const int kind : {Build_Cate::Build_Castle, Build_Cate::Build_Wall, Build_Cate::Build_Storehouse,
+                           Build_Cate::Build_Institute, Build_Cate::Build_Watchtower, Build_Cate::Build_Altar,
+                           Build_Cate::Build_Farm, Build_Cate::Build_Quarry}) {
         auto &building = addBuilding(city, kind, 8);
         building.mutable_mapblock()->mutable_posinfo()->set_x(slotOf(kind));
-        if (kind == 21002)
+        if (kind == Build_Cate::Build_Quarry)
             fillTime(*building.mutable_timeinfo(), 7, BuildingProQue, 9900, 14400);
         if (kind == Build_Cate::Build_Farm)
             write(*building.mutable_resource()->add_resourcelist(), {FOOD, 900});
@@ -87,7 +95,7 @@ CityMap &showCity(int level, int slot, BlockState state = BlockState::Normal_Sta
     auto &idle = *city.add_troopdata();
     idle.set_state(int(TroopState::Troop_Idle));
     for (const auto &[troop, count] :
-         {std::pair{80000, 15000}, {80001, 11000}, {80002, 12500}, {80003, 9000}}) {
+         {std::pair{Militia, 15000}, {Slingers, 11000}, {Scouts, 12500}, {Rams, 9000}}) {
         auto &entry = *idle.add_troopdata();
         entry.set_troopid(troop);
         entry.set_count(count);
@@ -142,7 +150,7 @@ void finishQuarry()
 void upgradeQuarry()
 {
     buildQuarry(5, 0);
-    push(make<BuildingUpgradeViewController>(ObjectId(21002, 21002)));
+    push(make<BuildingUpgradeViewController>(Quarry));
 }
 
 void raiseWall()
@@ -155,7 +163,7 @@ void raiseWall()
 void chooseField()
 {
     buildQuarry(8, 0);
-    push(make<NewBuildingListViewController>(2015, 21001));
+    push(make<NewBuildingListViewController>(2015, Build_Cate::Build_Loggingfield));
 }
 }
 
@@ -163,12 +171,12 @@ Samples citySamples()
 {
     return {settle,
             {
-                {"building", [] { pageOf(20009)->open(ObjectId(20009, 20009)); }},
-                {"building_busy", [] { pageOf(21002)->open(ObjectId(21002, 21002)); }},
+                {"building", [] { pageOf(Academy.ObjectID)->open(Academy); }},
+                {"building_busy", [] { pageOf(Quarry.ObjectID)->open(Quarry); }},
                 {"building_nearly_done", finishQuarry},
-                {"demolish", [] { make<DestroyOrDeconstructWindow>(ObjectId(21002, 21002))->open(); }},
+                {"demolish", [] { make<DestroyOrDeconstructWindow>(Quarry)->open(); }},
                 {"second_builder", giveVip, [] { make<BuyBuildingQueuePopWin>(9 * 86400)->open(); }},
-                {"upgrade", [] { push(make<BuildingUpgradeViewController>(ObjectId(20009, 20009))); }},
+                {"upgrade", [] { push(make<BuildingUpgradeViewController>(Academy)); }},
                 {"upgrade_ready", upgradeQuarry},
                 {"city_young", [] { showCity(3, CitySlot::HonourFlag); }},
                 {"city_grand", [] { showCity(25, CitySlot::NoticeBoard); }},

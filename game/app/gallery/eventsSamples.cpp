@@ -1,4 +1,6 @@
 #include "game/app/gallery/Samples.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/messageParts.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -25,8 +27,9 @@
 namespace
 {
 constexpr std::int64_t Challenge = 300000001, Monsters = 100000001, OfAlliance = 400000001;
-const PairList Prizes{{97501, 1}, {73600, 5}, {46200, 3}, {342, 500}, {90002, 4},
-                      {91003, 4}, {96500, 2}, {97009, 3}, {45000, 1}, {96001, 6}};
+const PairList Prizes{{NobleGemBox, 1}, {PrincessFragment, 5}, {SpeedUp1H, 3}, {GOLD, 500},
+                      {Food20K, 4},     {Wood20K, 4},          {GemBox, 2},    {HeroExp10K, 3},
+                      {WarDrums1D, 1},  {WhiteBundle, 6}};
 
 tutorial::ActivityEventListPB eventList(std::initializer_list<std::int64_t> ids, std::vector<int> tasks)
 {
@@ -99,7 +102,7 @@ void giveTodaysBonus()
     auto &bonus = *bonuses.add_data();
     bonus.set_id(int(Get_Hero_Change));
     bonus.set_result(1);
-    bonus.add_other(18002);
+    bonus.add_other(Darius);
     bonus.set_begintime(activityMgr().getServerTimeStr(fromNow(-60)));
     bonus.set_endtime(activityMgr().getServerTimeStr(fromNow(40000)));
     hear(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, bonuses);

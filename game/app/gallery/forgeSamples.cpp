@@ -1,6 +1,8 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleCity.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/equipment.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
@@ -33,8 +35,7 @@
 
 namespace
 {
-const ObjectId Commander{14001, 8800}, Sword{1020006, 8801};
-constexpr std::int64_t Design = 1000003;
+const ObjectId Commander{Yasmin, 8800}, Sword{inColour(SoldiersSword, Colors::BLUE), 8801};
 
 void givePiece(ObjectId id, std::array<int, GemSockets> gems = {}, std::optional<ObjectId> wearer = {})
 {
@@ -55,7 +56,7 @@ void givePiece(ObjectId id, std::array<int, GemSockets> gems = {}, std::optional
 
 void giveEquipment()
 {
-    givePiece(Sword, {75013, 0, 75034});
+    givePiece(Sword, {Ruby + 2, 0, Emerald + 3});
     std::int64_t which = Sword.PrivateID;
     for (const int kind : {1000003, 1010009, 1030006, 1040018, 1000030, 1120009, 1110003, 1230012, 1310006,
                            1420012, 1400021, 1010004, 1220010, 1020011, 1130008})
@@ -78,7 +79,7 @@ void postCommander()
     for (int slot = 1; slot <= EquipSlots; ++slot)
         data.add_equipslot()->set_slottype(slot);
     write(*data.mutable_equipslot(3)->mutable_object(), Sword);
-    givePiece(Sword, {75013, 0, 75034}, Commander);
+    givePiece(Sword, {Ruby + 2, 0, Emerald + 3}, Commander);
     heroMgr().AddData(hero);
 
     tutorial::CityDataPB city = sampleCity();
@@ -95,10 +96,10 @@ void beginForging()
     tutorial::MergeEquipListPB list;
     auto &job = *list.add_mergelist();
     job.set_timeid(8800);
-    job.set_reelid(Design);
+    job.set_reelid(CopperSword);
     fillTime(*job.mutable_timeinfo(), 8800, EquipMergeProQue, 384, 600);
     write(*job.mutable_city(), cityMgr().GetCurrentCityID());
-    write(*job.mutable_item(), {{70002, 2}, {70504, 1}, {70005, 1}});
+    write(*job.mutable_item(), {{CopperBar, 2}, {inColour(PineWood, Colors::GREEN), 1}, {Flint, 1}});
     hear(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, list);
 }
 
@@ -148,9 +149,9 @@ Samples forgeSamples()
         {
             {"forge_smithy", beginForging, [] { openBuildingLayerByObjID(Build_Cate::Build_Smithy, true); }},
             {"forge_designs", postCommander, beginForging, [] { push(make<CraftController>()); }},
-            {"forge_anvil", postCommander, [] { push(make<CraftLayer>(Design)); }},
-            {"forge_anvil_burning", beginForging, [] { push(make<CraftLayer>(Design)); }},
-            {"forge_anvil_orange", [] { push(make<CraftLayer>(1040018)); }},
+            {"forge_anvil", postCommander, [] { push(make<CraftLayer>(CopperSword)); }},
+            {"forge_anvil_burning", beginForging, [] { push(make<CraftLayer>(CopperSword)); }},
+            {"forge_anvil_orange", [] { push(make<CraftLayer>(inColour(SilverSword, Colors::ORANGE))); }},
             {"forge_combine_gems", [] { push(make<ObjCombineController>(GEM)); }},
             {"forge_combine_materials", [] { push(make<ObjCombineController>(MATERIAL)); }},
             {"forge_gems", [] { push(make<ObjListController>(GEM)); }},
@@ -158,16 +159,16 @@ Samples forgeSamples()
             {"forge_equipment", postCommander, [] { push(make<ObjListController>(EQUIPMENT)); }},
             {"forge_sockets", [] { push(make<SettingGemsViewController>(Sword)); }},
             {"forge_select_gem", [] { push(make<SelectGemController>(Sword, 2, std::nullopt)); }},
-            {"forge_remove_gem", [] { push(make<GemDownItemsController>(Sword, 75013, 1)); }},
+            {"forge_remove_gem", [] { push(make<GemDownItemsController>(Sword, Ruby + 2, 1)); }},
             {"forge_hero_slots", postCommander, showSlots},
             {"forge_wear", postCommander, [] { push(make<EquipInfoViewController>(Commander, 4)); }},
             {"forge_dust", openDustSlots, [] { pushPage(DustPage); }},
             {"forge_dust_orders", openDustSlots, [] { push(make<DustComDetailLayer>()); }},
             {"forge_resolve", [] { pushPage(DustPage); }, showTab<2>},
-            {"forge_resolve_one", [] { make<DustResolveWindow>(70510)->open(); }},
+            {"forge_resolve_one", [] { make<DustResolveWindow>(inColour(OakWood, Colors::GREEN))->open(); }},
             {"forge_resolve_many",
              [] {
-                 make<DustResolveManyWindow>(std::vector<std::int64_t>{70001, 70028})->open();
+                 make<DustResolveManyWindow>(std::vector<std::int64_t>{CoarseCloth, Heartwood})->open();
              }},
             {"forge_fragments", [] { pushPage(DebrisManagePage); }},
             {"forge_shards", [] { pushPage(DebrisManagePage); }, showTab<2>},
@@ -175,12 +176,14 @@ Samples forgeSamples()
             {"forge_fragment_info", showFragment},
             {"forge_shard_info",
              [] {
-                 make<DebrisManageInfoLayer>(DebrisInfo{DebrisManageType::heroDebris, 73601, 14011, 3})
+                 make<DebrisManageInfoLayer>(
+                     DebrisInfo{DebrisManageType::heroDebris, PrinceFragment, Adrian, 3})
                      ->open();
              }},
             {"forge_piece_info",
              [] {
-                 make<DebrisManageInfoLayer>(DebrisInfo{DebrisManageType::recommEquip, 0, Design})->open();
+                 make<DebrisManageInfoLayer>(DebrisInfo{DebrisManageType::recommEquip, 0, CopperSword})
+                     ->open();
              }},
         }};
 }

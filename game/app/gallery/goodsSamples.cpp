@@ -1,5 +1,8 @@
 #include "game/app/gallery/Samples.h"
+#include "game/core/constants/equipment.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/troops.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/goods/ItemAndResFlight.h"
@@ -20,14 +23,36 @@
 
 namespace
 {
-const Goods owned = {
-    {GOLD, 4820}, {VIP_LV, 4}, {46000, 12}, {46005, 12}, {46200, 3},  {46400, 1}, {90000, 24},
-    {90001, 8},   {90005, 3},  {91001, 12}, {92001, 8},  {97008, 5},  {42015, 2}, {42007, 2},
-    {45002, 1},   {45000, 1},  {102003, 1}, {102005, 1}, {96000, 3},  {99000, 1}, {75011, 4},
-    {75023, 12},  {70004, 30}, {70510, 25}, {73601, 12}, {55001, 40}, {74004, 3}, {CARRIER_PIGEON, 3},
-};
-const std::vector<Reward> gains = {{GOLD, 250}, {FOOD, 12500}, {46200, 3}, {75023, 1},
-                                   {73601, 10}, {70510, 4},    {12000, 1}};
+const Goods owned = {{GOLD, 4820},
+                     {VIP_LV, 4},
+                     {SpeedUp1M, 12},
+                     {SpeedUp15M, 12},
+                     {SpeedUp1H, 3},
+                     {SpeedUp3H, 1},
+                     {Food200, 24},
+                     {Food500, 8},
+                     {Food50K, 3},
+                     {Wood300, 12},
+                     {Stone300, 8},
+                     {HeroExp2K, 5},
+                     {Peace2H, 2},
+                     {RichFields1D, 2},
+                     {RichFields7D, 1},
+                     {WarDrums1D, 1},
+                     {RANDOM_PORTIAL, 1},
+                     {PLAYER_CHANGE_NAME, 1},
+                     {SmallGemBox, 3},
+                     {99000, 1},
+                     {Ruby, 4},
+                     {Sapphire + 2, 12},
+                     {PineWood, 30},
+                     {70510, 25},
+                     {PrinceFragment, 12},
+                     {SlingersFragment, 40},
+                     {CHAT_RADIO, 3},
+                     {CARRIER_PIGEON, 3}};
+const std::vector<Reward> gains = {{GOLD, 250},          {FOOD, 12500}, {SpeedUp1H, 3}, {Sapphire + 2, 1},
+                                   {PrinceFragment, 10}, {70510, 4},    {12000, 1}};
 }
 
 Samples goodsSamples()
@@ -47,7 +72,7 @@ Samples goodsSamples()
                 {"use_item",
                  [] {
                      make<ResourceUseLayer>(ResourceUseLayer::Contents{
-                                                .itemId = 46005,
+                                                .itemId = SpeedUp15M,
                                                 .buyType = ResourceUseLayer::Use,
                                                 .count = 12,
                                                 .slideNum = 7,
@@ -66,7 +91,7 @@ Samples goodsSamples()
                                             })
                          ->open();
                  }},
-                {"prop", [] { make<PropWindow>(PropWindow::Prop{.objID = 102003})->open(); }},
+                {"prop", [] { make<PropWindow>(PropWindow::Prop{.objID = RANDOM_PORTIAL})->open(); }},
                 {"gains", [] { make<GetItemPopLayer>(gains)->open(); }},
                 {"gains_strip", [] { addWidgetToCurWindow(make<UpPopItemLayer>(gains), Layer::Windows); }},
                 {"gains_popping",
@@ -84,6 +109,6 @@ Samples goodsSamples()
                      list->setPosition(11, 120);
                      addWidgetToCurWindow(std::move(list), Layer::Windows);
                  }},
-                {"about_gem", [] { make<SimpleObjInfoWindow>(i18n("info_gem"), 75023)->open(); }},
+                {"about_gem", [] { make<SimpleObjInfoWindow>(i18n("info_gem"), Sapphire + 2)->open(); }},
             }};
 }

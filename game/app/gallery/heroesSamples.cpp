@@ -4,8 +4,12 @@
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/equipment.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/skills.h"
+#include "game/core/constants/troops.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -52,8 +56,8 @@ namespace
 using enum City_Position;
 using Kind = Build_Cate;
 
-const ObjectId Princess{14003, 801}, Maiden{14032, 802}, Emperor{18001, 803}, King{12011, 804},
-    Knight{10022, 805}, Fallen{12024, 806}, Hostage{14011, 807}, Foreigner{14021, 901}, Doomed{12023, 904};
+const ObjectId Princess{Amara, 801}, Maiden{Sigrid, 802}, Emperor{Aurelian, 803}, King{Aldric, 804},
+    Knight{Alban, 805}, Fallen{Isolde, 806}, Hostage{Adrian, 807}, Foreigner{Tariq, 901}, Doomed{Sophia, 904};
 constexpr std::int64_t OtherLord = SampleHero::Captor, VipEvent = 9001;
 
 // The great buildings, and two prisoners: one whose time is nearly up, and one who may be executed.
@@ -84,7 +88,7 @@ void tellOfDraws()
     rankingMgr();
     tutorial::TavernLotteryRefreshTimePB times;
     times.set_goldremainingtime(fromNow(51300));
-    times.set_rewardheroid(18002);
+    times.set_rewardheroid(Darius);
     times.set_isopenvip(true);
     times.set_needviplv(3);
     hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
@@ -99,7 +103,8 @@ void tellOfDraws()
     for (int rank = 1; rank <= 5; ++rank) {
         auto &tier = *ranking.add_rankingrewardinfo();
         tier.set_ranking(std::to_string(rank));
-        for (const auto &[thing, count] : {std::pair{73603, 60}, {int(GOLD), 3000}, {97009, 12}}) {
+        for (const auto &[thing, count] :
+             {std::pair{EmperorFragment, 60}, {int(GOLD), 3000}, {HeroExp10K, 12}}) {
             write(*tier.add_rewardlist(), {thing, count / rank});
         }
     }
@@ -111,7 +116,7 @@ void tellOfNeighbour()
     tutorial::HeroDetailListPB list;
     list.set_playerid(OtherLord);
     for (const SampleHero &hero :
-         {SampleHero{{12003, 902}, 18, 3, Aediles}, SampleHero{{14051, 903}, 31, 4, Commander}}) {
+         {SampleHero{{Hakim, 902}, 18, 3, Aediles}, SampleHero{{Sinan, 903}, 31, 4, Commander}}) {
         auto &record = *list.add_herolist();
         *record.mutable_heroid() = hero.entry().objectid();
         *record.mutable_herodata() = hero.entry().herodata();
@@ -129,7 +134,13 @@ void gatherHeroes()
          .lv = 14,
          .star = 2,
          .post = Aediles,
-         .skills = {{53001, 0}, {53101, 0}, {53201, 5}, {53202, 2}, {53203, 1}, {53204, 0}, {53205, 0}},
+         .skills = {{BattleCry, 0},
+                    {DrillYard, 0},
+                    {Foreman, 5},
+                    {CropRotation, 2},
+                    {Forestry, 1},
+                    {Stonecutting, 0},
+                    {Prospecting, 0}},
          .skillPoint = 5,
          .exp = 31000},
         {Maiden, 18, 3, Vindicator},
@@ -137,17 +148,17 @@ void gatherHeroes()
          .lv = 22,
          .star = 4,
          .post = Commander,
-         .skills = {{53001, 5}, {53002, 2}, {53101, 0}, {53201, 0}}},
+         .skills = {{BattleCry, 5}, {Foragers, 2}, {DrillYard, 0}, {Foreman, 0}}},
         {King, 9, 1},
         {Knight, HeroMaxLv, 5},
-        {{14044, 808}, 1, 1},
-        {{10013, 809}, 6, 2},
+        {{Tancred, 808}, 1, 1},
+        {{Titus, 809}, 6, 2},
         {Fallen, 11, 2, Civilian, HeroState::Dead},
         {.id = Hostage, .lv = 16, .star = 1, .state = HeroState::BeCaptured, .ransom = 2800},
     };
     for (const SampleHero &hero : heroes)
         hero.give();
-    giveGoods({{73600, 34}, {73000, 7}, {73301, 21}, {73605, 2}});
+    giveGoods({{PrincessFragment, 34}, {BlackKnightFragment, 7}, {KingFragment, 21}, {PaladinFragment, 2}});
     tutorial::HeroExpPoolPB pool;
     pool.set_expcount(640000);
     hear(CMD_HERO_MODULE, STC_SEND_HEROEXPBOOL_DATA_BACK, pool);
@@ -172,7 +183,7 @@ void showMarchingHero()
 // Beside one who comes back by himself.
 void buryForGood()
 {
-    auto dead = SampleHero{{12003, 810}, 4, 5, Civilian, HeroState::Dead}.entry();
+    auto dead = SampleHero{{Hakim, 810}, 4, 5, Civilian, HeroState::Dead}.entry();
     dead.mutable_herodata()->mutable_baseproperty()->clear_revivetime();
     heroMgr().AddData(dead);
 }
@@ -193,8 +204,10 @@ void showStarUp()
     addWidgetToCurWindow(make<HeroStarUpWindown>(risen), Layer::Windows);
 }
 
-const DrawPopWindown::Prizes ten = {{73300, 3}, {73000, 5}, {12022, 1}, {73600, 2}, {73302, 1},
-                                    {73001, 4}, {14014, 1}, {73603, 1}, {73301, 2}, {73602, 3}};
+const DrawPopWindown::Prizes ten = {
+    {MinisterFragment, 3}, {BlackKnightFragment, 5}, {Matilda, 1}, {PrincessFragment, 2},
+    {QueenFragment, 1},    {GeneralFragment, 4},     {Rayan, 1},   {EmperorFragment, 1},
+    {KingFragment, 2},     {EmirFragment, 3}};
 const HeroDraw gold{BuyHeroType::goldType};
 }
 
@@ -228,7 +241,7 @@ Samples heroesSamples()
             {"heroes_details", gatherHeroes, [] { pushPage(HeroInfoPage, HeroNo(Princess)); }},
             {"heroes_details_captured", gatherHeroes, [] { pushPage(HeroInfoPage, HeroNo(Hostage)); }},
             {"heroes_details_of_another", gatherHeroes,
-             [] { push(make<HeroInfoController>(ObjectId(14051, 903), OtherLord)); }},
+             [] { push(make<HeroInfoController>(ObjectId(Sinan, 903), OtherLord)); }},
             {"heroes_experience", gatherHeroes, [] { openExperiencePage(Princess); }},
             {"heroes_stars", gatherHeroes, [] { pushPage(HeroTalentPage, HeroNo(Maiden)); }},
             {"heroes_all_stars", gatherHeroes, [] { pushPage(HeroTalentPage, HeroNo(Knight)); }},
@@ -240,11 +253,12 @@ Samples heroesSamples()
                      Layer::Windows);
              }},
             {"heroes_skills", gatherHeroes, [] { pushPage(HeroSkillPage, HeroNo(Princess)); }},
-            {"heroes_skills_commander", gatherHeroes, giveThings<HeroItems::REGRET_PORTIAL>,
+            {"heroes_skills_commander", gatherHeroes, giveThings<REGRET_PORTIAL>,
              [] { pushPage(HeroSkillPage, HeroNo(Emperor)); }},
             {"heroes_skills_vindicator", gatherHeroes, [] { pushPage(HeroSkillPage, HeroNo(Maiden)); }},
-            {"heroes_skill", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53202)->open(); }},
-            {"heroes_skill_locked", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, 53207)->open(); }},
+            {"heroes_skill", gatherHeroes, [] { make<HeroTechPopLayer>(Princess, CropRotation)->open(); }},
+            {"heroes_skill_locked", gatherHeroes,
+             [] { make<HeroTechPopLayer>(Princess, PatronOfScholars)->open(); }},
             {"heroes_gains", gatherHeroes, [] { push(make<GainViewController>()); }},
             {"heroes_altar", gatherHeroes, giveVip, [] { openBuilding(Kind::Build_HeroExpAltar); }},
             {"heroes_altar_figures", gatherHeroes, [] { openBuilding(Kind::Build_HeroExpAltar); },
@@ -252,25 +266,28 @@ Samples heroesSamples()
             {"heroes_vip_event", gatherHeroes, [] { make<VIPBuyHeroWindow>()->open(); }},
             {"heroes_drawn_hero",
              [] {
-                 DrawPopWindown::show({{14042, 1}}, gold);
+                 DrawPopWindown::show({{Godfrey, 1}}, gold);
              }},
             {"heroes_drawn_shards",
              [] {
-                 DrawPopWindown::show({{73301, 3}}, gold);
+                 DrawPopWindown::show({{KingFragment, 3}}, gold);
              }},
             {"heroes_drawn_ten", [] { DrawPopWindown::show(ten, gold); }},
-            {"heroes_called", [] { make<RecruitHeroPopWindown>(12023)->open(); }},
-            {"heroes_new_troops", [] { make<RecruitHeroPopWindown>(82002)->open(); }},
+            {"heroes_called", [] { make<RecruitHeroPopWindown>(Sophia)->open(); }},
+            {"heroes_new_troops", [] { make<RecruitHeroPopWindown>(Lancers)->open(); }},
             {"heroes_got_experience", [] { make<ConverExpPopWindown>(48000)->open(); }},
             {"heroes_got_goods",
              [] {
                  make<ItemPopWindown>(
-                     std::vector<Reward>{{GOLD, 250}, {70004, 2}, {46200, 3}, {73601, 10}, {97009, 1}})
+                     std::vector<Reward>{
+                         {GOLD, 250}, {PineWood, 2}, {SpeedUp1H, 3}, {PrinceFragment, 10}, {HeroExp10K, 1}})
                      ->open();
              }},
             {"heroes_got_few",
              [] {
-                 make<ItemPopWindown>(std::vector<Reward>{{55500, 3}, {73601, 10}, {46200, 1}})->open();
+                 make<ItemPopWindown>(
+                     std::vector<Reward>{{SwordsmenFragment, 3}, {PrinceFragment, 10}, {SpeedUp1H, 1}})
+                     ->open();
              }},
             {"heroes_prison", gatherHeroes, [] { openBuilding(Kind::Build_Prison); }},
             {"heroes_prisoner", gatherHeroes,
@@ -285,7 +302,7 @@ Samples heroesSamples()
             {"heroes_captured", gatherHeroes, [] { captureNotices().addShowTips({Hostage}); }},
             {"heroes_cemetery", gatherHeroes, [] { openBuilding(Kind::Build_HeroCemetery); }},
             {"heroes_graves", gatherHeroes, buryForGood, [] { openBuilding(Kind::Build_HeroCemetery); }},
-            {"heroes_dead", gatherHeroes, giveThings<HeroItems::RELIVE>,
+            {"heroes_dead", gatherHeroes, giveThings<RELIVE>,
              [] { pushPage(DeadHeroInfoPage, HeroNo(Fallen)); }},
         }};
 }

@@ -1,6 +1,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleKingdom.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -40,14 +41,14 @@ void showNeighbourhood()
     kingdom.city(home + MapPoint(-2, -4), Titled, 22);
     honour(Titled);
     setOnFire(kingdom.city(home + MapPoint(3, 4), Beaten, 9));
-    kingdom.monster(prey, 30501);
-    kingdom.monster(home + MapPoint(-4, -2), 30519)
+    kingdom.monster(prey, Wolf);
+    kingdom.monster(home + MapPoint(-4, -2), Dragon)
         .add_bedeclarelist()
         ->mutable_armyinfo()
         ->set_playerid(Titled);
     kingdom.camp(home + MapPoint(0, 2), Titled, 22);
-    kingdom.gathered(home + MapPoint(4, 2), 30320, Beaten, 21);
-    kingdom.field(home + MapPoint(-3, -1), 30309);
+    kingdom.gathered(home + MapPoint(4, 2), RockyHill + 2, Beaten, 21);
+    kingdom.field(home + MapPoint(-3, -1), WildFields + 3);
     kingdom.march(BattleQueue_Battle, home, prey, self, 25, 4000, 5000);
     kingdom.tell();
 }

@@ -2,7 +2,9 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/sampleKingdom.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/constants/items.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
@@ -62,13 +64,13 @@ void giveTiles(SampleKingdom &kingdom, std::int64_t self)
     kingdom.city(homePoint(), self, 8);
     kingdom.city(place(StrangersTile), Rival, 14);
     kingdom.city(place(AllysTile), FirstSampleAlly, 21, true);
-    kingdom.monster(place(Monster), 30500);
-    auto &wanderer = kingdom.monster(place(Wanderer), 30900);
+    kingdom.monster(place(Monster), Boar);
+    auto &wanderer = kingdom.monster(place(Wanderer), WanderingMonster);
     wanderer.set_progress(0.456);
     fillTime(*wanderer.mutable_timeinfo(), 1, NoDefineQue, 1500, 3600);
-    kingdom.field(place(Field), 30309);
-    kingdom.gathered(place(OwnField), 30314, self, 3);
-    kingdom.gathered(place(TakenField), 30320, Rival, 21);
+    kingdom.field(place(Field), WildFields + 3);
+    kingdom.gathered(place(OwnField), OldForest + 2, self, 3);
+    kingdom.gathered(place(TakenField), RockyHill + 2, Rival, 21);
     kingdom.camp(place(Camp), Rival, 22);
     kingdom.camp(place(OwnCamp), self, 2);
     kingdom.garrison(EastBarrack, self, 1);
@@ -97,8 +99,8 @@ void giveArmies()
 void showBookmarks()
 {
     tutorial::CollectSitePB sites;
-    for (const auto &[where, name, what] : {std::tuple{Monster, "Boar", std::int64_t(30500)},
-                                            {Field, "Wheat", 30309},
+    for (const auto &[where, name, what] : {std::tuple{Monster, "Boar", std::int64_t(Boar)},
+                                            {Field, "Wheat", WildFields + 3},
                                             {StrangersTile, "Revenge", Rival},
                                             {Land, "New home", -1}}) {
         auto &site = *sites.add_sitelist();
@@ -136,13 +138,13 @@ void showSearch(FindBottomLayer::Mode mode)
                                      : mode == FindBottomLayer::Monsters ? Monster
                                                                          : OwnField);
         if (mode == FindBottomLayer::Monsters)
-            found.monster(point, 30500 + i / 2);
+            found.monster(point, Boar + i / 2);
         else if (mode == FindBottomLayer::Cities)
             found.city(point, (i % 2 ? Rival : FirstSampleAlly) + 1 + i, 5 + 5 * i, i == 2);
         else if (i < 2)
-            found.gathered(point, 30302 + 6 * i, i ? Rival : playerMgr().GetPlayerid(), i);
+            found.gathered(point, SilverVein + 2 + 6 * i, i ? Rival : playerMgr().GetPlayerid(), i);
         else
-            found.field(point, 30301 + 6 * i);
+            found.field(point, SilverVein + 1 + 6 * i);
     }
     found.tell(); // the map knows them, too
     const int answers[] = {STC_REQUEST_NEARBY_MONSTER_BACK, STC_REQUEST_NEARBY_RESOURCE_BACK,
@@ -167,8 +169,8 @@ void showCityToKing()
 
 void giveCommanders()
 {
-    SampleHero{{14001, 801}, 24, 3, City_Position::Commander}.give();
-    SampleHero{{12001, 802}, 12, 2, City_Position::Commander}.give();
+    SampleHero{{Yasmin, 801}, 24, 3, City_Position::Commander}.give();
+    SampleHero{{Nizam, 802}, 12, 2, City_Position::Commander}.give();
 }
 
 void showMarchPage(MapPoint fromHome)
@@ -219,7 +221,7 @@ Samples marchesSamples()
                 {"march_throne", giveCommanders, showThroneMarch},
                 {"march_commander_away",
                  [] {
-                     SampleHero{{14001, 801}, 24, 3, City_Position::Commander, HeroState::InMarch}.give();
+                     SampleHero{{Yasmin, 801}, 24, 3, City_Position::Commander, HeroState::InMarch}.give();
                      showMarchPage(Monster);
                  }},
                 {"march_full_rally",

@@ -141,7 +141,7 @@ std::vector<Samples::Page> membershipSamples()
         {"alliance_blocked", [] { pushPage(AllianceShieldPage); }},
         {"alliance_manage", [] { pushPage(AllianceManagePage); }},
         {"alliance_settings", [] { pushPage(AllianceSettingsPage); }},
-        {"alliance_rename", giveThings<ALLIANCE_CHANGE_NAME>, [] { pushPage(AllianceRenamePage); }},
+        {"alliance_rename", giveThings<AllianceNameCard>, [] { pushPage(AllianceRenamePage); }},
         {"alliance_handover", [] { pushPage(AllianceDemisePage); }},
         {"alliance_dismiss", [] { pushPage(AllianceDismissPage); }},
         {"alliance_quit", obeySampleAlliance, [] { pushPage(AllianceExitPage); }},

@@ -1,6 +1,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/skins.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/player/ChangeNameWindow.h"
@@ -56,10 +57,10 @@ void showWall()
 // Some portraits are everybody's. He has bought a bubble for some days, and doesn't wear it.
 void giveSkins()
 {
-    constexpr int Worn = 140000, Bubble = 141002;
+    constexpr int Worn = FootmanPortrait, Bubble = FireworkBubble;
     tutorial::ExteriorListPB skins;
     skins.set_usediconid(Worn);
-    for (const int id : {Worn, 140001, 140002, Bubble}) {
+    for (const int id : {Worn, ArcherPortrait, NobleLadyPortrait, Bubble}) {
         auto &skin = *skins.add_list();
         skin.set_id(id);
         skin.set_status(id == Worn ? 3 : 1);

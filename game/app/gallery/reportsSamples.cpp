@@ -1,5 +1,6 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleBattles.h"
+#include "game/core/constants/tiles.h"
 #include "game/screens/mail/mailPages.h"
 #include "game/screens/reports/BattlefieldReportController.h"
 #include "game/screens/reports/LoseReportLayer.h"
@@ -45,7 +46,6 @@ void replay()
 
 BattleReportPtr hunt(bool win)
 {
-    constexpr int Wolf = 30501;
     tutorial::Mail mail = sampleBattle(MAIL_BATTLE_RESULT, win);
     mail.mutable_battleresult()->set_isnpc(true);
     mail.mutable_battleresult()->mutable_definfo()->set_id(Wolf);

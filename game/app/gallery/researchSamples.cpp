@@ -1,6 +1,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/map.h"
+#include "game/core/constants/technologies.h"
 #include "game/model/research/ResearchInstituteMgr.h"
 #include "game/rules/research/TechnologyLT.h"
 #include "game/screens/research/AcademyViewController.h"
@@ -12,8 +13,6 @@
 
 namespace
 {
-constexpr int Masonry = 52000;
-
 void know(int id, int level, int secondsLeft = 0)
 {
     tutorial::StoreHouseMsg news;
@@ -29,7 +28,7 @@ void know(int id, int level, int secondsLeft = 0)
 void study()
 {
     know(Masonry, 3);
-    know(Masonry + 1, TechnologyLT::GetTechnologyMaxLevel(Masonry + 1));
+    know(Libraries, TechnologyLT::GetTechnologyMaxLevel(Libraries));
     know(InvestigateTec, 1);
 }
 }

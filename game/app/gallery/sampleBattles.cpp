@@ -1,7 +1,9 @@
 #include "game/app/gallery/sampleBattles.h"
 #include "game/core/constants/battle.h"
 #include "game/core/constants/bonusRows.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/samples/newMail.h"
@@ -10,13 +12,13 @@ namespace
 {
 constexpr const char *RecordKey = "sample";
 constexpr const char *Names[] = {"Soraya", "Torvald", "Meilin", "Idris", "Brunhild"};
-constexpr int Troops[] = {80000, 80001, 80002}, Level = 3;
+constexpr int Troops[] = {Militia, Slingers, Scouts}, Level = 3;
 
 void fillArmy(tutorial::BattleArmyPB &army, std::int64_t player, int number, bool won)
 {
     army.set_id(player);
     army.set_name(player == playerMgr().GetPlayerid() ? "Aldric" : Names[number % std::size(Names)]);
-    write(*army.mutable_heroid(), {won ? 14001 : 12012, 1});
+    write(*army.mutable_heroid(), {won ? Yasmin : Harald, 1});
     army.set_heropower(won ? 18400 : 9200);
     army.set_lv(won ? 18 : 11);
     army.set_startlv(won ? 3 : 2);

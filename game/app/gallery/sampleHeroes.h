@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/ObjectId.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/skills.h"
 #include "proto/StoreHouse.pb.h"
 #include <vector>
 
@@ -11,7 +12,7 @@ struct SampleHero {
     City_Position post = City_Position::Civilian;
     HeroState state = HeroState::Idle;
     std::vector<std::pair<int, int>> skills = {
-        {53001, 0}, {53101, 0}, {53201, 0}}; // that are open, with levels
+        {BattleCry, 0}, {DrillYard, 0}, {Foreman, 0}}; // that are open, with levels
     int skillPoint = 0;
     std::int64_t exp = 0, ransom = 0;
 

@@ -2,6 +2,8 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -14,8 +16,6 @@
 
 namespace
 {
-constexpr int CityKind = 30000;
-
 void setOwner(tutorial::ArmyOwnerPB &army, std::int64_t playerID, std::int64_t armyID)
 {
     army.set_playerid(playerID);
@@ -28,7 +28,7 @@ void hearCity(MapPoint point, std::int64_t playerID, int level, bool shielded)
     tutorial::NotityCityListPB cities;
     auto &city = *cities.add_listdata();
     city.set_playerid(playerID);
-    write(*city.mutable_cityid(), ObjectId(CityKind, playerID));
+    write(*city.mutable_cityid(), ObjectId(CityOnMap, playerID));
     write(*city.mutable_point(), point);
     city.set_citylv(level);
     city.set_cityname(ruler ? ruler->playerName + " Keep" : "Oasis");
@@ -94,10 +94,10 @@ SampleKingdom::Tile &SampleKingdom::city(MapPoint point, std::int64_t playerID, 
     for (int order = 0; const MapPoint part : CityTiles) {
         Tile &tile = at(point + part);
         tile.set_cate(int(Block_City));
-        tile.set_blockid(CityKind);
+        tile.set_blockid(CityOnMap);
         tile.set_blockord(++order);
         tile.set_playerid(playerID);
-        write(*tile.mutable_cityid(), ObjectId(CityKind, playerID));
+        write(*tile.mutable_cityid(), ObjectId(CityOnMap, playerID));
     }
     return at(point);
 }
@@ -153,7 +153,8 @@ void hearArmy(std::int64_t armyID, ObjectId hero)
     army.set_armyid(armyID);
     write(*army.mutable_heroid(), hero);
     army.set_herolv(12);
-    for (const auto &[state, kind, count] : {std::tuple{1, 81000, 600}, {1, 80001, 300}, {2, 81000, 40}}) {
+    for (const auto &[state, kind, count] :
+         {std::tuple{1, Spearmen, 600}, {1, Slingers, 300}, {2, Spearmen, 40}}) {
         auto &group = *army.add_troopdata();
         group.set_state(state);
         auto &troop = *group.add_troopdata();

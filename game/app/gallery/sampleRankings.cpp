@@ -1,6 +1,7 @@
 #include "game/app/gallery/sampleRankings.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleHeroes.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/messageParts.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -38,7 +39,7 @@ tutorial::RankingPB sampleRow(RankingListType kind, int place)
     constexpr const char *names[] = {"Layla", "Gareth the Unyielding", "صلاح", "Isolde", "赵云", "Bjorn",
                                      "Noor"};
     constexpr const char *alliances[] = {"Lionheart", "الصقور", "北境之狼", "Sons of the Desert"};
-    constexpr int heroes[] = {18001, 14032, 14003, 14011, 12001, 12023, 10014};
+    constexpr int heroes[] = {Aurelian, Sigrid, Amara, Adrian, Nizam, Sophia, Gareth};
     const auto index = std::size_t(place - 1);
     const bool isOwn = place == OwnPlace;
 

@@ -1,7 +1,10 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
@@ -65,7 +68,7 @@ void givePacks()
         auto &tier = *month.add_claimprizegroup();
         tier.set_prizeid(dollars);
         tier.set_isclaimed(dollars <= 10);
-        write(*tier.mutable_reward(), {{46200, dollars / 10.0}, {CHIP_COIN, dollars * 10.0}});
+        write(*tier.mutable_reward(), {{SpeedUp1H, dollars / 10.0}, {CHIP_COIN, dollars * 10.0}});
     }
     hear(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK, events);
 }
@@ -117,8 +120,9 @@ void showRoulette()
     wheel.set_id(1);
     write(*wheel.mutable_basecost(), {CHIP_COIN, 100});
     write(*wheel.mutable_excost(), {GOLD, 350});
-    for (const int prize : std::initializer_list<int>{GOLD, 46005, 90002, 73601, CHIP_COIN, 97010, 96500,
-                                                      42000, 55001, 91003, 102004, 97009}) {
+    for (const int prize :
+         std::initializer_list<int>{GOLD, SpeedUp15M, Food20K, PrinceFragment, CHIP_COIN, VipExp100, GemBox,
+                                    Peace8H, SlingersFragment, Wood20K, SENIOR_PORTIAL, HeroExp10K}) {
         auto &cell = *wheel.add_roulettelist();
         cell.set_index(wheel.roulettelist_size());
         write(*cell.mutable_reward(), {prize, 200});
@@ -152,7 +156,7 @@ Samples shopsSamples()
                 {"shops_roulette", showRoulette},
                 {"shops_roulette_card",
                  [] {
-                     make<RouletteBaseRewardWin>(ObjectCount{46200, 3}, 2)->open();
+                     make<RouletteBaseRewardWin>(ObjectCount{SpeedUp1H, 3}, 2)->open();
                  }},
                 {"shops_roulette_cards",
                  [] {

@@ -2,7 +2,9 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/samplePlayers.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tasks.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/tasks/CourseMgr.h"
@@ -29,7 +31,8 @@
 
 namespace
 {
-constexpr int Castle9 = 610008, FirstMedal = 720101, Worn = 721201, Activated = 720301;
+constexpr int Castle9 = RaiseTheCastle + 7, Achieved = MasterBuilderAchievement + 1;
+constexpr int Worn = MentorMedal, Activated = IronWallMedal;
 
 void fill(tutorial::TaskPB &task, int id, int type, std::int64_t progress, std::int64_t goal)
 {
@@ -57,7 +60,7 @@ void giveTasks()
                                                          {680202, 10}})
         fill(*list.add_taskgroup(), id, 0, progress, TaskLT::GetTask(id)->Target.targetNum);
     for (const auto &[id, percent] : std::map<int, int>{
-             {710102, 100}, {710201, 64}, {710403, 30}, {710605, 100}, {710801, 8}, {711203, 85}}) {
+             {Achieved, 100}, {710201, 64}, {710403, 30}, {710605, 100}, {710801, 8}, {711203, 85}}) {
         const std::int64_t goal = AchievementLT::Achievement().at(id).ReachedCond.targetNum;
         fill(*list.add_taskgroup(), id, TaskType::Achievement, goal * percent / 100, goal);
     }
@@ -91,9 +94,10 @@ void giveQuests()
 
 tutorial::AchievementMedalListPB medals()
 {
-    const std::map<int, int> levels{{FirstMedal, 1}, {720401, 2}, {Activated, 4}, {720701, 5}, {Worn, 2}};
+    const std::map<int, int> levels{
+        {MasterBuilderMedal, 1}, {MasterSmithMedal, 2}, {Activated, 4}, {DrillmasterMedal, 5}, {Worn, 2}};
     tutorial::AchievementMedalListPB list;
-    for (int id = FirstMedal; id <= Worn; id += 100) {
+    for (int id = MasterBuilderMedal; id <= Worn; id += 100) {
         auto &medal = *list.add_achievementlist();
         medal.set_achievementmedalid(id);
         medal.set_achievementmedallv(levels.contains(id) ? levels.at(id) : 1);
@@ -130,7 +134,6 @@ void giveTodos()
 
 void giveCourses()
 {
-    constexpr int FirstCourse = 700000;
     tutorial::CourseStatePB list;
     for (int place = 0; place < 14; ++place) {
         auto &course = *list.add_coursestate();
@@ -161,7 +164,7 @@ void giveChallenge()
     fill(*challenge.add_tasklist(), 4500, 0, 1, 1);
     fill(*challenge.add_tasklist(), 4503, 0, 2, 3);
     fill(*challenge.add_tasklist(), 4507, 0, 0, 5);
-    for (const auto &[object, count] : {std::pair{int(GOLD), 140}, {46002, 3}, {97008, 2}}) {
+    for (const auto &[object, count] : {std::pair{int(GOLD), 140}, {SpeedUp8M, 3}, {HeroExp2K, 2}}) {
         write(*challenge.add_reward(), {object, count});
     }
     hear(CMD_GAME_TASK, STC_REQUEST_LIMIT_CHALLENGE_BACK, challenge);
@@ -226,12 +229,12 @@ Samples tasksSamples()
                 {"tasks_achievements", [] { pushPage(WallPage); }, showTab<2>},
                 {"tasks_others_medals", [] { pushPage(WallPage, PlayerNo(101)); },
                  [] { hear(CMD_GAME_TASK, STC_GET_OTHER_ACHIEVEMENT_MESSAGE_BACK, medals()); }},
-                {"tasks_medal", openMedal<FirstMedal>},
-                {"tasks_medal_locked", openMedal<720801>},
+                {"tasks_medal", openMedal<MasterBuilderMedal>},
+                {"tasks_medal_locked", openMedal<WarlordMedal>},
                 {"tasks_medal_worn", openMedal<Worn>},
                 {"tasks_medal_active", openMedal<Activated>},
                 {"tasks_medal_obtained",
-                 [] { addWidgetToCurWindow(make<GetMedalView>(710102), Layer::Windows); }},
+                 [] { addWidgetToCurWindow(make<GetMedalView>(Achieved), Layer::Windows); }},
                 {"tasks_adviser", advise<Advice::heroEmpty>},
                 {"tasks_adviser_alliance", advise<Advice::allianceCommander>},
                 {"tasks_merchant", advise<Advice::pvplost>},

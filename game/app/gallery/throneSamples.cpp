@@ -1,7 +1,9 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/sampleKingdom.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -44,7 +46,7 @@ tutorial::ThroneDataPB sampleGarrisons()
 {
     tutorial::ThroneDataPB armies;
     armies.set_throneid(Throne);
-    armies.add_npctrooplist()->set_troopid(81000);
+    armies.add_npctrooplist()->set_troopid(Spearmen);
     armies.mutable_npctrooplist(0)->set_count(7875);
     for (int army = 0; army < 3; ++army) {
         auto &garrison = *armies.add_thronearmydata();
@@ -52,7 +54,7 @@ tutorial::ThroneDataPB sampleGarrisons()
         garrison.set_armyid(army == 1 ? 1 : 30 + army);
         for (int kind = 0; kind < 3; ++kind) {
             auto &troop = *garrison.add_troopdatalist();
-            troop.set_troopid(81000 + kind);
+            troop.set_troopid(Spearmen + kind);
             troop.set_lv(2);
             troop.set_count(4200 / (1 + army + kind));
         }
@@ -122,7 +124,7 @@ void giveRewards()
         auto &band = *rewards.add_awardlist();
         band.set_rank(rank);
         for (const auto &[item, count] :
-             {std::pair{int(GOLD), gold}, {98002, gold / 350}, {74002, gold / 70}}) {
+             {std::pair{int(GOLD), gold}, {HeroExp200K, gold / 350}, {HONOR_MEDAL, gold / 70}}) {
             write(*band.add_award(), {item, count});
         }
     }

@@ -3,6 +3,7 @@
 #include "game/app/gallery/sampleCity.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/rules/city/BuildLT.h"
@@ -53,7 +54,7 @@ void hearAllies()
     for (int place = 0; place < 8; ++place) {
         auto &city = *cities.add_listdata();
         city.set_playerid(FirstSampleAlly + place);
-        write(*city.mutable_cityid(), {30000, city.playerid()});
+        write(*city.mutable_cityid(), {CityOnMap, city.playerid()});
         city.mutable_point()->set_x(48 + 3 * place);
         city.mutable_point()->set_y(52 - place);
         auto &member = *members.add_list();

@@ -2,6 +2,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleCity.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/player/LvUpWindows.h"
@@ -25,12 +26,12 @@ struct Owned {
     std::int64_t count;
 };
 constexpr Owned ownedTroops[] = {
-    {Troop_Idle, 80000, 4, 12400},  {Troop_Idle, 80001, 2, 8000},  {Troop_Idle, 80002, 1, 3100},
-    {Troop_Idle, 80003, 1, 640},    {Troop_Idle, 81000, 1, 5200},  {Troop_Idle, 81001, 1, 2750},
-    {Troop_Idle, 82002, 6, 900},    {Troop_Idle, 82003, 1, 120},   {Troop_Idle, 83005, 1, 60},
-    {Troop_Idle, 86001, 1, 120},    {Troop_Idle, 86002, 1, 80},    {Troop_Idle, 86003, 1, 0},
-    {Troop_Injured, 80000, 4, 240}, {Troop_Injured, 81001, 1, 96}, {Troop_Injured, 82002, 6, 35},
-    {Troop_Injured, 82003, 1, 8},
+    {Troop_Idle, Militia, 4, 12400},  {Troop_Idle, Slingers, 2, 8000}, {Troop_Idle, Scouts, 1, 3100},
+    {Troop_Idle, Rams, 1, 640},       {Troop_Idle, Spearmen, 1, 5200}, {Troop_Idle, Archers, 1, 2750},
+    {Troop_Idle, Lancers, 6, 900},    {Troop_Idle, Catapults, 1, 120}, {Troop_Idle, FireArchers, 1, 60},
+    {Troop_Idle, Caltrops, 1, 120},   {Troop_Idle, Pitfall, 1, 80},    {Troop_Idle, Stakes, 1, 0},
+    {Troop_Injured, Militia, 4, 240}, {Troop_Injured, Archers, 1, 96}, {Troop_Injured, Lancers, 6, 35},
+    {Troop_Injured, Catapults, 1, 8},
 };
 
 void muster()
@@ -65,7 +66,7 @@ void train()
 void heal()
 {
     tutorial::CureTroopListPB orders;
-    fillOrder(*orders.add_curetrooplist(), CureProQue, 80001);
+    fillOrder(*orders.add_curetrooplist(), CureProQue, Slingers);
     hear(CMD_TROOP_MODULE, STC_REQUEST_CURE_TROOP_LIST_BACK, orders);
 }
 
@@ -107,19 +108,21 @@ Samples troopsSamples()
     return {muster,
             {
                 // With enough fragments to make the troops stronger.
-                {"troops_barracks", giveThings<55004, 12>, [] { camp(Kind::Build_Barrack, 81000); }},
-                {"troops_training", train<HoresProQue, 82002>, [] { camp(Kind::Build_Hores, 82002); }},
+                {"troops_barracks", giveThings<SpearmenFragment, 12>,
+                 [] { camp(Kind::Build_Barrack, Spearmen); }},
+                {"troops_training", train<HoresProQue, Lancers>, [] { camp(Kind::Build_Hores, Lancers); }},
                 // With a small castle, where more troops would eat too much.
-                {"troops_workshop", giveSmallCastle, [] { camp(Kind::Build_Siege, 82003); }},
-                {"troops_locked", [] { camp(Kind::Build_ShootingRange, 83001); }},
-                {"troops_fragments", [] { camp(Kind::Build_Hores, 83006); }},
-                {"troops_unlock", giveThings<56003, 34>, [] { camp(Kind::Build_Siege, 83007); }},
-                {"troops_not_open", [] { camp(Kind::Build_Hores, 88012); }},
-                {"troops_info", [] { openTroopInfo(82002); }},
-                {"troops_strengthen", [] { make<ArmFragmentLayer>(80000)->open(); }},
+                {"troops_workshop", giveSmallCastle, [] { camp(Kind::Build_Siege, Catapults); }},
+                {"troops_locked", [] { camp(Kind::Build_ShootingRange, Crossbowmen); }},
+                {"troops_fragments", [] { camp(Kind::Build_Hores, CamelRiders); }},
+                {"troops_unlock", giveThings<TrebuchetsFragment, 34>,
+                 [] { camp(Kind::Build_Siege, Trebuchets); }},
+                {"troops_not_open", [] { camp(Kind::Build_Hores, DragonRiders); }},
+                {"troops_info", [] { openTroopInfo(Lancers); }},
+                {"troops_strengthen", [] { make<ArmFragmentLayer>(Militia)->open(); }},
                 {"troops_stronger",
                  [] {
-                     addWidgetToCurWindow(make<TroopLvUpWindown>(LvUp{LvUpType::Troop, 82002, {5, 6}}),
+                     addWidgetToCurWindow(make<TroopLvUpWindown>(LvUp{LvUpType::Troop, Lancers, {5, 6}}),
                                           Layer::NewTroops);
                  }},
                 {"troops_drill_ground",
@@ -130,9 +133,9 @@ Samples troopsSamples()
                  }},
                 {"troops_hospital", [] { visit(Kind::Build_Hospital); }},
                 {"troops_healing", heal, [] { visit(Kind::Build_Hospital); }},
-                {"troops_dismiss_wounded", [] { make<TroopDismissWindow>(81001, 96)->open(); }},
+                {"troops_dismiss_wounded", [] { make<TroopDismissWindow>(Archers, 96)->open(); }},
                 {"troops_traps", [] { visit(Kind::Build_Wall); }},
-                {"troops_traps_building", train<TrapProQue, 86002>, [] { visit(Kind::Build_Wall); }},
-                {"troops_trap_info", [] { openTroopInfo(86501); }},
+                {"troops_traps_building", train<TrapProQue, Pitfall>, [] { visit(Kind::Build_Wall); }},
+                {"troops_trap_info", [] { openTroopInfo(Boulders); }},
             }};
 }

@@ -1,4 +1,5 @@
 #include "game/app/gallery/sections.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -51,13 +52,13 @@ public:
         tabs->setNewIcon(3, true);
 
         bar_order->setTimeInfo(sampleTime(BuildingProQue, 4210, 9900));
-        bar_order->setTitleData(nameOf(102000), "8 / 30");
+        bar_order->setTitleData(nameOf(REGRET_PORTIAL), "8 / 30");
         bar_time->setTimeInfo(sampleTime(TechProQue, 90061, 1020000));
         bar_exp->refreshView(62, "62%");
         bar_full->refreshView(100, "1,200 / 1,200");
 
         const QueueRecord records[] = {
-            queue(BuildingProQue, 120, 3600, {i18n("lab_queue_create"), nameOf(102000)}),
+            queue(BuildingProQue, 120, 3600, {i18n("lab_queue_create"), nameOf(REGRET_PORTIAL)}),
             queue(CureProQue, 3000, 3600, {i18n("speedup_cure")}), queue(MarchQue, 700, 900, {nameOf(FOOD)})};
         double y = queues->height();
         for (const QueueRecord &record : records) {
@@ -100,12 +101,12 @@ public:
         const auto tip = [](std::int64_t id) {
             return [id] { screens().showTip(DescriptionLT::GetDes(id)); };
         };
-        head->setData(nameOf(102000), tip(102000), true);
+        head->setData(nameOf(REGRET_PORTIAL), tip(REGRET_PORTIAL), true);
         menu->setItemList({{nameOf(341), "icon_castle.png", tip(341), 3},
                            {nameOf(357), "icon_food.png", tip(357)},
                            {nameOf(358), "icon_wood.png", tip(358), 120},
                            {nameOf(359), "icon_stone.png", tip(359)}},
-                          nullptr, tip(102000));
+                          nullptr, tip(REGRET_PORTIAL));
         plain->setTitleText(nameOf(270));
         title->setData({nameOf(FOOD), nameOf(WOOD), nameOf(STONE)});
         content_1->setData({"120,000", "96,400", "51,000"});
@@ -139,10 +140,11 @@ public:
     explicit Texts(Size room)
     {
         UseCSBFile("gallery_texts.csb", room);
-        empty_button->setContents({DescriptionLT::GetDes(102000), [] { screens().showTip(nameOf(102000)); },
+        empty_button->setContents({DescriptionLT::GetDes(REGRET_PORTIAL),
+                                   [] { screens().showTip(nameOf(REGRET_PORTIAL)); },
                                    i18n("btn_title_speedup")});
-        stars->refreshView(
-            {DescriptionLT::GetDes(42015), DescriptionLT::GetDes(102000), DescriptionLT::GetDes(341)});
+        stars->refreshView({DescriptionLT::GetDes(Peace2H), DescriptionLT::GetDes(REGRET_PORTIAL),
+                            DescriptionLT::GetDes(341)});
         portrait->setPortrait(1);
         follow(*lab_time, sampleTime(BuildingProQue, 4210, 9900), "after_over");
         amount.set(30, 120);

@@ -52,6 +52,7 @@ struct PropertyAdditionID {
         HeroDeathShopBuff = 468,
         TroopDeathShopBuff = 469,
         NewPlayer = 470,
+        HiddenArmy = 480, // marches that nobody else sees
         ReEnemyTroopsATK = 481,
         ReEnemyTroopsDEF = 482,
         ReEnemyTroopsHP = 483,

@@ -1,5 +1,9 @@
 #pragma once
 
+// The weakest chest to be won in battle. The green, blue and purple ones follow it, and ten further on those
+// of the next rank.
+inline constexpr int PlainChest = 133011;
+
 // How far a chest won in battle is.
 enum class DorpChestsState {
     empty = 1,

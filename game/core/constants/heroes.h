@@ -1,5 +1,27 @@
 #pragma once
 
+// The heroes, by the names that players read: a line of four each, of whom the first attacks, the second
+// defends, the third builds and the fourth does a little of everything.
+inline constexpr int Corvin = 10001, Brandt = 10002, Osric = 10003, Ragnar = 10004;
+inline constexpr int Marcus = 10011, Doran = 10012, Titus = 10013, Gareth = 10014;
+inline constexpr int Roland = 10021, Alban = 10022, Edmund = 10023, Tristan = 10024;
+inline constexpr int Nizam = 12001, Basil = 12002, Hakim = 12003, Zoran = 12004;
+inline constexpr int Aldric = 12011, Harald = 12012, Alfred = 12013, Leon = 12014;
+inline constexpr int Zenobia = 12021, Matilda = 12022, Sophia = 12023, Isolde = 12024;
+inline constexpr int Yasmin = 14001, Elena = 14002, Amara = 14003, Roxana = 14004;
+inline constexpr int Adrian = 14011, Casimir = 14012, Florian = 14013, Rayan = 14014;
+inline constexpr int Tariq = 14021, Samir = 14022, Idris = 14023, Zayd = 14024;
+inline constexpr int Freya = 14031, Sigrid = 14032, Astrid = 14033, Thyra = 14034;
+inline constexpr int Galahad = 14041, Godfrey = 14042, Anselm = 14043, Tancred = 14044;
+inline constexpr int Sinan = 14051, Kael = 14052, Silas = 14053, Draven = 14054;
+inline constexpr int Aurelian = 18001, Darius = 18002, Cyrus = 18003, Maximus = 18004;
+// Ten such fragments call a hero of their line.
+inline constexpr int BlackKnightFragment = 73000, GeneralFragment = 73001, WhiteKnightFragment = 73002,
+                     MinisterFragment = 73300, KingFragment = 73301, QueenFragment = 73302,
+                     PrincessFragment = 73600, PrinceFragment = 73601, EmirFragment = 73602,
+                     EmperorFragment = 73603, ShieldMaidenFragment = 73604, PaladinFragment = 73605,
+                     AssassinFragment = 73606;
+
 enum class HeroQuality {
     GREEN = 1,
     BLUE = 2,

@@ -1,5 +1,6 @@
 #include "game/core/tables/GlobalLT.h"
 #include "engine/base/find.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
@@ -38,8 +39,11 @@ enum Row {
     ChestPlace = 111,
     ChestExtra = 112,
 };
-constexpr std::pair<std::int64_t, int> unlockRows[] = {
-    {20004, 62}, {20014, 63}, {20011, 64}, {20013, 65}, {20007, 66}};
+constexpr std::pair<std::int64_t, int> unlockRows[] = {{Build_Cate::Build_Embassy, 62},
+                                                       {Build_Cate::Build_WarHalls, 63},
+                                                       {Build_Cate::Build_HeroCemetery, 64},
+                                                       {Build_Cate::Build_Altar, 65},
+                                                       {Build_Cate::Build_Smithy, 66}};
 
 struct Globals {
     std::unordered_map<int, GlobalRow> rows;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// What each level of the watchtower (20010) and of scouting (50000) lets the player see, lowest level first.
+// What each level of the watchtower and of scouting lets the player see, lowest level first.
 struct MoreInfoDescLT {
     struct Row {
         int Lv = 0;

@@ -69,8 +69,8 @@ double BonusParts::total() const
 BuffMgr::BuffMgr()
 {
     ErrHandle::shieldRest = []() -> std::optional<std::int64_t> {
-        constexpr int ShieldRests = 480; // the bonus of the time in which no new peace shield can be raised
-        const Buff *rest = buffMgr().GetBuff(ShieldRests);
+        // While it runs, no new peace shield can be raised.
+        const Buff *rest = buffMgr().GetBuff(PropertyAdditionID::HiddenArmy);
         return rest ? std::optional(rest->timeInfo->remaining()) : std::nullopt;
     };
     on(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, &BuffMgr::ReqBuffListRsp);

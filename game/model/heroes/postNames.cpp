@@ -24,6 +24,6 @@ std::string City_Position_Des(int character)
 
 int City_Position_Char(int character)
 {
-    constexpr int ids[] = {10001, 10003, 10002, 10004};
+    constexpr int ids[] = {Corvin, Osric, Brandt, Ragnar};
     return character >= 1 && character <= 4 ? ids[character - 1] : 0;
 }

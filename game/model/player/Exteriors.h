@@ -2,11 +2,12 @@
 #include "game/core/SharedTime.h"
 #include "game/core/TimerItem.h"
 #include "game/core/ViewEvent.h"
+#include "game/core/constants/skins.h"
 #include "game/core/net/CmdPB.h"
 #include "proto/BuffPB.fwd.h"
 #include <map>
 
-// A portrait (140000 and on), chat bubble (141000) or city (141500) to dress up with.
+// A portrait, chat bubble or city to dress up with.
 struct Exterior {
     int ID = 0;
     int status = 0;      // 0 not owned, 1 and 2 owned, 3 in use
@@ -44,9 +45,8 @@ protected:
 private:
     void take(const tutorial::ExteriorListPB &, const char *toast);
 
-    static constexpr int FirstPortrait = 140000;
     struct Told {
-        int useingIcon = FirstPortrait, useingqiPao = 0, useingCity = 0;
+        int useingIcon = FootmanPortrait, useingqiPao = 0, useingCity = 0;
         std::map<int, Exterior> exteriorInfoList;
         bool operator==(const Told &) const = default;
     } told;

@@ -6,6 +6,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/skins.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/messageParts.h"
@@ -24,11 +25,6 @@
 #include "proto/SingleDataPB.pb.h"
 #include "proto/globalcmd.h"
 #include <cmath>
-
-namespace
-{
-constexpr int FirstSkinPortrait = 140000; // portraits from here on are skins
-}
 
 PlayerMgr::PlayerMgr()
 {
@@ -123,7 +119,7 @@ int PlayerMgr::GetIcon() const
 std::string PlayerMgr::GetIconPng() const
 {
     const int icon = GetIcon(), skin = buffMgr().getCurUseIcon();
-    if (icon >= FirstSkinPortrait)
+    if (icon >= FootmanPortrait) // the first that is a skin
         return DescriptionLT::GetIcon(icon);
     return skin ? DescriptionLT::GetIcon(skin) : PlayerLT::GetIcon(icon);
 }

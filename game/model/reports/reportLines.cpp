@@ -31,7 +31,7 @@ constexpr int UnscoutedBonuses[] = {0,
                                     Bonus::TroopDeathShopBuff,
                                     Bonus::NewPlayer,
                                     471,
-                                    480};
+                                    Bonus::HiddenArmy};
 
 struct SeenTroop {
     std::int64_t id = 0, count = 0;

@@ -30,10 +30,10 @@ const Seller sellers[] = {
     {BUILD_TAMPLE_SHOP_ITEM, {designDrawingID[0]}},
     {BUILD_PRISON_SHOP_ITEM, {designDrawingID[1]}},
     {BUILD_BATTLE_HALL_SHOP_ITEM, {designDrawingID[2]}},
-    {HERO_GET_EXP_SHOP_ITEM, {97008, 97009, 98001, 98002, 44000}},
-    {VIP_GET_EXP_SHOP_ITEM, {97010, 97012, 98000}},
-    {VIP_ACTIVITY_SHOP_ITEM, {41004, 42012, 44001}},
-    {BATTLE_SLOT_SHOP_ITEM, {HelpSlotItem}},
+    {HERO_GET_EXP_SHOP_ITEM, {HeroExp2K, HeroExp10K, HeroExp50K, HeroExp200K, BookOfDeeds}},
+    {VIP_GET_EXP_SHOP_ITEM, {VipExp100, VipExp300, VipExp800}},
+    {VIP_ACTIVITY_SHOP_ITEM, {Vip1D, Vip7D, Vip30D}},
+    {BATTLE_SLOT_SHOP_ITEM, {RallyBanner}},
 };
 
 // How far the player is with what a condition counts; nothing for one that nobody knows.

@@ -61,7 +61,6 @@ struct BuildLT {
     static std::string GetModelID(std::int64_t kind, int level);
     // The picture's name. A young castle has several within its stage.
     static std::string GetPicture(std::int64_t kind, int level);
-    static constexpr std::int64_t CityOnMap = 30000; // has only looks: a player's city in the kingdom
 
     // A value of a level. Where kinds are named, only they have it, and asking others for it is logged.
     template <auto Value, std::int64_t... kinds>

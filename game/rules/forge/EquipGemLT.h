@@ -74,7 +74,7 @@ struct EquipGemLT {
     static const MaterialResolveRow *GetMaterialResolve(std::int64_t material);
 
     // Dust names the materials by their positions, from 1 to 30.
-    static std::int64_t DustMaterileList(int position) { return 70000 + position - 1; }
+    static std::int64_t DustMaterileList(int position) { return RawHide + position - 1; }
     static const MaterialCombineRow *GetMaterialCombine(int position);
     // The price of opening a slot.
     static std::optional<std::int64_t> GetMaterialGold(int slot);

@@ -1,6 +1,7 @@
 #include "game/rules/player/PlayerLT.h"
 #include "engine/base/find.h"
 #include "engine/text/Utf8.h"
+#include "game/core/constants/skins.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/ObjectLT.h"
@@ -61,9 +62,9 @@ const Lookup<Titles> titles;
 
 ExteriorKind kindOf(int skin)
 {
-    return skin < 141000   ? ExteriorKind::IconType
-           : skin < 141500 ? ExteriorKind::BuddleType
-                           : ExteriorKind::CityType;
+    return skin < CrownBubble  ? ExteriorKind::IconType
+           : skin < ThroneCity ? ExteriorKind::BuddleType
+                               : ExteriorKind::CityType;
 }
 
 struct ExteriorTable {

@@ -51,13 +51,13 @@ struct ShopRow {
 
 // What pages buy by its number in the general shop, and what must be in it.
 constexpr std::pair<int, std::int64_t> boughtByNumber[] = {
-    {HeroItems::SHOP_REGRET_PORTIAL, HeroItems::REGRET_PORTIAL},
-    {HeroItems::SHOP_RELIVE, HeroItems::RELIVE},
+    {SHOP_REGRET_PORTIAL, REGRET_PORTIAL},
+    {SHOP_RELIVE, RELIVE},
     {SHOP_SENIOR_PORTIAL, SENIOR_PORTIAL},
     {SHOP_TONGS[0], Tongs[0]},
     {SHOP_TONGS[1], Tongs[1]},
     {SHOP_TONGS[2], Tongs[2]},
-    {SHOP_CHARGE, DemolitionCharge},
+    {SHOP_CHARGE, BlastingPowder},
     {SHOP_BUILD, SecondBuilder},
     {CHAT_RADIO_GOODSID, CHAT_RADIO},
 };
@@ -65,7 +65,7 @@ constexpr std::pair<int, std::int64_t> boughtByNumber[] = {
 // What they offer to whoever has none, by whichever number the general shop sells it.
 std::vector<std::int64_t> offeredByPages()
 {
-    std::vector<std::int64_t> things{CITY_CHANGE_NAME, ALLIANCE_CHANGE_NAME, TOWN_PORTIAL};
+    std::vector<std::int64_t> things{CITY_CHANGE_NAME, AllianceNameCard, TOWN_PORTIAL};
     for (const int quests : {DAILY_TASK, ALLIANCE_TASK})
         things.push_back(TaskLT::GetQuestRefresh(quests)->Cond.id);
     return things;

@@ -12,9 +12,11 @@
 
 namespace
 {
-constexpr TroopRange Fragments{55000, 56515}, NotOpenYet{84000, 88013};
-constexpr std::int64_t CityTroopLevel[][3] = {
-    {86001, 86002, 86003}, {86500, 86501, 86502}, {86503, 87000, 87001}, {87002, 87003, 87004}};
+constexpr TroopRange Fragments{MilitiaFragment, 56515}, NotOpenYet{84000, Colossi};
+constexpr std::int64_t CityTroopLevel[][3] = {{Caltrops, Pitfall, Stakes},
+                                              {RollingLogs, Boulders, Nets},
+                                              {BurningOil, ArrowWall, SpringSpears},
+                                              {FireMines, IronJaws, StormBolts}};
 
 struct TroopRow : TroopLevel {
     void read(TableReader &cell)

@@ -40,7 +40,7 @@ struct TroopCond {
     std::int64_t slaves = 0;
 };
 
-// The balance of all troops and wall traps: TroopLT::GetPower(80000, 3). Level 0 is read as 1. What is no
+// The balance of all troops and wall traps: TroopLT::GetPower(Militia, 3). Level 0 is read as 1. What is no
 // kind or no level of it is logged and has no values.
 struct TroopLT {
     // Troops and traps, in the table's order.

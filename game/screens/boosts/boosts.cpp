@@ -11,15 +11,13 @@
 
 namespace
 {
-constexpr int Protection = 480;
-
 struct Boost {
     int bonus;
     const char *icon;
     std::int64_t item = 0;
 };
 constexpr Boost boosts[] = {
-    {Protection, "boost_rid_peacemaker.png"},
+    {PropertyAdditionID::HiddenArmy, "boost_rid_peacemaker.png"},
     {PropertyAdditionID::ExConstructQue, "boost_add_building_list.png"},
     {PropertyAdditionID::WarFreeBuff, "boost_peacemaker.png"},
     {PropertyAdditionID::TroopAttackBuff, "boost_troops_attack.png"},
@@ -30,11 +28,11 @@ constexpr Boost boosts[] = {
     {PropertyAdditionID::StopInvestigateBuff, "boost_anti_reconnaissance.png"},
     {PropertyAdditionID::ShowMoreTroop, "boost_scarecrow.png"},
     {PropertyAdditionID::Gathering, "boost_collect_speed.png"},
-    {PropertyAdditionID::FoodProduction, "boost_food_produce_speed_up.png", MoreFood},
-    {PropertyAdditionID::WoodProduction, "boost_wood_produce_speed_up.png", MoreWood},
-    {PropertyAdditionID::StoneProduction, "boost_stone_produce_speed_up.png", MoreStone},
-    {PropertyAdditionID::OreProduction, "boost_ore_produce_speed_up.png", MoreOre},
-    {PropertyAdditionID::SliverProduction, "boost_silver_produce_speed_up.png", MoreSilver},
+    {PropertyAdditionID::FoodProduction, "boost_food_produce_speed_up.png", RichFields1D},
+    {PropertyAdditionID::WoodProduction, "boost_wood_produce_speed_up.png", SharpSaws1D},
+    {PropertyAdditionID::StoneProduction, "boost_stone_produce_speed_up.png", BetterPicks1D},
+    {PropertyAdditionID::OreProduction, "boost_ore_produce_speed_up.png", DeepShafts1D},
+    {PropertyAdditionID::SliverProduction, "boost_silver_produce_speed_up.png", MarketDays1D},
 };
 }
 

@@ -121,11 +121,9 @@ void GetItemCellLayer::setData(const Reward &reward)
 
 void GetItemCellLayer::updateItemSize()
 {
-    const std::int64_t id = data().key;
-    const bool chest = id >= 133011 && id <= 133114;
     const bool packet = cateid == Red_Count || cateid == RAMADAN_LIGHT;
     constexpr double ChestSize = 0.6 * 130; // of its own picture, which the cell has shrunk already
-    img_icon->setScale(chest ? ChestSize / img_icon->width() : packet ? 0.8 : 1);
+    img_icon->setScale(cateid == CHEST ? ChestSize / img_icon->width() : packet ? 0.8 : 1);
     setScale(packet ? 1 : 0.8);
 }
 

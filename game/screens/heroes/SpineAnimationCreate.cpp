@@ -1,10 +1,10 @@
 #include "game/screens/heroes/SpineAnimationCreate.h"
+#include "game/core/constants/heroes.h"
 #include "game/rules/heroes/HeroLT.h"
 #include <algorithm>
 
 namespace
 {
-constexpr std::int64_t FirstHero = 10001;
 constexpr double UsualScale = 0.58;
 constexpr double FullSize = 2.9; // what a doll is enlarged by at the scale 1
 }
@@ -12,7 +12,7 @@ constexpr double FullSize = 2.9; // what a doll is enlarged by at the scale 1
 SpineAnimationCreate::SpineAnimationCreate(std::int64_t kind, bool play)
 {
     if (!HeroLT::GetHeroDebris(kind))
-        kind = FirstHero;
+        kind = Corvin;
     figure = make<Figure>(std::to_string(kind), play);
     addChild(figure);
     setScale(UsualScale);

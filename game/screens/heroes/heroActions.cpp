@@ -80,10 +80,10 @@ void openRevivalWindow(ObjectId id, std::function<void()> revive, const std::str
 {
     const auto isOver = [id] { return !isStillDead(id); };
     const auto window = make<PropWindow>(PropWindow::Prop{
-        .objID = HeroItems::RELIVE, .title = title, .useCallback = std::move(revive), .isOver = isOver});
+        .objID = RELIVE, .title = title, .useCallback = std::move(revive), .isOver = isOver});
     if (const HeroItem *hero = heroMgr().GetHeroItemByID(id); hero && hero->reviveTime->interval > 0)
         follow(window->part<Label>("lab_detail"), [time = hero->reviveTime] { // one may come meanwhile
-            return i18n(bagMgr().GetCountByOID(HeroItems::RELIVE) ? "relive_now_or_later" : "relive_buy_first",
+            return i18n(bagMgr().GetCountByOID(RELIVE) ? "relive_now_or_later" : "relive_buy_first",
                         {{"time", getTimeStringBySeconds(time->remaining())}});
         });
     window->open();

@@ -4,6 +4,7 @@
 #include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/sounds.h"
+#include "game/core/constants/troops.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"
 #include "game/model/map/WorldMapMgr.h"
@@ -18,7 +19,7 @@
 namespace
 {
 struct Marcher {
-    const char *figure;
+    int troop;
     Vec2 inFile;   // ahead of the army's middle, and beside it
     Vec2 inBattle; // those who shoot stand behind
     double height;
@@ -26,13 +27,13 @@ struct Marcher {
 };
 // A larger army has more of them.
 constexpr Marcher warriors[] = {
-    {"82002", {56, 0}, {40, 0}, 104},          {"82000", {-8, 30}, {62, 60}, 78},
-    {"81001", {-60, 0}, {-34, 0}, 78, true},   {"82000", {-8, -30}, {66, -50}, 78},
-    {"81001", {-66, 52}, {-46, 50}, 78, true}, {"81001", {-66, -52}, {-46, -50}, 78, true},
-    {"82002", {26, 74}, {20, 106}, 100},       {"82002", {26, -74}, {20, -106}, 100}};
-constexpr Marcher gatherers[] = {{"80002", {44, 0}, {44, 0}, 100},
-                                 {"80000", {-22, 26}, {-22, 26}, 76},
-                                 {"80000", {-40, -26}, {-40, -26}, 76}};
+    {Lancers, {56, 0}, {40, 0}, 104},          {Swordsmen, {-8, 30}, {62, 60}, 78},
+    {Archers, {-60, 0}, {-34, 0}, 78, true},   {Swordsmen, {-8, -30}, {66, -50}, 78},
+    {Archers, {-66, 52}, {-46, 50}, 78, true}, {Archers, {-66, -52}, {-46, -50}, 78, true},
+    {Lancers, {26, 74}, {20, 106}, 100},       {Lancers, {26, -74}, {20, -106}, 100}};
+constexpr Marcher gatherers[] = {{Scouts, {44, 0}, {44, 0}, 100},
+                                 {Militia, {-22, 26}, {-22, 26}, 76},
+                                 {Militia, {-40, -26}, {-40, -26}, 76}};
 constexpr double NameWidth = 260;
 
 std::span<const Marcher> marchersOf(bool isCollect)
@@ -80,7 +81,7 @@ std::vector<std::string> MapArmyAnimationLayer::allFigures()
     for (const auto troop : {std::span<const Marcher>(warriors), std::span<const Marcher>(gatherers)})
         for (const Marcher &marcher : troop)
             for (const char *side : {"_blue", "_red"})
-                names.push_back(marcher.figure + std::string(side));
+                names.push_back(std::to_string(marcher.troop) + side);
     return names;
 }
 
@@ -92,7 +93,7 @@ void MapArmyAnimationLayer::muster()
     const std::string side = isFriend ? "_blue" : "_red";
     const auto all = marchersOf(isCollect);
     for (const Marcher &marcher : isCollect ? all : all.first(warriorsIn(armydata))) {
-        Figure &figure = *figures.emplace_back(make<Figure>(marcher.figure + side, false));
+        Figure &figure = *figures.emplace_back(make<Figure>(std::to_string(marcher.troop) + side, false));
         figure.setScale(marcher.height / figure.height());
         figure.play("walk", Play::Loop);
         figure.gotoFrame(int(figures.size()) * 7); // out of step

@@ -1,6 +1,7 @@
 #include "game/screens/marches/marchTexts.h"
 #include "engine/base/find.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/allies.h"
@@ -37,5 +38,5 @@ std::string cityPicture(const OtherCity *city)
                           : isAlly(owner)                      ? "_ally"
                           : isEnemy(owner)                     ? "_enemy"
                                                                : "";
-    return BuildLT::GetPicture(BuildLT::CityOnMap, city ? city->cityLv : 1) + colours + ".png";
+    return BuildLT::GetPicture(CityOnMap, city ? city->cityLv : 1) + colours + ".png";
 }

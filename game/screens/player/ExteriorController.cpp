@@ -1,6 +1,7 @@
 #include "game/screens/player/ExteriorController.h"
 #include "engine/widget/ListView.h"
 #include "game/core/constants/colors.h"
+#include "game/core/constants/skins.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
@@ -20,12 +21,12 @@ struct {
     Color diaWordColor;
     Vec2 offset;
 } constexpr qipaoAnime[] = {
-    {141000, "Chat", COLOR_NEW_DETAIL_COLOR, {-2, 19}},
-    {141001, "Chat_Path", COLOR_NEW_PurpleBg_COLOR, {}},
-    {141002, "FireWork_Chat", COLOR_NEW_Sec_TITLE_COLOR, {0, 15}},
-    {141003, "Chat_Snow", COLOR_QIPAO_GREEN, {}},
-    {141004, "Chat_Leaf", COLOR_QIPAO_GREEN, {}},
-    {141005, "TouXiang_Eff", COLOR_NEW_PurpleBg_COLOR, {}},
+    {CrownBubble, "Chat", COLOR_NEW_DETAIL_COLOR, {-2, 19}},
+    {JewelBubble, "Chat_Path", COLOR_NEW_PurpleBg_COLOR, {}},
+    {FireworkBubble, "FireWork_Chat", COLOR_NEW_Sec_TITLE_COLOR, {0, 15}},
+    {SnowBubble, "Chat_Snow", COLOR_QIPAO_GREEN, {}},
+    {OasisBubble, "Chat_Leaf", COLOR_QIPAO_GREEN, {}},
+    {MoonlightBubble, "TouXiang_Eff", COLOR_NEW_PurpleBg_COLOR, {}},
 };
 
 }

@@ -1,5 +1,6 @@
 #include "game/screens/player/LvUpWindows.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
@@ -35,7 +36,7 @@ BuildLvUpWindown::BuildLvUpWindown(const LvUp &record) : LvUpWindownBase(LvUpTyp
     constexpr auto Castle = Build_Cate::Build_Castle;
     const int before = record.lv.old, now = record.lv.fresh;
     // The third castle is celebrated with the level before it.
-    showPicture(now < 20 ? BuildLT::GetPicture(BuildLT::CityOnMap, now) + ".png" : "30000_3.png");
+    showPicture(now < 20 ? BuildLT::GetPicture(CityOnMap, now) + ".png" : "30000_3.png");
     addLVLayer(before, now);
     addPowerLayer(record.power.old, record.power.fresh);
     addRow(labelled(i18n("text_moreinfo_castle_armycount"),

@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/colors.h"
+#include "game/core/constants/troops.h"
 #include "game/core/text/NumberText.h"
 #include "game/rules/troops/TroopLT.h"
 #include "game/screens/troops/shots.h"
@@ -12,8 +13,7 @@
 
 namespace
 {
-constexpr double Impact = 0.4; // seconds after a blow has begun
-constexpr std::int64_t Slingers = 80001;
+constexpr double Impact = 0.4;             // seconds after a blow has begun
 constexpr double HeroHeight = 1.2;         // of a soldier
 constexpr double FromMiddle = 58;          // from there stands who is struck,
 constexpr double Reach = 104, Range = 262; // and as far from him who strikes

@@ -1,4 +1,5 @@
 #include "game/screens/reports/WinReportLayer.h"
+#include "game/core/constants/chests.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
@@ -10,7 +11,6 @@ namespace
 {
 constexpr int AnimatedCells = 6;
 constexpr Vec2 Middle{320, 520}; // from where the banners unfold
-constexpr std::int64_t FirstChest = 133011;
 
 ActionPtr unfold(Node &banner)
 {
@@ -71,7 +71,7 @@ void WinReportLayer::addGuide(std::int64_t key, Node &cell)
 {
     if (key == SLAVE_COUNT)
         newGuideMgr().SetGuideWidget(GuidePlace::WonCaptives, cell, [] {});
-    else if (key == FirstChest)
+    else if (key == PlainChest)
         newGuideMgr().SetGuideWidget(GuidePlace::WonChest, cell, [] {});
     else if (key == HERO_EXPPOOL)
         newGuideMgr().SetGuideWidget(GuidePlace::WonExperience, cell, [popup = Weak<WinReportLayer>(this)] {

@@ -1,15 +1,18 @@
 #include "game/screens/research/TechConfig.h"
+#include "game/core/constants/map.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/technologies.h"
 #include <algorithm>
 #include <numeric>
 
 namespace
 {
 constexpr TechTree trees[] = {
-    {ARMY_TECH, "icon_science_privates.png", "tech_combat", "bing_zhong_ke_ji.csb", 50000, 19},
-    {FORTIFICATION_TECH, "icon_science_wall.png", "tech_walltraps", "cheng_fang_ke_ji.csb", 51000, 14},
-    {ECONOMY_TECH, "icon_science_economy.png", "tech_economics", "jin_ji_ke_ji.csb", 52000, 9},
-    {RESOURCE_TECH, "icon_science_logistics.png", "tech_resource", "zi_yuan_ke_ji.csb", 52100, 29},
+    {ARMY_TECH, "icon_science_privates.png", "tech_combat", "bing_zhong_ke_ji.csb", InvestigateTec, 19},
+    {FORTIFICATION_TECH, "icon_science_wall.png", "tech_walltraps", "cheng_fang_ke_ji.csb", TrapWorkshops,
+     14},
+    {ECONOMY_TECH, "icon_science_economy.png", "tech_economics", "jin_ji_ke_ji.csb", Masonry, 9},
+    {RESOURCE_TECH, "icon_science_logistics.png", "tech_resource", "zi_yuan_ke_ji.csb", Ploughs, 29},
 };
 }
 

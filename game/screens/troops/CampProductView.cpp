@@ -2,6 +2,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/troops.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -25,7 +26,7 @@
 
 namespace
 {
-constexpr std::int64_t TutorialTroop = 80000, TutorialAmount = 100;
+constexpr std::int64_t TutorialAmount = 100;
 constexpr double HeadSize = 124, FigureHeight = 215, LargestFigure = 1.6;
 
 // The tutorial has lent the player some troops for its battle, who aren't counted.
@@ -53,7 +54,7 @@ CampProductView::CampProductView(std::int64_t buildingKind, Size room)
 
     training->setBuilding(buildingKind);
     if (newGuideMgr().stepDone(GuidePlace::Barracks)) {
-        preferences().set(rememberedKey(), TutorialTroop);
+        preferences().set(rememberedKey(), Militia);
         training->setPreset(TutorialAmount);
     }
     addWheel();

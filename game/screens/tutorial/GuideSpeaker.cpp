@@ -2,6 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/text/I18n.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/tutorial/GuideLT.h"
@@ -11,7 +12,6 @@
 namespace
 {
 constexpr double PopTime = 0.82;
-constexpr std::int64_t OldKing = 12011;
 constexpr const char *Placeholder = "请检查多语言表";
 constexpr const char *Names[] = {"guide_adviser", "guide_scout", "guide_king"};
 
@@ -30,7 +30,7 @@ GuideSpeaker::GuideSpeaker(GuideFigure figure)
     part("lady").setVisible(figure == GuideFigure::WOMAN);
     part("scout").setVisible(figure == GuideFigure::OUTDOOR_ARMY);
     if (figure == GuideFigure::HERO) {
-        SpineAnimationCreate::standIn(part("img_people"), OldKing).setFlipped(layouts().isRightToLeft());
+        SpineAnimationCreate::standIn(part("img_people"), Aldric).setFlipped(layouts().isRightToLeft());
     }
     part<Label>("lab_speaker").setText(i18n(Names[int(figure) - 1]));
     img_continue->run(forever(sequence(jumpBy(1, {}, 8, 3), wait(3))));

@@ -2,6 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/constants/tiles.h"
 #include "game/screens/city/scene/CityMap.h"
 #include "game/screens/city/scene/mapPieces.h"
 #include "game/screens/map/MonsterAnimationManager.h"
@@ -125,11 +126,9 @@ void addMonsters(CityMap &map)
         Vec2 at;
         double size;
     };
-    constexpr std::int64_t Wolf = 30501, Skeleton = 30506, Ogre = 30508, Minotaur = 30515, Demon = 30518,
-                           Dragon = 30519;
     for (const auto &[art, at, size] : {Monster{Dragon, {1394, 2965}, 2.1}, // on a tower
-                                        {Skeleton, {1110, 2560}, 1},
-                                        {Skeleton, {1180, 2330}, 1},
+                                        {Skeletons, {1110, 2560}, 1},
+                                        {Skeletons, {1180, 2330}, 1},
                                         {Ogre, {1250, 2430}, 1.25},
                                         {Wolf, {1420, 2330}, 1},
                                         {Demon, {1610, 2300}, 1.3},

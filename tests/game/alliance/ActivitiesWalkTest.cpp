@@ -1,6 +1,9 @@
 #include "engine/widget/Slider.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/technologies.h"
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -78,8 +81,7 @@ TEST_F(ActivitiesWalk, TheOpenMarketListsWhoeverIsAMemberNow)
 
 TEST_F(ActivitiesWalk, StocksTheShopAndBuysFromIt)
 {
-    constexpr int Shield = 42003;
-    const std::int64_t shields = playerMgr().GetGoodsCount(Shield),
+    const std::int64_t shields = playerMgr().GetGoodsCount(IronWill1D),
                        fund = AllianceExtLogic::GetAllianceFund();
     open(AllianceShopListPage);
     tapText(i18n("items_menu"));
@@ -106,35 +108,35 @@ TEST_F(ActivitiesWalk, StocksTheShopAndBuysFromIt)
     node<TableViewController>("list").tableView().showRow(int(AllianceLT::GetAlwaysOnSale().size()) +
                                                           int(place));
     ASSERT_TRUE(reads(own(stock + 2)));
-    press("btn_exchange", rowOf(DescriptionLT::GetName(Shield), "btn_exchange"));
+    press("btn_exchange", rowOf(DescriptionLT::GetName(IronWill1D), "btn_exchange"));
     press("btn_up");
     press("btn_buy");
-    EXPECT_TRUE(waitUntil([&] { return me().count(Shield) == shields + 2; }));
+    EXPECT_TRUE(waitUntil([&] { return me().count(IronWill1D) == shields + 2; }));
     EXPECT_TRUE(reads(own(stock)));
 }
 
 TEST_F(ActivitiesWalk, DonatesToATechnologyAndSwitchesItOn)
 {
-    constexpr int Lodge = 60002, ConstructionSpeed = 415;
     server.world.transaction([&] { // luck offers him a larger donation, for gold
-        (*me().state<saved::Donor>().mutable_offers())[Lodge].set_high(1);
+        (*me().state<saved::Donor>().mutable_offers())[BuildersLodge].set_high(1);
         sendTechnologies(me());
     });
     open(AllianceTechPage);
     tapAt(node("technology_60002").find("btn_upgrade")->worldBox().center());
-    const std::int64_t large = AllianceTechLT::GetDonation(Lodge, 2).AcquireExp;
+    const std::int64_t large = AllianceTechLT::GetDonation(BuildersLodge, 2).AcquireExp;
     press("btn_donate_2");
     ASSERT_TRUE(reads(std::to_string(large) + "/4,000"));
-    EXPECT_EQ(allianceExtMgr().getAllianceTech(Lodge)->curExp, large);
+    EXPECT_EQ(allianceExtMgr().getAllianceTech(BuildersLodge)->curExp, large);
     back();
     advance(0.5);
 
     tapAt(node("technology_60002").find("btn_activate")->worldBox().center());
     press("btn_activate_2");
     ASSERT_TRUE(reads(i18n("activity_had")));
-    const double weekly = AllianceTechLT::GetEffect(Lodge, 1, AllianceBuffKind::super)->value;
-    EXPECT_DOUBLE_EQ(buffMgr().getDetailBuffList(ConstructionSpeed).allianceBoosts, weekly);
-    EXPECT_TRUE(reads(DescriptionLT::GetName(ConstructionSpeed) + " " + convertPercent(weekly)));
+    const double weekly = AllianceTechLT::GetEffect(BuildersLodge, 1, AllianceBuffKind::super)->value;
+    EXPECT_DOUBLE_EQ(buffMgr().getDetailBuffList(PropertyAdditionID::Construction).allianceBoosts, weekly);
+    EXPECT_TRUE(
+        reads(DescriptionLT::GetName(PropertyAdditionID::Construction) + " " + convertPercent(weekly)));
 }
 
 TEST_F(ActivitiesWalk, OpensAGiftAndClaimsTheDaysReward)

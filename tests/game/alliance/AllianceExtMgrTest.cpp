@@ -1,6 +1,8 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/technologies.h"
+#include "game/core/constants/troops.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceExtLogic.h"
@@ -40,7 +42,7 @@ struct AllianceActivity : CityTest {
     void giveTechnologies(int level)
     {
         tutorial::AllianceTechnologyListPB list;
-        for (const int id : {60000, 60002}) {
+        for (const int id : {CommonGranaries, BuildersLodge}) {
             auto &technology = *list.add_atechnologylist();
             technology.set_technologyid(id);
             technology.set_lv(level);
@@ -170,11 +172,11 @@ TEST_F(AllianceActivity, AsksForTheGiftsAgainWhenTheFirstExpires)
 TEST_F(AllianceActivity, ADonationChangesOnlyItsOwnTechnology)
 {
     giveTechnologies(1);
-    donationArrives(60000, 2);
+    donationArrives(CommonGranaries, 2);
     giveTechnologies(5);
-    donationArrives(60002, 6);
-    EXPECT_EQ(alliance.getAllianceTech(60000)->lv, 5);
-    EXPECT_EQ(alliance.getAllianceTech(60002)->lv, 6);
+    donationArrives(BuildersLodge, 6);
+    EXPECT_EQ(alliance.getAllianceTech(CommonGranaries)->lv, 5);
+    EXPECT_EQ(alliance.getAllianceTech(BuildersLodge)->lv, 6);
 }
 
 TEST_F(AllianceActivity, OnlyBaseTechnologiesWorkByThemselves)
@@ -187,13 +189,13 @@ TEST_F(AllianceActivity, OnlyBaseTechnologiesWorkByThemselves)
 
 TEST_F(AllianceActivity, TheBlockOnDonationsEndsWithItsTimeOrItsPlayer)
 {
-    donationArrives(60000, 1, 61);
+    donationArrives(CommonGranaries, 1, 61);
     EXPECT_TRUE(alliance.getAllianceDonateIsMaxTime());
     EXPECT_EQ(AllianceExtLogic::GetRemoveCDPrice(alliance.getAllianceTechTimer()), 14);
     scheduler().advance(61);
     EXPECT_FALSE(alliance.getAllianceDonateIsMaxTime());
 
-    donationArrives(60000, 1, 61);
+    donationArrives(CommonGranaries, 1, 61);
     alliance.Refresh();
     EXPECT_FALSE(alliance.getAllianceDonateIsMaxTime());
 }
@@ -247,13 +249,13 @@ TEST_F(AllianceActivity, TheCityFeedsOnlyAlliesWhoHaveArrived)
         detail.set_targetplayerid(to);
         detail.set_isarrived(arrived);
         auto &troop = *detail.add_troopdatalist();
-        troop.set_troopid(80000);
+        troop.set_troopid(Militia);
         troop.set_lv(1);
         troop.set_count(100);
     }
     EXPECT_EQ(embassyMgr().GetReinforceTroopUpKeep(), 0);
     say(CMD_CITY_MODULE, STC_REQUEST_EMBASSY_LIST_BACK, embassy);
-    EXPECT_DOUBLE_EQ(embassyMgr().GetReinforceTroopUpKeep(), 100 * TroopLT::GetUpKeep(80000, 1));
+    EXPECT_DOUBLE_EQ(embassyMgr().GetReinforceTroopUpKeep(), 100 * TroopLT::GetUpKeep(Militia, 1));
     EXPECT_TRUE(embassyMgr().isReinforcing(Friend));
     EXPECT_FALSE(embassyMgr().isReinforcing(Other));
 }

@@ -32,7 +32,7 @@ struct LeaderWalk : Sitting {
             writeOnBoard(*ben, aid, "Down with roses");
             writeOnBoard(*eve, aid, "Hurrah");
         });
-        sitDown("anna", {{ALLIANCE_CHANGE_NAME, 1}});
+        sitDown("anna", {{AllianceNameCard, 1}});
         advance(1);
     }
     const saved::Alliance &alliance() { return *findAlliance(server.world, aid); }

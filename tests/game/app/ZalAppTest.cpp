@@ -7,6 +7,7 @@
 #include "game/app/launcher/LauncherScene.h"
 #include "game/core/Launcher.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
@@ -122,22 +123,21 @@ TEST_F(GameWalk, UsesGoodsAndMeetsNeighbours)
     startAs("anna");
     enterGame();
     Player &anna = *server.world.find(global().playerid);
-    constexpr int Food100000 = 90100, Gold100 = 95002, VipPoints = 98000, Shield = 42015;
-    anna.change({{Food100000, 1}, {Gold100, 2}, {VipPoints, 1}});
-    ASSERT_TRUE(waitUntil([] { return bagMgr().GetCountByOID(Food100000) == 1; }));
+    anna.change({{Food100K, 1}, {Gold100, 2}, {VipExp800, 1}});
+    ASSERT_TRUE(waitUntil([] { return bagMgr().GetCountByOID(Food100K) == 1; }));
     ASSERT_TRUE(text("lab_food").starts_with("160")); // and what the farms have brought meanwhile
-    bagMgr().UseGood(Food100000);
+    bagMgr().UseGood(Food100K);
     EXPECT_TRUE(waitUntil([&] { return text("lab_food").starts_with("260"); }));
-    EXPECT_EQ(bagMgr().GetCountByOID(Food100000), 0);
+    EXPECT_EQ(bagMgr().GetCountByOID(Food100K), 0);
     bagMgr().UseGood(Gold100, 2);
     EXPECT_TRUE(waitUntil([&] { return text("lab_gold") == "20,200"; }));
-    bagMgr().UseGood(VipPoints);
+    bagMgr().UseGood(VipExp800);
     EXPECT_TRUE(waitUntil([] { return playerMgr().GetGoodsCount(VIP_EXP) == 920; })) << "120 and 800 more";
     EXPECT_EQ(text("lab_vip"), "VIP 2");
 
     EXPECT_DOUBLE_EQ(buffMgr().GetAdditionPercentage(PropertyAdditionID::FoodProduction), 0.27)
         << "a boost, and the farms' ploughs";
-    bagMgr().UseGood(Shield);
+    bagMgr().UseGood(Peace2H);
     EXPECT_TRUE(waitUntil([] { return buffMgr().GetBuff(PropertyAdditionID::WarFreeBuff); }));
 
     const std::int64_t ben = server.world.rolesOf("ben")[0]->id;

@@ -133,18 +133,18 @@ TEST_F(Bonuses, IncludeSkinsThatRunOut)
 {
     tutorial::ExteriorListPB skins;
     auto &skin = *skins.add_list();
-    skin.set_id(141001);
+    skin.set_id(JewelBubble);
     skin.mutable_timeinfo()->set_timeid(5);
     skin.mutable_timeinfo()->set_remaining(30);
-    skins.set_usedbubbleid(141001);
+    skins.set_usedbubbleid(JewelBubble);
     say(CMD_BUFF_MODULE, STC_BUY_EXTERIOR_BACK, skins);
     EXPECT_EQ(tips.back(), "Bought!");
-    EXPECT_EQ(buffMgr().getCurqiPao(), 141001);
-    EXPECT_TRUE(buffMgr().getBuyExteriorInfo(141001));
+    EXPECT_EQ(buffMgr().getCurqiPao(), JewelBubble);
+    EXPECT_TRUE(buffMgr().getBuyExteriorInfo(JewelBubble));
     scheduler().advance(31);
     EXPECT_EQ(asked(CMD_BUFF_MODULE, CTS_REQUEST_EXTERIOR_DATA), 1);
     skin.mutable_timeinfo()->set_remaining(0);
     say(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, skins);
-    EXPECT_FALSE(buffMgr().getBuyExteriorInfo(141001));
-    EXPECT_TRUE(buffMgr().getExteriorInfoList(141001));
+    EXPECT_FALSE(buffMgr().getBuyExteriorInfo(JewelBubble));
+    EXPECT_TRUE(buffMgr().getExteriorInfoList(JewelBubble));
 }

@@ -135,16 +135,15 @@ TEST_F(UpgradePage, SellsNoChargeWhereTheBuildersAreAsFast)
 
 TEST_F(UpgradePage, ABuildingGoesAtOnceForACharge)
 {
-    constexpr int Charge = 102021;
     open(CityTest::city({CityTest::building(Build_Cate::Build_Farm, 1, 10)}));
     tutorial::StoreHouseMsg gain;
     auto &charges = *gain.add_item();
-    charges.mutable_objectid()->set_objectid(Charge);
+    charges.mutable_objectid()->set_objectid(BlastingPowder);
     const auto gains = [&](int count) {
         charges.set_count(count);
         serverSays(CMD_STORE_HOUSE, STC_USE_OR_ADD_OBJECT_BACK, gain);
     };
-    gains(-int(bagMgr().GetCountByOID(Charge)));
+    gains(-int(bagMgr().GetCountByOID(BlastingPowder)));
     make<DestroyOrDeconstructWindow>(ObjectId(Build_Cate::Build_Farm, 1))->open();
     advance(1);
     tap("btn_destroy");

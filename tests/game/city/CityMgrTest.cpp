@@ -1,6 +1,7 @@
 #include "game/model/city/CityMgr.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/tasks.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
@@ -93,7 +94,6 @@ TEST_F(CityMgrTest, OnlyAWholeCityTakesAwayWhatItDoesNotName)
 
 TEST_F(CityMgrTest, TheTaskToBuildGivesWayToTheNextWhileTheBuildingRises)
 {
-    constexpr int BuildAFarm = 611801, BuildASawmill = 611901;
     tutorial::GroupTaskPB tasks;
     for (const int task : {BuildAFarm, BuildASawmill}) {
         tasks.add_taskgroup()->set_taskid(task);

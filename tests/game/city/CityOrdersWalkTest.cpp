@@ -70,8 +70,8 @@ TEST_F(CityOrdersWalk, PutTheCityInOrderAfterADefeat)
 
 TEST_F(CityOrdersWalk, ServeTheChosenOfTwoFarms)
 {
-    constexpr int Charge = 102021, First = 2002, Second = 2006;
-    sitDown("veteran", {{Charge, 1}});
+    constexpr int First = 2002, Second = 2006;
+    sitDown("veteran", {{BlastingPowder, 1}});
     pass(ONE_HOUR_SEC); // the builder is free
     const auto at = [&](int slot) -> const tutorial::BuildingPB * {
         for (const auto &building : std::as_const(me()).city().buildinglist())

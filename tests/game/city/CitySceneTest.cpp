@@ -4,6 +4,7 @@
 #include "game/app/features.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
@@ -107,12 +108,11 @@ TEST_F(CityScene, HasASlotForEachPlaceThatTheServerKnows)
 
 TEST_F(CityScene, ACastleShowsSomethingNewEveryFewLevels)
 {
-    constexpr int CityOnTheMap = 30000;
     for (const auto &[kind, colours] : {std::pair{int(Kind::Build_Castle), ""},
-                                        {CityOnTheMap, ""},
-                                        {CityOnTheMap, "_own"},
-                                        {CityOnTheMap, "_ally"},
-                                        {CityOnTheMap, "_enemy"}}) {
+                                        {CityOnMap, ""},
+                                        {CityOnMap, "_own"},
+                                        {CityOnMap, "_ally"},
+                                        {CityOnMap, "_enemy"}}) {
         std::set<std::string> looks;
         for (const int level : {1, 3, 6, 8, 11, 21}) {
             const std::string name = BuildLT::GetPicture(kind, level) + colours + ".png";

@@ -60,7 +60,6 @@ TEST_F(GameWalk, ANewcomerBuildsAFarmAndHarvestsIt)
 // An order goes out, and the farm rises when its time is over.
 TEST_F(GameWalk, APlayerRaisesAFarm)
 {
-    constexpr int MoreThanItNeeds = 46401;
     startAs("farmer");
     enterGame();
     const auto farm = [] {
@@ -79,7 +78,7 @@ TEST_F(GameWalk, APlayerRaisesAFarm)
     ASSERT_TRUE(waitUntil([&] { return farm()->isBusy(); }));
     EXPECT_LT(playerMgr().GetGoodsCount(WOOD), wood);
     EXPECT_EQ(farm()->timeInfo->interval, promised);
-    timeQueueMgr().SpeedUp(farm()->timeInfo->timeID, MoreThanItNeeds, 1);
+    timeQueueMgr().SpeedUp(farm()->timeInfo->timeID, SpeedUp8H, 1);
     ASSERT_TRUE(waitUntil([&] { return farm()->Lv == level + 1; }));
     EXPECT_FALSE(farm()->isBusy());
     EXPECT_GT(playerMgr().GetGoodsCount(POWER), power);

@@ -4,6 +4,7 @@
 #include "game/app/gallery/sampleAlliance.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
@@ -66,7 +67,7 @@ TEST_F(Trade, AlliesWhoAskComeFirstAndTheUnknownLast)
                                       FirstSampleAlly, FirstSampleAlly + 3, playerMgr().GetPlayerid()}) {
         auto &member = *members.add_list();
         member.set_playerid(player);
-        write(*member.mutable_city(), {30000, player});
+        write(*member.mutable_city(), {CityOnMap, player});
     }
     serverSays(CMD_ALLIANCE_MODULE, STC_GET_ALLIANCE_SUPPORT_LIST_BACK, members);
     std::vector<std::int64_t> order;

@@ -1,5 +1,11 @@
 #include "engine/files/Files.h"
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/equipment.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/technologies.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -51,10 +57,10 @@ TEST_F(Tables, TellWhatAnIdIs)
                           {16000, 16000, 0, {}},
                           {22710, TIME_REFRESH_ALLIANCE_QUEST, 0, {}},
                           {30649, MONSTER_BLOCK, 0, {}},
-                          {30650, MONSTER_ACTIVITY_BLOCK, 0, {}},
-                          {46005, SEEP_UP_ITEM, 4, {}},
-                          {83003, ARMY, 6, Colors::GREEN},
-                          {83004, ARMY, 6, Colors::BLUE},
+                          {FestivalMonster, MONSTER_ACTIVITY_BLOCK, 0, {}},
+                          {SpeedUp15M, SEEP_UP_ITEM, 4, {}},
+                          {Ballistas, ARMY, 6, Colors::GREEN},
+                          {Axemen, ARMY, 6, Colors::BLUE},
                           {120000, 120000, 0, {}},
                           {1230010, EQUIPMENT, 2, Colors::PURPLE},
                           {GOLD, GOLD, 0, {}},
@@ -68,9 +74,9 @@ TEST_F(Tables, TellWhatAnIdIs)
     EXPECT_EQ(ItemLibClassify::GetLibraryCID(PRIVATE_ITEM), std::nullopt);
     EXPECT_EQ(ItemLibClassify::GetPileNumByCID(HERO), 1);
     EXPECT_EQ(ItemLibClassify::GetPileNumByCID(SILVER), std::nullopt);
-    EXPECT_TRUE(SpecialIDSegmentLT::CheckObjectIDInObjectNotForSale(47001));
-    EXPECT_FALSE(SpecialIDSegmentLT::CheckObjectIDInObjectNotForSale(47400));
-    EXPECT_FALSE(SpecialIDSegmentLT::CheckObjectIDInUnlockTechID(50009));
+    EXPECT_TRUE(SpecialIDSegmentLT::CheckObjectIDInObjectNotForSale(SpeedUp7D));
+    EXPECT_FALSE(SpecialIDSegmentLT::CheckObjectIDInObjectNotForSale(LightBoots));
+    EXPECT_FALSE(SpecialIDSegmentLT::CheckObjectIDInUnlockTechID(PlateArmour));
 }
 
 TEST_F(Tables, RefuseIdsThatBreakThePlan)
@@ -84,14 +90,14 @@ TEST_F(Tables, RefuseIdsThatBreakThePlan)
 
 TEST_F(Tables, TellWhatItemsGive)
 {
-    const auto food = ObjectLT::GetResult(90003);
+    const auto food = ObjectLT::GetResult(Food5K);
     ASSERT_EQ(food.size(), 1u);
     EXPECT_EQ(food[0].key, FOOD);
     EXPECT_EQ(food[0].value, 5000);
-    EXPECT_EQ(ObjectLT::GetBuffResult(42000), (std::map<std::int64_t, double>{{455, 1}, {456, 1}}));
-    EXPECT_EQ(ObjectLT::GetNeedTime(42000), 28800);
-    EXPECT_EQ(ObjectLT::GetNeedTime(90003), std::nullopt);
-    EXPECT_EQ(ObjectLT::GetSpeedUps()[46005], 900);
+    EXPECT_EQ(ObjectLT::GetBuffResult(Peace8H), (std::map<std::int64_t, double>{{455, 1}, {456, 1}}));
+    EXPECT_EQ(ObjectLT::GetNeedTime(Peace8H), 28800);
+    EXPECT_EQ(ObjectLT::GetNeedTime(Food5K), std::nullopt);
+    EXPECT_EQ(ObjectLT::GetSpeedUps()[SpeedUp15M], 900);
     EXPECT_TRUE(ObjectLT::GetResult(1).empty());
 }
 
@@ -120,8 +126,8 @@ TEST_F(Tables, BalanceCultureHeroesAndChests)
     EXPECT_EQ(GlobalLT::GetHeroToCoin({{3, 3}}), 360000);
     EXPECT_EQ(GlobalLT::GetBuyheroTensGold(3), 28000);
     EXPECT_EQ(GlobalLT::GetBuyheroOnceGold(1), std::nullopt);
-    EXPECT_EQ(GlobalLT::GetBuildUnlockCond(20007), 2);
-    EXPECT_EQ(GlobalLT::GetBuildUnlockCond(20000), std::nullopt);
+    EXPECT_EQ(GlobalLT::GetBuildUnlockCond(Build_Cate::Build_Smithy), 2);
+    EXPECT_EQ(GlobalLT::GetBuildUnlockCond(Build_Cate::Build_Castle), std::nullopt);
     for (auto [grade, factor] : {std::pair{0, 0.0}, {6, 2.6}, {7, 2.85}, {11, 5.3}, {13, 0.0}})
         EXPECT_EQ(GlobalLT::GetGrade(grade), factor);
     EXPECT_EQ(GlobalLT::GetChestOpenGold(4), std::nullopt);
@@ -140,10 +146,10 @@ TEST_F(Tables, DescribeIdsInThePlayersLanguage)
     EXPECT_EQ(DescriptionLT::GetIcon(GOLD), "gold.png");
     EXPECT_EQ(DescriptionLT::GetIcon(FOOD, {.isBig = true}), "res_grain_HD.png");
     EXPECT_EQ(DescriptionLT::GetIcon(5, {.isBig = true}), "na.png");
-    EXPECT_EQ(DescriptionLT::GetIcon(75012), "gem_1_2.png");
-    EXPECT_EQ(DescriptionLT::GetIcon(10003, {.prefix = "avatar_"}), "avatar_10003.png");
+    EXPECT_EQ(DescriptionLT::GetIcon(Ruby + 1), "gem_1_2.png");
+    EXPECT_EQ(DescriptionLT::GetIcon(Osric, {.prefix = "avatar_"}), "avatar_10003.png");
     EXPECT_EQ(DescriptionLT::GetIcon(150103), "150101.png") << "the levels of a talent look alike";
-    EXPECT_EQ(DescriptionLT::GetIcon(73000, {.ending = ""}), "73000");
+    EXPECT_EQ(DescriptionLT::GetIcon(BlackKnightFragment, {.ending = ""}), "73000");
 }
 
 TEST_F(Tables, NameWhateverThePlayerMayOwn)

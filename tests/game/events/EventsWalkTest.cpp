@@ -2,6 +2,7 @@
 #include "engine/widget/PageView.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/constants/times.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
@@ -247,7 +248,7 @@ TEST_F(EventsWalk, TheMonsterFestivalLeadsToItsShop)
     const MapPoint tile = MapPoint(anna.city().mapblock().posinfo()) + MapPoint(2, 2);
     server.world.transaction([&] {
         clearTile(server.world, tile);
-        placeOnTile(server.world, tile, 30650, 600);
+        placeOnTile(server.world, tile, FestivalMonster, 600);
     });
     worldMapMgr().sendTouchActivityMonster(tile);
     ASSERT_TRUE(reads(i18n("geb_activity_success", {{"num", 1}})));

@@ -1,4 +1,5 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/equipment.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/forge/DustMgr.h"
@@ -24,7 +25,6 @@ TEST_F(GameWalk, ForgesASwordAndSetsAGem)
     startAs("anna");
     enterGame();
     Player &anna = *server.world.find(global().playerid);
-    constexpr std::int64_t RecruitsSword = 1000000;
     const std::int64_t before = equipCardMgr().GetCount(RecruitsSword);
     openBuildingLayerByObjID(Build_Cate::Build_Smithy, true);
     advance(0.5);
@@ -83,7 +83,9 @@ TEST_F(DustWalk, MakesTheChosenMaterialAndTakesAnotherBack)
 {
     sitDown("anna", {{SLAVE_COUNT, 2000}, {Dust_COUNT, 10}});
     ASSERT_TRUE(waitUntil([] { return !dustMgr().GetDustItemList().empty(); }));
-    const auto wood = [] { return bagMgr().GetCountByOID(70004) + bagMgr().GetCountByOID(70504); };
+    const auto wood = [] {
+        return bagMgr().GetCountByOID(PineWood) + bagMgr().GetCountByOID(inColour(PineWood, Colors::GREEN));
+    };
     const double before = wood();
     const auto &slots = std::as_const(me()).state<saved::DustSlots>().slots();
     open(DustPage);

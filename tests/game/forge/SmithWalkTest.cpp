@@ -1,3 +1,4 @@
+#include "game/core/constants/equipment.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
@@ -28,14 +29,14 @@ struct SmithWalk : Sitting {
 
 TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
 {
-    constexpr int Wood = 70004;
-    constexpr std::int64_t Orange = 1040018, Purple = 1030018, Sword = 1000000;
-    std::map<std::int64_t, std::int64_t> goods{{Wood, 5}, {SILVER, 100'000}};
+    constexpr std::int64_t Orange = inColour(SilverSword, Colors::ORANGE),
+                           Purple = inColour(SilverSword, Colors::PURPLE);
+    std::map<std::int64_t, std::int64_t> goods{{PineWood, 5}, {SILVER, 100'000}};
     for (const IdValue &need : EquipGemLogic::GetMaterials(Orange))
         goods[need.id] += std::int64_t(need.value);
     sitDown("veteran", goods);
 
-    const std::int64_t wood = me().count(Wood), purple = pieces(Purple);
+    const std::int64_t wood = me().count(PineWood), purple = pieces(Purple);
     const std::int64_t gem = EquipGemLogic::GetMergeList(GEM).at(1).GoodID.ObjectID,
                        better = EquipGemLT::GetGemMergeID(gem), before = me().count(better);
     server.world.transaction([&] { me().change(gem, 12 - me().count(gem)); });
@@ -52,10 +53,10 @@ TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
         << "he hasn't chosen another kind";
     closeRewards();
 
-    make<DustResolveWindow>(Wood)->open();
+    make<DustResolveWindow>(PineWood)->open();
     press("btn_up");
     press("btn_use");
-    EXPECT_TRUE(waitUntil([&] { return me().count(Wood) == wood - 2; }));
+    EXPECT_TRUE(waitUntil([&] { return me().count(PineWood) == wood - 2; }));
     closeRewards();
 
     openOver<CraftLayer>("", Orange);
@@ -65,7 +66,7 @@ TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
     closeRewards();
 
     ObjectId sword;
-    server.world.transaction([&] { sword = givePiece(me(), Sword); });
+    server.world.transaction([&] { sword = givePiece(me(), RecruitsSword); });
     closeRewards();
     popToMain();
     openOver<SettingGemsViewController>("", sword);

@@ -1,5 +1,9 @@
+#include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/equipment.h"
 #include "game/core/constants/events.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
@@ -30,7 +34,7 @@ protected:
         }
         if (food) {
             auto &city = *reply.add_item();
-            city.mutable_objectid()->set_objectid(30000);
+            city.mutable_objectid()->set_objectid(CityOnMap);
             write(*city.mutable_citydata()->mutable_cityresource()->add_resourcelist(),
                   {FOOD, std::int64_t(food)});
         }
@@ -42,33 +46,33 @@ protected:
 
 TEST_F(Goods, AreCountedAsTheServerTells)
 {
-    library(4, {{46005, 3}, {{73000, 5}, 10}, {{73000, 7}, 20}});
-    gain(46005, 2);
-    EXPECT_EQ(count(46005), 5);
-    EXPECT_EQ(count(73000), 30) << "all of the kind";
-    EXPECT_EQ(count({73000, 7}), 20);
+    library(4, {{SpeedUp15M, 3}, {{BlackKnightFragment, 5}, 10}, {{BlackKnightFragment, 7}, 20}});
+    gain(SpeedUp15M, 2);
+    EXPECT_EQ(count(SpeedUp15M), 5);
+    EXPECT_EQ(count(BlackKnightFragment), 30) << "all of the kind";
+    EXPECT_EQ(count({BlackKnightFragment, 7}), 20);
 
-    library(4, {{46005, 4}});
-    EXPECT_EQ(count(46005), 4) << "an answer replaces what was known";
-    EXPECT_EQ(count(73000), 0);
+    library(4, {{SpeedUp15M, 4}});
+    EXPECT_EQ(count(SpeedUp15M), 4) << "an answer replaces what was known";
+    EXPECT_EQ(count(BlackKnightFragment), 0);
 
-    gain(46005, -4);
-    EXPECT_EQ(itemMgr().GetItem(46005), std::nullopt);
-    gain(46005, -1);
-    EXPECT_EQ(count(46005), 0) << "what isn't there can't be used up";
+    gain(SpeedUp15M, -4);
+    EXPECT_EQ(itemMgr().GetItem(SpeedUp15M), std::nullopt);
+    gain(SpeedUp15M, -1);
+    EXPECT_EQ(count(SpeedUp15M), 0) << "what isn't there can't be used up";
     gain(120000, 5);
     EXPECT_EQ(count(120000), 0) << "goods of a shop are no objects";
 
-    gain(46200, 1);
+    gain(SpeedUp1H, 1);
     tutorial::StoreHouseMsg update;
-    for (const int id : {46200, 46401}) {
+    for (const int id : {SpeedUp1H, SpeedUp8H}) {
         auto &item = *update.add_item();
         item.mutable_objectid()->set_objectid(id);
         item.set_count(2);
     }
     say(CMD_STORE_HOUSE, STC_USE_UPDATE_OBJECT_BACK, update);
-    EXPECT_EQ(count(46200), 3);
-    EXPECT_EQ(count(46401), 0) << "an update changes only what the player has";
+    EXPECT_EQ(count(SpeedUp1H), 3);
+    EXPECT_EQ(count(SpeedUp8H), 0) << "an update changes only what the player has";
 
     library(5, {}, 700);
     EXPECT_EQ(count(FOOD), 700) << "the city's";
@@ -89,7 +93,7 @@ TEST_F(Goods, AreAnnouncedWhenTheyAreWorthIt)
                           {"gold spent", GOLD, -100, 0, false},
                           {"VIP points", VIP_EXP, 100, 0, false},
                           {"a horn, though event items aren't", CHAT_RADIO, 1, 0, true},
-                          {"an event item", 74001, 1, 0, false}}) {
+                          {"an event item", GIGOT, 1, 0, false}}) {
         SCOPED_TRACE(c.name);
         gains.clear();
         gain(c.id, c.count, c.source);
@@ -105,8 +109,8 @@ TEST_F(Goods, TellWhoWatchesThem)
     auto gold =
         playerMgr().addObjectIDEventListener(GOLD, 0, [&](auto &change) { own.push_back(change.ObjectID); });
     gain(GOLD, 5);
-    gain(46005, 1);
-    EXPECT_EQ(bag, (std::vector<std::int64_t>{GOLD, 46005}));
+    gain(SpeedUp15M, 1);
+    EXPECT_EQ(bag, (std::vector<std::int64_t>{GOLD, SpeedUp15M}));
     EXPECT_EQ(own, (std::vector<std::int64_t>{GOLD}));
 
     int told = 0;
@@ -144,24 +148,25 @@ TEST_F(Goods, TellOfVipPointsAcrossALevel)
 
 TEST_F(Goods, LieInTheBagBestFirst)
 {
-    library(3, {{70005, 1}, {70506, 1}, {70006, 1}, {75011, 1}, {75013, 2}});
-    library(4, {{90003, 1}, {46005, 1}, {102005, 1}, {96000, 1}});
+    library(3, {{Flint, 1}, {inColour(Leather, Colors::GREEN), 1}, {Leather, 1}, {Ruby, 1}, {Ruby + 2, 2}});
+    library(4, {{Food5K, 1}, {SpeedUp15M, 1}, {PLAYER_CHANGE_NAME, 1}, {SmallGemBox, 1}});
     const auto ids = [](const std::vector<BagEntry> &entries) {
         std::vector<std::int64_t> found;
         for (const BagEntry &entry : entries)
             found.push_back(entry.GoodID.ObjectID);
         return found;
     };
-    EXPECT_EQ(ids(bagMgr().GetCateBagInfo(MATERIAL)), (std::vector<std::int64_t>{70506, 70006, 70005}));
-    EXPECT_EQ(ids(bagMgr().GetCateBagInfo(GEM)), (std::vector<std::int64_t>{75013, 75011}));
+    EXPECT_EQ(ids(bagMgr().GetCateBagInfo(MATERIAL)),
+              (std::vector<std::int64_t>{inColour(Leather, Colors::GREEN), Leather, Flint}));
+    EXPECT_EQ(ids(bagMgr().GetCateBagInfo(GEM)), (std::vector<std::int64_t>{Ruby + 2, Ruby}));
     EXPECT_TRUE(bagMgr().GetCateBagInfo(PRIVATE_ITEM).empty());
-    EXPECT_EQ(ids(bagMgr().GetSortShopBagInfo(Special_S)), (std::vector<std::int64_t>{102005}));
-    EXPECT_EQ(ids(bagMgr().GetSortShopBagInfo(SpeedUp_S)), (std::vector<std::int64_t>{46005}));
-    EXPECT_EQ(ids(bagMgr().GetSortShopBagInfo(Treasure_S)), (std::vector<std::int64_t>{96000}));
+    EXPECT_EQ(ids(bagMgr().GetSortShopBagInfo(Special_S)), (std::vector<std::int64_t>{PLAYER_CHANGE_NAME}));
+    EXPECT_EQ(ids(bagMgr().GetSortShopBagInfo(SpeedUp_S)), (std::vector<std::int64_t>{SpeedUp15M}));
+    EXPECT_EQ(ids(bagMgr().GetSortShopBagInfo(Treasure_S)), (std::vector<std::int64_t>{SmallGemBox}));
 
-    bagMgr().UseGood(90003, 2);
+    bagMgr().UseGood(Food5K, 2);
     const auto use = request<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT);
-    EXPECT_EQ(use.useid(), 90003);
+    EXPECT_EQ(use.useid(), Food5K);
     EXPECT_EQ(use.count(), 2);
     tutorial::UsePB refused;
     refused.set_err(24);
@@ -204,12 +209,12 @@ TEST_F(Goods, CostGoldWhenTheyAreMissing)
                                                      {{{FOOD, 1001}}, false, 7},
                                                      {{{FOOD, 1251}}, false, 14},
                                                      {{{FOOD, 1100}, {WOOD, 250}}, false, 14},
-                                                     {{{102005, 0}}, false, 0}}) {
+                                                     {{{PLAYER_CHANGE_NAME, 0}}, false, 0}}) {
         const auto payment = GeneralLogic::CheckCond(c.cost);
         EXPECT_EQ(payment.enough, c.enough);
         EXPECT_EQ(payment.gold, c.gold);
     }
-    EXPECT_FALSE(GeneralLogic::ExchangeCoin({{FOOD, 250}, {102005, 1}}).known);
+    EXPECT_FALSE(GeneralLogic::ExchangeCoin({{FOOD, 250}, {PLAYER_CHANGE_NAME, 1}}).known);
 }
 
 TEST_F(Goods, PriceAWaitByItsSpeedUps)
@@ -236,13 +241,14 @@ TEST_F(Goods, PriceAWaitByItsSpeedUps)
 
 TEST_F(Goods, MakeCostsThatCanBeSplitMergedAndChanged)
 {
-    const auto parts = GeneralLogic::SeparateCond(
-        {{FOOD, 5}, {20001, 3}, {102005, 1}}, {{100000, 109999, {}}, {20000, 21999, {}}, {50000, 52999, {}}});
+    const auto parts =
+        GeneralLogic::SeparateCond({{FOOD, 5}, {Build_Cate::Build_Wall, 3}, {PLAYER_CHANGE_NAME, 1}},
+                                   {{100000, 109999, {}}, {20000, 21999, {}}, {50000, 52999, {}}});
     EXPECT_EQ(parts.goods, (PairList{{FOOD, 5}}));
-    EXPECT_EQ(parts.conditions, (PairList{{20001, 3}, {102005, 1}}));
+    EXPECT_EQ(parts.conditions, (PairList{{Build_Cate::Build_Wall, 3}, {PLAYER_CHANGE_NAME, 1}}));
     EXPECT_EQ(GeneralLogic::MergeCond({{FOOD, 100}, {WOOD, 50}}, {{FOOD, 20}}),
               (PairList{{FOOD, 120}, {WOOD, 50}}));
-    EXPECT_EQ(GeneralLogic::changed({{FOOD, 1000}, {102017, 5}}, -0.014),
-              (PairList{{FOOD, 986}, {102017, 5}}));
+    EXPECT_EQ(GeneralLogic::changed({{FOOD, 1000}, {AltarPlan, 5}}, -0.014),
+              (PairList{{FOOD, 986}, {AltarPlan, 5}}));
     EXPECT_EQ(GeneralLogic::changed({{FOOD, 1000}}, -0.004), (PairList{{FOOD, 1000}})) << "0 % on the page";
 }

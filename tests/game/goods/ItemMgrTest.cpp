@@ -6,15 +6,13 @@
 
 TEST_F(GameTest, AddsPilesUp)
 {
-    constexpr int SpeedUp = 46000;
-    itemMgr().SetLibrary(ItemLibClassify::GetLibraryOID(SpeedUp), {{SpeedUp, 3}, {SpeedUp, 4}});
-    EXPECT_EQ(itemMgr().GetItem(SpeedUp), 7);
+    itemMgr().SetLibrary(ItemLibClassify::GetLibraryOID(SpeedUp1M), {{SpeedUp1M, 3}, {SpeedUp1M, 4}});
+    EXPECT_EQ(itemMgr().GetItem(SpeedUp1M), 7);
 }
 
 TEST_F(GameTest, CountsAnAbsurdPile)
 {
-    constexpr int SpeedUp = 46000;
-    itemMgr().SetLibrary(ItemLibClassify::GetLibraryOID(SpeedUp), {{SpeedUp, INT64_MAX}});
-    EXPECT_GT(playerMgr().GetGoodsCount(SpeedUp), INT64_MAX / 10 * 9);
-    EXPECT_GT(std::int64_t(bagMgr().GetCountByOID(SpeedUp)), INT64_MAX / 10 * 9);
+    itemMgr().SetLibrary(ItemLibClassify::GetLibraryOID(SpeedUp1M), {{SpeedUp1M, INT64_MAX}});
+    EXPECT_GT(playerMgr().GetGoodsCount(SpeedUp1M), INT64_MAX / 10 * 9);
+    EXPECT_GT(std::int64_t(bagMgr().GetCountByOID(SpeedUp1M)), INT64_MAX / 10 * 9);
 }

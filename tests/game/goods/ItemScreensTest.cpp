@@ -8,7 +8,10 @@
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/events.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/troops.h"
 #include "game/core/global.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
@@ -125,7 +128,7 @@ TEST_F(ItemScreens, LetThePlayerChooseHowMany)
 {
     std::int64_t chosen = 0;
     make<ResourceUseLayer>(
-        ResourceUseLayer::Contents{.itemId = 90005,
+        ResourceUseLayer::Contents{.itemId = Food50K,
                                    .buyType = ResourceUseLayer::Use,
                                    .count = 7,
                                    .maxNum = 7,
@@ -155,7 +158,7 @@ TEST_F(ItemScreens, UseWhatThePlayerHasAndBuyTheRest)
     tapRow();
     tap("btn_use");
     const auto use = sentLast<tutorial::UsePB>(CMD_STORE_HOUSE, CTS_REQUEST_USE_OBJECT);
-    EXPECT_EQ(use.useid(), 90005);
+    EXPECT_EQ(use.useid(), Food50K);
     EXPECT_EQ(use.count(), 1);
 
     // None of these; the gold pays for one.
@@ -187,11 +190,11 @@ TEST_F(ItemScreens, TellWhereThingsAreUsedThatTheBagCantUse)
 
 TEST_F(ItemScreens, OfferNoMoreThanDoesAnything)
 {
-    constexpr int Book = 98002, Points = 97010;
-    const ObjectId hero{10001, 90};
+    constexpr int Points = VipExp100;
+    const ObjectId hero{Corvin, 90};
     SampleHero{.id = hero, .lv = 1}.give();
-    itemMgr().AddItem(Book, 5000);
-    const std::int64_t books = heroMgr().GetHeroItemByID(hero)->itemsTo(HeroLogic::levelCap(), Book);
+    itemMgr().AddItem(HeroExp200K, 5000);
+    const std::int64_t books = heroMgr().GetHeroItemByID(hero)->itemsTo(HeroLogic::levelCap(), HeroExp200K);
     ASSERT_GT(books, 1);
     ASSERT_LT(books, 100);
     show<ResourceItemCell>(ResourceItemRow{.goods = onSale(127103), .heroid = hero});
@@ -210,7 +213,6 @@ TEST_F(ItemScreens, OfferNoMoreThanDoesAnything)
 
 TEST_F(ItemScreens, SellNothingThatIsOfNoUseInAnyShop)
 {
-    constexpr int Militia = 80000;
     constexpr std::tuple<const char *, int, const char *> cases[] = {
         {"shops_goblin", 19, "vip_lv_max_tip"},
         {"alliance_shop_medals", 0, "troop_lv_max_tip"},
@@ -275,7 +277,7 @@ TEST_F(ItemScreens, HastenNoFurtherThanTheEnd)
         tap("btn_close");
         return count;
     };
-    EXPECT_EQ(most({.item = {46200, 3}, .timeInfo = time}), "1/3") << "3 of an hour are needed";
+    EXPECT_EQ(most({.item = {SpeedUp1H, 3}, .timeInfo = time}), "1/3") << "3 of an hour are needed";
     EXPECT_EQ(most({.goods = onSale(120016), .timeInfo = time}), "1/11") << "12 of 15 minutes in the bag";
     const auto warns = [&] {
         return row->find<Label>("lab_detail")->text().starts_with("More than you need: only 02:4");
@@ -283,10 +285,11 @@ TEST_F(ItemScreens, HastenNoFurtherThanTheEnd)
     EXPECT_FALSE(warns());
     EXPECT_EQ(most({.goods = onSale(120018), .timeInfo = time}), "1/1") << "8 hours for less than 3";
     EXPECT_TRUE(warns());
-    EXPECT_EQ(most({.item = {46400, 1}, .timeInfo = time}), "no choice") << "the only one is used at once";
+    EXPECT_EQ(most({.item = {SpeedUp3H, 1}, .timeInfo = time}), "no choice")
+        << "the only one is used at once";
     const auto order = sentLast<tutorial::SpeedUpPB>(CMD_TIMEUPDATE_MODULE, CTS_TIME_SPEED_UP);
     EXPECT_EQ(order.timeinfo().timeid(), time->timeID);
-    EXPECT_EQ(order.speeditem().objectid(), 46400);
+    EXPECT_EQ(order.speeditem().objectid(), SpeedUp3H);
     EXPECT_EQ(order.count(), 1);
 }
 
@@ -326,10 +329,9 @@ TEST_F(ItemScreens, SellNothingForATimeThatHasPassedMeanwhile)
 
 TEST_F(ItemScreens, SayHowManyPiecesAreSoldTogether)
 {
-    constexpr std::int64_t Plan = 102018;
-    itemMgr().AddItem({Plan, 0}, 7);
-    const std::int64_t owned = std::int64_t(bagMgr().GetCountByOID(Plan));
-    const std::string name = DescriptionLT::GetName(Plan);
+    itemMgr().AddItem({PrisonPlan, 0}, 7);
+    const std::int64_t owned = std::int64_t(bagMgr().GetCountByOID(PrisonPlan));
+    const std::string name = DescriptionLT::GetName(PrisonPlan);
     for (const auto &[goods, shown] : {std::pair{126500, name}, {126501, name + " x10"}}) {
         show<ItemsCell>(ItemsRow{.goods = *ShopLT::GetGoods(goods)});
         EXPECT_EQ(row->find<Label>("lab_desc")->text(), shown);
@@ -353,22 +355,21 @@ TEST_F(ItemScreens, SayHowManyPiecesAreSoldTogether)
 // new one.
 TEST_F(ItemScreens, NameWhatTheServerSells)
 {
-    constexpr std::int64_t GemBox = 96000;
     tutorial::ShopPB shop;
     shop.set_managerid(SHOP_ITEM);
     for (const int number : {120001, 120199}) {
         ShopGoods box = onSale(120001); // VIP for a week
         box.Index = number;
-        box.Result = {{GemBox, 1}};
+        box.Result = {{SmallGemBox, 1}};
         addGoods(shop, box, 0);
     }
     shopMgr().ReqShopInfo(SHOP_ITEM);
     serverSays(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shop);
     for (const ShopGoods &goods : shopMgr().GetShopInfo(SHOP_ITEM)) {
         show<ItemsCell>(ItemsRow{.goods = goods});
-        EXPECT_EQ(row->find<Label>("lab_desc")->text(), DescriptionLT::GetName(GemBox)) << goods.Index;
+        EXPECT_EQ(row->find<Label>("lab_desc")->text(), DescriptionLT::GetName(SmallGemBox)) << goods.Index;
         tapRow();
-        EXPECT_EQ(text("lab_desc"), DescriptionLT::GetName(GemBox));
+        EXPECT_EQ(text("lab_desc"), DescriptionLT::GetName(SmallGemBox));
         tap("btn_close");
     }
 
@@ -380,7 +381,7 @@ TEST_F(ItemScreens, NameWhatTheServerSells)
     serverSays(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, shop);
     advance(1);
     EXPECT_EQ(node<TableViewController>("list").getCellAtIndex(1)->find<Label>("lab_desc")->text(),
-              DescriptionLT::GetName(GemBox));
+              DescriptionLT::GetName(SmallGemBox));
 }
 
 TEST_F(ItemScreens, LeaveATimeThatEndedUnderAnotherPage)
@@ -411,9 +412,9 @@ TEST_F(ItemScreens, AskBeforeABoostTakesThePlaceOfAnother)
         addition.set_value(share);
     }
     serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, running);
-    for (const Case &c : {Case{"food, of another strength", 42006, true},
-                          {"food, which adds up", 42005, false},
-                          {"peace, which adds up", 42015, false}}) {
+    for (const Case &c : {Case{"food, of another strength", MasterCook4D, true},
+                          {"food, which adds up", FieldKitchen7D, false},
+                          {"peace, which adds up", Peace2H, false}}) {
         SCOPED_TRACE(c.name);
         show<ItemsCell>(ItemsRow{.item = {c.item, 1}});
         advance(1); // he reads what it is
@@ -425,7 +426,7 @@ TEST_F(ItemScreens, AskBeforeABoostTakesThePlaceOfAnother)
     }
 
     ShopGoods other = onSale(120036);
-    other.Result = {{42006, 1}};
+    other.Result = {{MasterCook4D, 1}};
     show<BuffItemCell>(other);
     advance(1.1); // he reads the price
     tapRow();
@@ -435,7 +436,7 @@ TEST_F(ItemScreens, AskBeforeABoostTakesThePlaceOfAnother)
 TEST_F(ItemScreens, ListWhatAPackHolds)
 {
     ShopGoods pack = onSale(120036);
-    pack.Result = {{FOOD, 100}, {WOOD, 50, 0.5}, {46000, 2}};
+    pack.Result = {{FOOD, 100}, {WOOD, 50, 0.5}, {SpeedUp1M, 2}};
     const ItemsRow record{.goods = pack};
     EXPECT_EQ(record.height(), GoodsRow::Height + 2 * RewardItemCell::Height) << "the wood isn't sure";
     show<ItemsCell>(record);
@@ -447,10 +448,9 @@ TEST_F(ItemScreens, ListWhatAPackHolds)
 
 TEST_F(ItemScreens, AFragmentFillsItsFrameAndKeepsItsMarkThere)
 {
-    constexpr int PrinceFragment = 73600;
     for (const Ref<ItemCellLayer> &cell :
-         {make<ItemCellLayer>(Reward{PrinceFragment, 1}),
-          Ref<ItemCellLayer>(make<TaskItemcell>(Reward{PrinceFragment, 1}))}) {
+         {make<ItemCellLayer>(Reward{PrincessFragment, 1}),
+          Ref<ItemCellLayer>(make<TaskItemcell>(Reward{PrincessFragment, 1}))}) {
         scene->addChild(cell);
         const Rect frame = cell->part("img_frame").worldBox(), mark = cell->part("img_debris").worldBox();
         EXPECT_TRUE(frame.contains({mark.x, mark.y + mark.height}));
@@ -461,7 +461,8 @@ TEST_F(ItemScreens, AFragmentFillsItsFrameAndKeepsItsMarkThere)
 TEST_F(ItemScreens, GetAPropForAnAction)
 {
     int used = 0, bought = 0;
-    const PropWindow::Prop prop{.objID = 102025, .useCallback = [&] { ++used; }, .funUse = [&] { ++bought; }};
+    const PropWindow::Prop prop{
+        .objID = TOWN_PORTIAL, .useCallback = [&] { ++used; }, .funUse = [&] { ++bought; }};
     const auto act = [&] {
         make<PropWindow>(prop)->open();
         advance(1.1); // he reads its price
@@ -471,12 +472,12 @@ TEST_F(ItemScreens, GetAPropForAnAction)
     tap("btn_use");
     EXPECT_EQ(bought, 1);
     act();
-    itemMgr().AddItem(102025, 1); // got elsewhere, while the window is open
+    itemMgr().AddItem(TOWN_PORTIAL, 1); // got elsewhere, while the window is open
     tap("btn_use");
     EXPECT_EQ(used, 1);
     act();
-    itemMgr().AddItem(102025, -1);
-    bagMgr().dispatchIDEvent(102025);
+    itemMgr().AddItem(TOWN_PORTIAL, -1);
+    bagMgr().dispatchIDEvent(TOWN_PORTIAL);
     EXPECT_FALSE(shows("btn_use")) << "it would take gold, and names no price";
 }
 

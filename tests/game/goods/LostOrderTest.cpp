@@ -19,7 +19,6 @@ namespace
 {
 // The line swallows the answer to an order, and the player comes back in one way or another.
 struct LostOrder : GameTest {
-    static constexpr int SpeedUp = 46005;
     using Goods = std::map<std::int64_t, std::int64_t>;
 
     LostOrder()
@@ -106,7 +105,7 @@ TEST_F(LostOrder, WhatItHasBroughtIsReadOnceHoweverHeComesBack)
     std::int64_t me = 1000;
     for (const auto &c : cases) {
         SCOPED_TRACE(c.name);
-        store[++me] = store[me + 1000] = {{GOLD, 200'000}, {SpeedUp, 3}};
+        store[++me] = store[me + 1000] = {{GOLD, 200'000}, {SpeedUp15M, 3}};
         read.clear();
         logIn(me);
         storeComes(4);

@@ -1,5 +1,6 @@
 #include "engine/text/Label.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/player/PlayerMgr.h"
@@ -60,24 +61,23 @@ TEST_F(GameWalk, OpensAndBuysFood)
 
 TEST_F(ShoppingWalk, BuysAndUsesAsManyPiecesAsHeChooses)
 {
-    constexpr std::int64_t VipForADay = 41004;
     sitDown("clara");
     ASSERT_TRUE(waitUntil([] { return !shopMgr().GetShopInfo(SHOP_ITEM).empty(); }));
     const auto take = [&](int pieces) {
-        press("btn_buy_new", rowOf(DescriptionLT::GetName(VipForADay), "btn_buy_new"));
+        press("btn_buy_new", rowOf(DescriptionLT::GetName(Vip1D), "btn_buy_new"));
         while (--pieces)
             press("btn_up");
         press("btn_use");
     };
     press("btn_items");
-    ASSERT_TRUE(reads(DescriptionLT::GetName(VipForADay)));
+    ASSERT_TRUE(reads(DescriptionLT::GetName(Vip1D)));
     take(3);
-    ASSERT_TRUE(waitUntil([&] { return me().count(VipForADay) == 3; }));
+    ASSERT_TRUE(waitUntil([&] { return me().count(Vip1D) == 3; }));
     closeRewards();
 
     press("@items_bag");
     take(2);
-    EXPECT_TRUE(waitUntil([&] { return me().count(VipForADay) == 1 && VipLogic::IsVipActive(); }));
+    EXPECT_TRUE(waitUntil([&] { return me().count(Vip1D) == 1 && VipLogic::IsVipActive(); }));
 
     for (const int bonus : {PropertyAdditionID::TroopDefenseBuff, PropertyAdditionID::TroopAttackBuff}) {
         const bool isOwned = bonus == PropertyAdditionID::TroopAttackBuff;

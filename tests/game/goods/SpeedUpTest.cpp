@@ -31,8 +31,7 @@ TEST_F(GameWalk, HastensATrainingAndCallsItOff)
 
     tapAt(training->find("btn_state")->worldBox().center());
     ASSERT_TRUE(sees("btn_buy_new"));
-    constexpr int Minute = 46000;
-    const double owned = bagMgr().GetCountByOID(Minute);
+    const double owned = bagMgr().GetCountByOID(SpeedUp1M);
     Node *row = node<TableViewController>("list").getCellAtIndex(0);
     tapAt(row->find("btn_buy_new")->worldBox().center());
     advance(1);
@@ -40,7 +39,7 @@ TEST_F(GameWalk, HastensATrainingAndCallsItOff)
     tap("btn_use");
     ASSERT_TRUE(waitUntil([&] { return left() <= before - 60; }));
     EXPECT_GT(left(), 0);
-    ASSERT_TRUE(waitUntil([&] { return bagMgr().GetCountByOID(Minute) == owned - 1; }));
+    ASSERT_TRUE(waitUntil([&] { return bagMgr().GetCountByOID(SpeedUp1M) == owned - 1; }));
     back();
 
     auto page = make<SimpleControllerBase>();

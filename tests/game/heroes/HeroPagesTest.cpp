@@ -11,7 +11,9 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/bonusRows.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/constants/items.h"
+#include "game/core/constants/skills.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
@@ -52,8 +54,8 @@
 namespace
 {
 // Of the samples.
-const ObjectId Princess{14003, 801}, Maiden{14032, 802}, Emperor{18001, 803}, King{12011, 804},
-    Knight{10022, 805}, Fallen{12024, 806}, Hostage{14011, 807};
+const ObjectId Princess{Amara, 801}, Maiden{Sigrid, 802}, Emperor{Aurelian, 803}, King{Aldric, 804},
+    Knight{Alban, 805}, Fallen{Isolde, 806}, Hostage{Adrian, 807};
 
 struct HeroPages : PageTest {
     void pressText(const char *key) { press(*labelWith(i18n(key))); }
@@ -343,7 +345,7 @@ TEST_F(HeroPages, ASkillsWindowFollowsTheHero)
     tap("btn_once");
     EXPECT_TRUE(request<tutorial::HeroData>(CMD_HERO_MODULE, CTS_UPGRADE_SKILL).isfull());
     heroMgr().UpdateData(
-        SampleHero{.id = Princess, .lv = 14, .skills = {{53202, 5}}, .skillPoint = 2}.entry());
+        SampleHero{.id = Princess, .lv = 14, .skills = {{CropRotation, 5}}, .skillPoint = 2}.entry());
     EXPECT_EQ(text("lab_level"), "5/5");
     EXPECT_FALSE(enabled("btn_study"));
 }
@@ -388,7 +390,7 @@ TEST_F(HeroPages, WhoTapsOnAfterAFreeDrawBuysNothing)
     tutorial::TavernLotteryRequestPB prize;
     prize.set_ltype(int(BuyHeroType::coinType));
     prize.set_ttype(int(DrawCount::One));
-    write(*prize.add_rewardlist(), {73000, 1});
+    write(*prize.add_rewardlist(), {BlackKnightFragment, 1});
     hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, prize);
     tutorial::TavernLotteryRefreshTimePB times;
     times.set_silverremainingtime(600);
@@ -432,7 +434,7 @@ TEST_F(HeroPages, NorIfThePrizesPopupSellsAnotherThere)
             tutorial::TavernLotteryRequestPB prize;
             prize.set_ltype(int(BuyHeroType::goldType));
             prize.set_ttype(int(DrawCount::One));
-            write(*prize.add_rewardlist(), {73000, 1});
+            write(*prize.add_rewardlist(), {BlackKnightFragment, 1});
             hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, prize);
             times.set_goldremainingtime(600);
             hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
@@ -464,11 +466,11 @@ TEST_F(HeroPages, NobodyPaysForADrawThatHasComeFreeWhileHeIsAsked)
 TEST_F(HeroPages, APrizeSellsNoneToTheFingerThatClosesIt)
 {
     const auto orders = [this] { return asked(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY); };
-    for (const int won : {73000, 12001}) { // fragments for nothing, and a hero for gold
+    for (const int won : {BlackKnightFragment, Nizam}) { // fragments for nothing, and a hero for gold
         SCOPED_TRACE(won);
         open("heroes_altar");
         tutorial::TavernLotteryRequestPB prize;
-        prize.set_isfree(won == 73000);
+        prize.set_isfree(won == BlackKnightFragment);
         prize.set_ltype(int(BuyHeroType::goldType));
         prize.set_ttype(int(DrawCount::One));
         write(*prize.add_rewardlist(), {won, 1});
@@ -492,14 +494,15 @@ TEST_F(HeroPages, AgainDrawsForNoOtherHeroThanTheOneOfTheEvent)
         event.set_rewardheroid(hero);
         hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, event);
     };
-    for (const int next : {14042, 14001}) {
-        feature(14001);
-        DrawPopWindown::show({{73000, 1}, {73001, 1}}, {BuyHeroType::vipType, DrawCount::Ten});
+    for (const int next : {Godfrey, Yasmin}) {
+        feature(Yasmin);
+        DrawPopWindown::show({{BlackKnightFragment, 1}, {GeneralFragment, 1}},
+                             {BuyHeroType::vipType, DrawCount::Ten});
         ASSERT_TRUE(waitUntil([this] { return shows("btn_again"); }));
         advance(2);
         feature(next);
         tap("btn_again");
-        EXPECT_EQ(asked(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY), next == 14001);
+        EXPECT_EQ(asked(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY), next == Yasmin);
     }
 }
 
@@ -511,7 +514,8 @@ TEST_F(HeroPages, BehindAgainNobodyDrawsTenHeroes)
         display().fit({640, height});
         open("heroes_altar");
         const Rect tens = node("draw_gold").find("btn_ten")->worldBox();
-        DrawPopWindown::show({{73000, 1}, {73001, 1}}, {BuyHeroType::goldType, DrawCount::Ten});
+        DrawPopWindown::show({{BlackKnightFragment, 1}, {GeneralFragment, 1}},
+                             {BuyHeroType::goldType, DrawCount::Ten});
         ASSERT_TRUE(waitUntil([this] { return shows("btn_again"); }));
         EXPECT_FALSE(node("btn_again").worldBox().meets(tens));
     }
@@ -531,7 +535,7 @@ TEST_F(HeroPages, AResetTakesTheItemThatHasComeMeanwhile)
 {
     open("heroes_skills");
     pressText("btn_title_reset_skill");
-    itemMgr().AddItem(HeroItems::REGRET_PORTIAL, 1);
+    itemMgr().AddItem(REGRET_PORTIAL, 1);
     press("btn_use");
     EXPECT_EQ(ObjectId(request<tutorial::HeroData>(CMD_HERO_MODULE, CTS_RESET_SKILL_POINT).object()),
               Princess);
@@ -568,7 +572,8 @@ TEST_F(HeroPages, AButtonShowsWhatItTakesAtOnce)
 TEST_F(HeroPages, AFewPrizesCloseAfterTheLast)
 {
     open("heroes_none");
-    DrawPopWindown::show({{73000, 1}, {73001, 2}, {73300, 1}}, {BuyHeroType::goldType, DrawCount::Ten});
+    DrawPopWindown::show({{BlackKnightFragment, 1}, {GeneralFragment, 2}, {MinisterFragment, 1}},
+                         {BuyHeroType::goldType, DrawCount::Ten});
     advance(0.2);
     tapAt({20, 20});
     advance(3);

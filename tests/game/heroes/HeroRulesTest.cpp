@@ -18,7 +18,7 @@ namespace
 {
 using enum City_Position;
 
-const ObjectId Warrior{10001, 1}, Guard{10002, 2}, Steward{10003, 3};
+const ObjectId Warrior{Corvin, 1}, Guard{Brandt, 2}, Steward{Osric, 3};
 
 struct Heroes : CityTest {
     Heroes()
@@ -60,7 +60,7 @@ struct Heroes : CityTest {
         times.set_silverremainingtime(silver);
         times.set_goldremainingtime(gold);
         times.set_isopenvip(true);
-        times.set_rewardheroid(18001);
+        times.set_rewardheroid(Aurelian);
         say(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
     }
     std::size_t told() const { return toasts.size() + tips.size() + messages.size(); }
@@ -69,9 +69,9 @@ struct Heroes : CityTest {
 
 TEST_F(Heroes, PropertiesGrowWithLevelAndStars)
 {
-    const double first = HeroLT::GetHeroBaseProp(10001, 1, Bonus::AtkAddition, 1);
-    EXPECT_NEAR(HeroLT::GetHeroBaseProp(10001, 11, Bonus::AtkAddition, 1) - first, 27, 1e-6);
-    EXPECT_NEAR(HeroLT::GetHeroBaseProp(10001, 1, Bonus::AtkAddition, 3) - first, 81, 1e-6);
+    const double first = HeroLT::GetHeroBaseProp(Corvin, 1, Bonus::AtkAddition, 1);
+    EXPECT_NEAR(HeroLT::GetHeroBaseProp(Corvin, 11, Bonus::AtkAddition, 1) - first, 27, 1e-6);
+    EXPECT_NEAR(HeroLT::GetHeroBaseProp(Corvin, 1, Bonus::AtkAddition, 3) - first, 81, 1e-6);
     EXPECT_EQ(HeroLT::GetHeroBaseProp(19999, 1, Bonus::AtkAddition, 1), 0);
 }
 
@@ -110,20 +110,20 @@ TEST_F(Heroes, MoreExperienceStopsAtTheCastlesCap)
 
 TEST_F(Heroes, ASkillNeedsAPointAndTheSkillBeforeIt)
 {
-    SampleHero{.id = Warrior, .skills = {{53001, 0}}}.give();
-    EXPECT_FALSE(HeroLogic::IsCanUpgradeHeroSkill(hero(Warrior), 53001).SkillPoint->isMet());
-    EXPECT_EQ(HeroLogic::IsCanUpgradeHeroSkill(hero(Warrior), 53002).SkillLv->skill, 53001);
-    EXPECT_FALSE(heroMgr().UpgradeSkill(Warrior, 53001));
+    SampleHero{.id = Warrior, .skills = {{BattleCry, 0}}}.give();
+    EXPECT_FALSE(HeroLogic::IsCanUpgradeHeroSkill(hero(Warrior), BattleCry).SkillPoint->isMet());
+    EXPECT_EQ(HeroLogic::IsCanUpgradeHeroSkill(hero(Warrior), Foragers).SkillLv->skill, BattleCry);
+    EXPECT_FALSE(heroMgr().UpgradeSkill(Warrior, BattleCry));
     EXPECT_EQ(asked(CMD_HERO_MODULE, CTS_UPGRADE_SKILL), 0);
 
-    heroMgr().UpdateData(SampleHero{.id = Warrior, .skills = {{53001, 0}}, .skillPoint = 1}.entry());
-    EXPECT_TRUE(heroMgr().UpgradeSkill(Warrior, 53001, true));
+    heroMgr().UpdateData(SampleHero{.id = Warrior, .skills = {{BattleCry, 0}}, .skillPoint = 1}.entry());
+    EXPECT_TRUE(heroMgr().UpgradeSkill(Warrior, BattleCry, true));
     EXPECT_TRUE(request<tutorial::HeroData>(CMD_HERO_MODULE, CTS_UPGRADE_SKILL).isfull());
 }
 
 TEST_F(Heroes, SkillsCountOnlyAtTheirPost)
 {
-    SampleHero{.id = Steward, .skills = {{53201, 5}, {53001, 5}}}.give();
+    SampleHero{.id = Steward, .skills = {{Foreman, 5}, {BattleCry, 5}}}.give();
     EXPECT_EQ(hero(Steward).GetSkillPercentage(Bonus::Construction), 0);
     cityMgr().SetPosition(Steward, {}, Aediles);
     EXPECT_NEAR(heroMgr().GetPercentage(Bonus::Construction, {Steward, Guard}),
@@ -143,7 +143,7 @@ TEST_F(Heroes, AStarBringsItsTalent)
 
 TEST_F(Heroes, ThoseWithAPostComeFirstAndStandInTheirSlots)
 {
-    const ObjectId purple{14001, 4};
+    const ObjectId purple{Yasmin, 4};
     for (const SampleHero &each :
          {SampleHero{Warrior, 1, 1, Commander}, SampleHero{Guard}, SampleHero{purple}})
         each.give();
@@ -157,8 +157,8 @@ TEST_F(Heroes, ThoseWithAPostComeFirstAndStandInTheirSlots)
 TEST_F(Heroes, CandidatesAreFreeAndOfAKindThatThePostLacks)
 {
     for (const SampleHero &each :
-         {SampleHero{Warrior, 1, 1, Commander}, SampleHero{{10001, 5}}, SampleHero{Guard},
-          SampleHero{Steward}, SampleHero{{12001, 6}, 1, 1, Civilian, HeroState::Dead}})
+         {SampleHero{Warrior, 1, 1, Commander}, SampleHero{{Corvin, 5}}, SampleHero{Guard},
+          SampleHero{Steward}, SampleHero{{Nizam, 6}, 1, 1, Civilian, HeroState::Dead}})
         each.give();
     EXPECT_EQ(HeroLogic::candidatesFor(Commander).size(), 2u);
     EXPECT_EQ(HeroLogic::candidatesFor(Aediles).front()->id, Steward);
@@ -295,7 +295,7 @@ TEST_F(Heroes, TheEndOfTheVipEventAsksForTheNext)
 {
     tellOfFreeDraws(0, 0);
     buyHeroMgr().startVipEventTime(2);
-    EXPECT_EQ(buyHeroMgr().getRewardHeroID(), 18001);
+    EXPECT_EQ(buyHeroMgr().getRewardHeroID(), Aurelian);
     for (int second = 0; second < 5; ++second)
         scheduler().advance(1);
     EXPECT_FALSE(buyHeroMgr().getRewardHeroID());

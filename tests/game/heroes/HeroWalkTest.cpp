@@ -1,6 +1,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Slider.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/chests/ChestsMgr.h"
@@ -80,7 +81,7 @@ TEST_F(GameWalk, AppointsAndTeachesAHero)
     startAs("anna");
     enterGame();
     Player &anna = *server.world.find(global().playerid);
-    server.world.transaction([&] { addHero(anna, 18001); }); // the best stands first
+    server.world.transaction([&] { addHero(anna, Aurelian); }); // the best stands first
     ASSERT_TRUE(waitUntil([] { return HeroLogic::candidatesFor(City_Position::Aediles).size() > 1; }));
     pushPage(HeroesPage);
     advance(1);

@@ -1,6 +1,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/skills.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/rules/heroes/HeroLT.h"
@@ -100,7 +101,6 @@ TEST_F(HeroesWalk, RevivesAndRansomsTheHeroWhomHeHasChosen)
 
 TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
 {
-    constexpr std::int64_t Skill = 53001;
     const ObjectId chosen = heroesAt(me(), City_Position::Commander).at(1);
     const auto others = [&] {
         std::vector<HeroRecord> all;
@@ -112,9 +112,9 @@ TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
     const auto before = others();
     for (const std::int64_t items : {1, 0}) { // without one he buys it
         server.world.transaction([&] {
-            me().change(HeroItems::REGRET_PORTIAL, items - me().count(HeroItems::REGRET_PORTIAL));
+            me().change(REGRET_PORTIAL, items - me().count(REGRET_PORTIAL));
             for (auto &skill : *findHero(me(), chosen)->mutable_skilllist()->mutable_skilldata())
-                if (skill.key() == Skill)
+                if (skill.key() == BattleCry)
                     skill.set_value(1);
             tellHero(me(), chosen);
         });
@@ -124,7 +124,7 @@ TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
         if (items == 0)
             press("btn_use");
         EXPECT_TRUE(waitUntil([&] { return hero(chosen).skillPoint == points + 1; }));
-        EXPECT_EQ(me().count(HeroItems::REGRET_PORTIAL), 0);
+        EXPECT_EQ(me().count(REGRET_PORTIAL), 0);
         advance(1);
     }
 
@@ -151,11 +151,11 @@ TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
 
 TEST_F(HeroesWalk, RecruitsAndGivesUpWhatHeHasChosen)
 {
-    constexpr std::int64_t Best = 73601, Chosen = 73600;
+    constexpr std::int64_t Best = PrinceFragment, Chosen = PrincessFragment;
     server.world.transaction([&] {
         me().change({{Best, 50 - me().count(Best)}, {Chosen, 40 - me().count(Chosen)}});
         for (int count = 0; count < 2; ++count)
-            addHero(me(), 10002);
+            addHero(me(), Brandt);
     });
     closeRewards();
     const auto heroes = heroesOf(me()).size();
@@ -189,10 +189,9 @@ TEST_F(HeroesWalk, RecruitsAndGivesUpWhatHeHasChosen)
 
 TEST_F(HeroesWalk, SeesOnOpenPagesWhatHasHappenedWhileTheLineWasDown)
 {
-    constexpr std::int64_t Heap = 73601;
     server.world.transaction([&] {
-        me().change(Heap, 50);
-        addHero(me(), 10002);
+        me().change(PrinceFragment, 50);
+        addHero(me(), Brandt);
     });
     meet("prisoner");
     closeRewards();
@@ -228,7 +227,7 @@ TEST_F(HeroesWalk, SeesOnOpenPagesWhatHasHappenedWhileTheLineWasDown)
     server.dropLines();
     server.world.transaction([&] {
         me().toPhone = nullptr;
-        me().change(Heap, -me().count(Heap));
+        me().change(PrinceFragment, -me().count(PrinceFragment));
         changePool(me(), 1000 - heroMgr().getExpPool());
         findHero(me(), governor)->mutable_baseproperty()->set_startlevel(hero(governor).star + 1);
         leavePost(me(), governor);

@@ -4,6 +4,7 @@
 #include "engine/widget/Panel.h"
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/core/constants/rules.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -124,7 +125,7 @@ TEST_F(AttackAlarmTest, TellsOfTheNextToArriveAndHowManyMoreCome)
 TEST_F(AttackAlarmTest, TellsOfTheCityAndOfTheMenInTurns)
 {
     const MapPoint field = homePoint() + MapPoint(2, 2);
-    kingdom.gathered(field, 30300, playerMgr().GetPlayerid(), 9);
+    kingdom.gathered(field, SilverVein, playerMgr().GetPlayerid(), 9);
     kingdom.march(BattleQueue_Battle, homePoint() + MapPoint(9, 0), field, Enemy, 2, 30, 30);
     march(1, 100);
     int ofTheCity = 0;

@@ -2,6 +2,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/times.h"
+#include "game/core/constants/troops.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/messageParts.h"
@@ -155,7 +156,7 @@ TEST_F(GameWalk, KnowsAfterANapThatAFormerAllyMarchesOnHim)
     world.transaction([&] {
         me.toPhone = nullptr;
         leaveAlliance(friendly, opType_Quit, friendly.id);
-        attack(world, armyOf(world, friendly.id, faraway, {{80001, 1, 10}}), Kingdom::tileAt(world, home));
+        attack(world, armyOf(world, friendly.id, faraway, {{Slingers, 1, 10}}), Kingdom::tileAt(world, home));
     });
     EXPECT_TRUE(sees("lab_alarm"));
 }

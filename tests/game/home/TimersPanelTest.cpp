@@ -1,6 +1,7 @@
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
 #include "game/core/constants/map.h"
+#include "game/core/constants/technologies.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/queues/TimeQueueMgr.h"
@@ -33,7 +34,7 @@ struct Orders : QueueOwner {
         auto time = std::make_shared<TimeInfo>(600);
         time->timeID = timeID;
         time->queueCate = type;
-        running.push_back({.timeInfo = time, .ObjectID = 52000, .cate = cate});
+        running.push_back({.timeInfo = time, .ObjectID = Masonry, .cate = cate});
         timeQueueMgr().dispatchQueueEvent(OperateType::ADD, type, timeID);
     }
     void end(std::size_t which)

@@ -155,13 +155,13 @@ TEST_F(MailBox, ChangesOnlyByWhatTheServerGrants)
 
 TEST_F(MailBox, APresentNeedsAPigeonAndARefusedLetterSaysWhy)
 {
-    const Letter letter{.content = "For you", .receivers = {Other}, .gift = 46005};
+    const Letter letter{.content = "For you", .receivers = {Other}, .gift = SpeedUp15M};
     mailMgr().SendMail(letter);
     EXPECT_EQ(asked(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT), 0);
     gain(CARRIER_PIGEON, 1);
     mailMgr().SendMail(letter);
     const auto sent = request<Mail>(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT);
-    EXPECT_EQ(countsOf(sent.item()), (ObjectCounts{{46005, 1}}));
+    EXPECT_EQ(countsOf(sent.item()), (ObjectCounts{{SpeedUp15M, 1}}));
     EXPECT_EQ(sent.messagetype(), int(MAIL_CARRIER_PIGEON));
 
     Mail refusal;

@@ -286,6 +286,6 @@ TEST_F(MailSamples, ThePresentThatWasPickedGoesWithTheLetter)
     press("btn_left");
     const auto sent = requests<Mail>(CMD_GAME_MAIL, CTS_MAIL_SEND_GIFT);
     ASSERT_EQ(sent.size(), 1u);
-    EXPECT_EQ(countsOf(sent[0].item()), (ObjectCounts{{42007, 1}}));
+    EXPECT_EQ(countsOf(sent[0].item()), (ObjectCounts{{RichFields1D, 1}}));
     EXPECT_EQ(sent[0].content(), "Peace it is. Meet me by the lake at dawn.");
 }

@@ -1,4 +1,6 @@
 #include "engine/widget/TextField.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/core/global.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
@@ -55,13 +57,12 @@ TEST_F(GameWalk, TakesAGiftFromTheMailAndSendsAPresent)
 
 TEST_F(GameWalk, WinsABattleAndWatchesItAgain)
 {
-    constexpr std::int64_t Monster = 30500;
     startAs("anna");
     enterGame();
     server.world.transaction([&] {
         const Player &anna = *server.world.find(global().playerid);
-        Battle battle{{anna.id, {10, 10}, {fighterOf(anna, {{80000, 1, 500}})}},
-                      {Monster, {12, 12}, {monsterFighter(Monster, {{80001, 1, 60}})}}};
+        Battle battle{{anna.id, {10, 10}, {fighterOf(anna, {{Militia, 1, 500}})}},
+                      {Boar, {12, 12}, {monsterFighter(Boar, {{Slingers, 1, 60}})}}};
         fight(battle, 1);
         battle.attack.armies[0].loot = {{FOOD, 777}};
         sendBattleReports(server.world, battle);

@@ -8,7 +8,9 @@
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -251,8 +253,8 @@ TEST_F(WorldMap, FindsTheNearestMonstersAndWaitsBeforeTheNextSearch)
     const auto found = search.getMapMonsterList();
     ASSERT_GT(found.size(), 3);
     for (std::size_t i = 0; i < found.size(); ++i) {
-        EXPECT_EQ(found[i].tile->blockID, 30501);
-        EXPECT_EQ(worldMapMgr().GetPointData(found[i].tile->point)->blockID, 30501) << "as on the map";
+        EXPECT_EQ(found[i].tile->blockID, Wolf);
+        EXPECT_EQ(worldMapMgr().GetPointData(found[i].tile->point)->blockID, Wolf) << "as on the map";
         EXPECT_TRUE(i == 0 || found[i - 1].time <= found[i].time);
     }
     EXPECT_FALSE(search.ReqCityData(home(), 5, false)) << "too early";
@@ -332,8 +334,7 @@ TEST_F(WorldMap, FollowsACityThatMoves)
 {
     const MapPoint before = home();
     MapPoint target = before + MapPoint(3, 3);
-    constexpr int Portal = 102004;
-    line->player.goods()[Portal] = 1;
+    line->player.goods()[SENIOR_PORTIAL] = 1;
     scheduler().setUnixTime(1800000000);
     mapSearchMgr().ReqMonsterData(before, 2);
     EXPECT_GT(mapSearchMgr().waitingTime(), 0);
@@ -442,7 +443,6 @@ TEST_F(ScreenTest, AMonstersNameIsntWrittenAcrossWhatStandsBelow)
     i18n.load();
     showSamplePage("map");
     advance(1);
-    constexpr int Wolf = 30501, Dragon = 30519;
     const auto isNamed = [](int monster) {
         bool found = false;
         stage().scene()->forEach([&](const Node &node) {

@@ -1,5 +1,6 @@
 #include "engine/tree/Sprite.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/screens/map/MiniMapview.h"
@@ -64,8 +65,8 @@ TEST_F(MiniMap, MonstersBreatheAndKeepToItWithoutAnAttackOfTheirOwn)
     using enum MonsterAnimationManager::State;
     const auto golem = make<Sprite>("30510.png");
     node("scroll_map").addChild(golem);
-    ASSERT_TRUE(MonsterAnimationManager::playMonsterAnimation(*golem, 30510, idle));
-    EXPECT_FALSE(MonsterAnimationManager::playMonsterAnimation(*golem, 30510, attack));
+    ASSERT_TRUE(MonsterAnimationManager::playMonsterAnimation(*golem, LionKing, idle));
+    EXPECT_FALSE(MonsterAnimationManager::playMonsterAnimation(*golem, LionKing, attack));
     std::set<std::string> seen;
     for (int frame = 0; frame < 80; ++frame) {
         advance(1 / 60.0);

@@ -3,6 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/battle.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/troops.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/MarketLogic.h"
 #include "game/model/map/CollectSiteMgr.h"
@@ -57,8 +58,7 @@ struct MarchOrdersWalk : Sitting {
 
 TEST_F(MarchOrdersWalk, ScoutRallyAndAttackTheChosenCity)
 {
-    constexpr int Militia = 80000;
-    sitDown("veteran", {{HelpSlotItem, 50}, {SILVER, 100'000}});
+    sitDown("veteran", {{RallyBanner, 50}, {SILVER, 100'000}});
     pass(ONE_DAY_SEC);                                                        // his army is home
     server.world.transaction([&] { gainTroops(me(), {{Militia, 50'000}}); }); // for two armies
     const std::size_t reports = mails(MAIL_INVESTIGATE).size();

@@ -9,8 +9,11 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/skills.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/messageParts.h"
@@ -212,13 +215,13 @@ TEST_F(MarchPages, FillsItselfWhenACommanderComesHome)
     for (const ObjectId hero : BattleLogic::GetCurCityIdleHeroList())
         tell(hero, HeroState::InMarch);
     EXPECT_FALSE(enabled("btn_march"));
-    tell({12001, 802}, HeroState::Idle);
+    tell({Nizam, 802}, HeroState::Idle);
     tell(best, HeroState::Idle);
     EXPECT_TRUE(enabled("btn_march")) << "as if it had just been opened";
     const std::string filled = text("lab_value_1");
     const std::int64_t limit = BattleLogic::GetCurCityBattlePeopleLimit(best);
     EXPECT_TRUE(filled.ends_with("/" + convertkDecimalStyle(limit))) << "the best one leads";
-    tell({12001, 802}, HeroState::InMarch);
+    tell({Nizam, 802}, HeroState::InMarch);
 
     // What the player does by hand stays, also a number that he is typing.
     enter(1, "32");
@@ -228,14 +231,14 @@ TEST_F(MarchPages, FillsItselfWhenACommanderComesHome)
     field.open();
     stage().keyboard().erase();
     const std::string typed = field.text();
-    tell({12001, 802}, HeroState::Idle);
+    tell({Nizam, 802}, HeroState::Idle);
     EXPECT_EQ(text("lab_value_1"), chosen);
     EXPECT_EQ(field.text(), typed);
     field.close();
 
     tap("img_check");
     EXPECT_FALSE(enabled("btn_march"));
-    tell({12001, 802}, HeroState::InMarch);
+    tell({Nizam, 802}, HeroState::InMarch);
     EXPECT_FALSE(enabled("btn_march")) << "he has chosen nobody";
 }
 
@@ -243,7 +246,7 @@ TEST_F(MarchPages, TroopsStayInPlaceWhenAStrongerCommanderLeavesOrComesHome)
 {
     open("march_attack");
     const auto tell = [](int hero, int level, HeroState state = HeroState::Idle) {
-        SampleHero{{12001, hero}, level, 2, City_Position::Commander, state}.give();
+        SampleHero{{Nizam, hero}, level, 2, City_Position::Commander, state}.give();
         gViewEvent().dispatch(event_Select_Hero_Post, {});
     };
     tell(803, 1);
@@ -267,9 +270,9 @@ TEST_F(MarchPages, WhoeverComesHomeLeavesTheTroopsUnderTheFinger)
         int typed; // or 0 when he only scrolls through them
         ObjectId leader;
     };
-    for (const auto &[page, typed, leader] : {Case{"march_attack", 0, {14001, 801}},
+    for (const auto &[page, typed, leader] : {Case{"march_attack", 0, {Yasmin, 801}},
                                               {"alliance_support_troops", 0, {}},
-                                              {"march_attack", 7, {14001, 801}},
+                                              {"march_attack", 7, {Yasmin, 801}},
                                               {"alliance_support_troops", 8, {}}}) {
         SCOPED_TRACE(page);
         open(page);
@@ -279,7 +282,7 @@ TEST_F(MarchPages, WhoeverComesHomeLeavesTheTroopsUnderTheFinger)
         advance(1);
         const auto place = [&] { return labelWith(DescriptionLT::GetName(before[1].id))->worldBox().y; };
         const double seen = place();
-        SampleHero{{14001, 803}, 30, 5, City_Position::Commander}.give();
+        SampleHero{{Yasmin, 803}, 30, 5, City_Position::Commander}.give();
         std::vector<Squadron> troops{{Axemen, 9000}};
         for (const auto &[kind, count] : before)
             troops.push_back({kind, count});
@@ -367,7 +370,7 @@ TEST_F(MarchPages, StaysWhenTheArmyWouldBeLateOrCarryNothing)
     gNavigationController()->popViewController();
 
     SampleKingdom kingdom;
-    kingdom.field(homePoint() + MapPoint(1, 1), 30331);
+    kingdom.field(homePoint() + MapPoint(1, 1), GoldVein);
     kingdom.tell();
     MarchController::March(
         {.point = homePoint() + MapPoint(1, 1), .blockData = tileAt({1, 1}), .maxCount = 5});
@@ -398,7 +401,7 @@ TEST_F(MarchPages, SendsNobodyToAPlaceThatHasChanged)
     closeWindow();
     serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, tutorial::BuffPropertyListPB());
     const MapPoint place = homePoint() + MapPoint(1, 1);
-    const auto free = [place](SampleKingdom &kingdom) { kingdom.field(place, 30300); };
+    const auto free = [place](SampleKingdom &kingdom) { kingdom.field(place, SilverVein); };
     const auto becomes = [](auto what) {
         SampleKingdom kingdom;
         what(kingdom);
@@ -408,7 +411,7 @@ TEST_F(MarchPages, SendsNobodyToAPlaceThatHasChanged)
     const MarchParam param{.point = place, .blockData = tileAt({1, 1})};
     MarchController::March(param);
     EXPECT_TRUE(shows("btn_add_3")) << "a boost helps with all but gold";
-    becomes([&](SampleKingdom &kingdom) { kingdom.gathered(place, 30300, FirstSampleStranger, 31); });
+    becomes([&](SampleKingdom &kingdom) { kingdom.gathered(place, SilverVein, FirstSampleStranger, 31); });
     tap("btn_march");
     EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_89001"));
     EXPECT_TRUE(marches().empty());
@@ -441,14 +444,14 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
     advance(1);
     EXPECT_EQ(text("lab_tip"), i18n("no_hero_tip")) << "nobody could march, so nothing is given up";
     closeWindow();
-    SampleHero{{14001, 801}, 24, 3, City_Position::Commander}.give();
+    SampleHero{{Yasmin, 801}, 24, 3, City_Position::Commander}.give();
     MarchController::March({.point = homePoint() + MapPoint(5, 5), .moveTime = TimeInfo(1)});
     advance(1);
     EXPECT_EQ(text("lab_tip"), i18n("march_too_long")) << "nor for a rally that sets out without him";
     closeWindow();
     const MapPoint rally = homePoint() + MapPoint(5, 5);
-    const TimeInfo wait(std::int64_t(BattleLogic::GetMoveTime({14001, 801}, rally, BattleQueue_Battle)));
-    SampleHero{.id = {14001, 802}, .post = City_Position::Commander, .skills = {{53003, 5}}}.give();
+    const TimeInfo wait(std::int64_t(BattleLogic::GetMoveTime({Yasmin, 801}, rally, BattleQueue_Battle)));
+    SampleHero{.id = {Yasmin, 802}, .post = City_Position::Commander, .skills = {{ForcedMarch, 5}}}.give();
     MarchController::March({.point = rally, .moveTime = wait});
     advance(1);
     EXPECT_EQ(text("lab_tip"), i18n("tip_my_deleteprotection")) << "a faster hero would be in time";
@@ -458,7 +461,7 @@ TEST_F(MarchPages, OffersToGiveUpTheProtectionOnlyWhenItIsInTheWay)
     serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, tutorial::BuffPropertyListPB());
     tap("btn_march");
     ASSERT_EQ(marches().size(), 1);
-    EXPECT_EQ(ObjectId(marches()[0].heroid()), ObjectId(14001, 802)) << "he is offered first";
+    EXPECT_EQ(ObjectId(marches()[0].heroid()), ObjectId(Yasmin, 802)) << "he is offered first";
 }
 
 // The server wants it only for a fight against players or for the throne.
@@ -530,7 +533,7 @@ TEST_F(MarchPages, MovesTheChosenGarrisonFromWhereItStands)
     SampleKingdom kingdom;
     for (const int army : {1, 6})
         kingdom.garrison(EastBarrack, playerMgr().GetPlayerid(), army);
-    hearArmy(6, {12001, 906});
+    hearArmy(6, {Nizam, 906});
     kingdom.tell();
 
     MarchChoice choice(
@@ -560,9 +563,9 @@ TEST_F(MarchPages, OffersWhatFitsEachTile)
     const std::int64_t self = playerMgr().GetPlayerid();
     SampleKingdom kingdom;
     kingdom.camp(homePoint() + MapPoint(9, 0), FirstSampleAlly, 30);
-    kingdom.gathered(homePoint() + MapPoint(9, 1), 30300, FirstSampleAlly, 31);
-    kingdom.gathered(homePoint() + MapPoint(9, 2), 30300, self, 32);
-    kingdom.monster(homePoint() + MapPoint(9, 3), 30510);
+    kingdom.gathered(homePoint() + MapPoint(9, 1), SilverVein, FirstSampleAlly, 31);
+    kingdom.gathered(homePoint() + MapPoint(9, 2), SilverVein, self, 32);
+    kingdom.monster(homePoint() + MapPoint(9, 3), LionKing);
     setOnFire(kingdom.city(homePoint() + MapPoint(9, 5), FirstSampleStranger + 1, 9));
     setOnFire(kingdom.city(homePoint(), self, 9));
     kingdom.tell();
@@ -615,7 +618,7 @@ TEST_F(MarchPages, FollowsAFieldUntilItIsUsedUp)
     EXPECT_EQ(text("lab_time_num"), "1,010/6,000");
 
     SampleKingdom freed;
-    freed.field(field, 30320);
+    freed.field(field, RockyHill + 2);
     freed.tell();
     EXPECT_EQ(text("btn_occupied"), i18n("btn_title_occupied"));
     EXPECT_FALSE(shows("lab_time_num"));
@@ -686,7 +689,7 @@ TEST_F(MarchPages, NamesABookmarkAndSharesAPlace)
     tap("btn_sure");
     const auto site = requests<tutorial::SitePB>(CMD_GAME_INIT, CTS_SET_COLLECT_SITE).at(0);
     EXPECT_EQ(std::tuple(MapPoint(site.pos()), site.remark(), site.dataid()),
-              std::tuple(monster, "5*", 30500));
+              std::tuple(monster, "5*", Boar));
 
     openTile(tileAt({-3, 1}));
     tap("btn_jumpToChat");
@@ -864,8 +867,8 @@ TEST_F(MarchPages, AnArmyReachesItsGoalAndFightsBesideIt)
     const MapPoint prey = homePoint() + MapPoint(8, 0), field = homePoint() + MapPoint(0, 8);
     constexpr MapPoint ways[] = {{1, 0}, {0, 2}, {3, -3}, {4, 4}, {-4, -4}, {-5, 1}, {-30, 20}};
     SampleKingdom kingdom;
-    kingdom.monster(prey, 30500);
-    kingdom.field(field, 30309);
+    kingdom.monster(prey, Boar);
+    kingdom.field(field, WildFields + 3);
     for (int army = 40; const MapPoint way : ways) {
         kingdom.march(BattleQueue_Battle, prey + way, prey, self, army, 2, 20);
         kingdom.march(BattleQueue_Battle, field + way, field, self, army + 20, 1, 1000);
@@ -900,7 +903,7 @@ TEST_F(MarchPages, LetsAnArmyStrikeUntilItsWayHomeIsKnown)
         return map.seenPart().center() - before;
     };
     SampleKingdom fight, over;
-    fight.monster(prey, 30500);
+    fight.monster(prey, Boar);
     fight.march(BattleQueue_Battle, from, prey, self, 40, 5, 20);
     fight.tell();
     advance(8);
@@ -927,7 +930,7 @@ TEST_F(MarchPages, OpensWhatAFingerTouchesOverFreeLand)
     for (int x = -1; x <= 1; ++x)
         for (int y = -1; y <= 1; ++y)
             kingdom.at(lair + MapPoint(x, y));
-    kingdom.monster(lair, 30519);
+    kingdom.monster(lair, Dragon);
     kingdom.garrison(Throne, playerMgr().GetPlayerid(), 1);
     kingdom.at(throne - MapPoint(1, 3));
     kingdom.tell();
@@ -968,7 +971,7 @@ TEST_F(MarchPages, AFestivalsMonsterIsCaughtByTheTapItself)
     open("march_map");
     const MapPoint place = homePoint() + MapPoint(6, 1);
     SampleKingdom kingdom;
-    kingdom.monster(place, 30650);
+    kingdom.monster(place, FestivalMonster);
     kingdom.tell();
     openTile(worldMapMgr().GetPointData(place));
     const auto caught = requests<tutorial::MapDataPB>(CMD_WORLD_MAP_MODULE, CTS_SEIZE_ACTIVITY_MONSTER);

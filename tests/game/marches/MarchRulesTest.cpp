@@ -3,7 +3,12 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/chests.h"
+#include "game/core/constants/equipment.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/constants/times.h"
+#include "game/core/constants/troops.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
@@ -34,7 +39,7 @@ struct MarchRules : CityTest {
     MarchRules()
     {
         playerMgr().SetPayerid(5);
-        settle(10, {{80001, 100}, {81000, 100}, {88010, 100}});
+        settle(10, {{Slingers, 100}, {Spearmen, 100}, {DragonGuards, 100}});
         giveSampleAlliance();
         worldMapMgr();
     }
@@ -74,7 +79,7 @@ TEST_F(MarchRules, TakesItsTimeByDistanceAndBonus)
     const auto time = [](MapPoint way, BattleQueue_Cate kind = BattleQueue_Battle) {
         return BattleLogic::GetMoveTime({}, Home + way, kind);
     };
-    kingdom.monster(Home + MapPoint(30, 0), 30500);
+    kingdom.monster(Home + MapPoint(30, 0), Boar);
     kingdom.tell();
     EXPECT_EQ(time({0, 0}), 1);
     EXPECT_EQ(time({1, 1}), 20);
@@ -101,7 +106,7 @@ TEST_F(MarchRules, KnowsWhoMarchesOnThePlayer)
             found.push_back(march.armyInfo.armyID);
         return found;
     };
-    kingdom.gathered(Field, 30300, Me, 9);
+    kingdom.gathered(Field, SilverVein, Me, 9);
     kingdom.march(BattleQueue_Battle, Away, Home, Stranger, 1, 1500);
     kingdom.march(BattleQueue_AllianceBattle, Away, Home, Stranger, 2, 300);
     kingdom.march(BattleQueue_Battle, Away, Field, Stranger, 3, 20);
@@ -128,9 +133,9 @@ TEST_F(MarchRules, RefusesWhatMayNotBeAttacked)
     kingdom.city(Ally, FirstSampleAlly, 10);
     kingdom.city(Shielded, Stranger, 10, true);
     kingdom.city(Open, Stranger + 1, 10);
-    kingdom.monster(Monster, 30500);
-    kingdom.field(Field, 30300);
-    kingdom.gathered(Taken, 30300, Stranger, 9);
+    kingdom.monster(Monster, Boar);
+    kingdom.field(Field, SilverVein);
+    kingdom.gathered(Taken, SilverVein, Stranger, 9);
     kingdom.tell();
 
     using enum MarchRefusal;
@@ -159,27 +164,29 @@ TEST_F(MarchRules, RefusesWhatMayNotBeAttacked)
 
 TEST_F(MarchRules, OffersTheStrongestArmyOrTheLastOneWhole)
 {
-    EXPECT_EQ(BattleLogic::GetMaxArmy(150), (ObjectCounts{{88010, 100}, {81000, 50}}));
-    EXPECT_EQ(BattleLogic::GetMaxArmy(100), (ObjectCounts{{88010, 100}})) << "no kind of which nobody goes";
-    EXPECT_EQ(BattleLogic::GetMaxArmy(500), (ObjectCounts{{88010, 100}, {81000, 100}, {80001, 100}}));
+    EXPECT_EQ(BattleLogic::GetMaxArmy(150), (ObjectCounts{{DragonGuards, 100}, {Spearmen, 50}}));
+    EXPECT_EQ(BattleLogic::GetMaxArmy(100), (ObjectCounts{{DragonGuards, 100}}))
+        << "no kind of which nobody goes";
+    EXPECT_EQ(BattleLogic::GetMaxArmy(500),
+              (ObjectCounts{{DragonGuards, 100}, {Spearmen, 100}, {Slingers, 100}}));
 
-    const ObjectCounts last{{80001, 100}, {81000, 20}};
+    const ObjectCounts last{{Slingers, 100}, {Spearmen, 20}};
     BattleLogic::UpdateHistoryArmyList(last);
     EXPECT_EQ(BattleLogic::GetAutoArmy(120), last);
     EXPECT_EQ(BattleLogic::GetAutoArmy(119), BattleLogic::GetMaxArmy(119));
-    settle(10, {{80001, 99}, {81000, 100}});
-    EXPECT_EQ(BattleLogic::GetAutoArmy(150), (ObjectCounts{{81000, 100}, {80001, 50}}));
+    settle(10, {{Slingers, 99}, {Spearmen, 100}});
+    EXPECT_EQ(BattleLogic::GetAutoArmy(150), (ObjectCounts{{Spearmen, 100}, {Slingers, 50}}));
 }
 
 TEST_F(MarchRules, KnowsItsArmiesUntilTheyAreHome)
 {
     armyMgr();
-    hearArmy(4, {10001, 1});
+    hearArmy(4, {Corvin, 1});
     kingdom.city(Home, 5, 10);
-    kingdom.gathered({104, 104}, 30306, 5, 4);
+    kingdom.gathered({104, 104}, WildFields, 5, 4);
     kingdom.tell();
     EXPECT_EQ(armyMgr().GetArmyData(4)->GetTroopList(),
-              (std::vector<Troop>{{81000, 1, 600, 40}, {80001, 1, 300, 0}}));
+              (std::vector<Troop>{{Spearmen, 1, 600, 40}, {Slingers, 1, 300, 0}}));
     const MarchRecord row = worldMapMgr().GetArmyList().at(0);
     EXPECT_EQ(std::pair(row.peopleCount(), row.peopleNoCount()), std::pair(940L, 900L));
     EXPECT_EQ(row.lastResource.id, FOOD);
@@ -197,7 +204,8 @@ TEST_F(MarchRules, RestsBetweenReinforcementsAndBetweenTransports)
 {
     const auto reinforce = [this] {
         const int before = asked(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION);
-        armyMgr().ReqToBattle({.troop = {{80001, 5}, {81000, 0}}, .cate = BattleQueue_Help, .playerID = 101});
+        armyMgr().ReqToBattle(
+            {.troop = {{Slingers, 5}, {Spearmen, 0}}, .cate = BattleQueue_Help, .playerID = 101});
         return asked(CMD_ARMY_MODULE, CTS_REQUEST_ARMY_EXPEDITION) > before;
     };
     ASSERT_TRUE(reinforce());
@@ -242,7 +250,7 @@ TEST_F(MarchRules, FindsRoomForTheCityNextToWhatIsInTheWay)
     kingdom.city(Home, 5, 10);
     for (const MapPoint taken :
          {MapPoint{199, 199}, {698, 299}, {399, 400}, {401, 400}, {400, 399}, {400, 401}, {399, 399}})
-        kingdom.monster(taken, 30500);
+        kingdom.monster(taken, Boar);
     kingdom.tell();
     const std::pair<MapPoint, std::optional<MapPoint>> cases[] = {
         {{300, 300}, {{300, 300}}}, {{200, 200}, {{201, 199}}},
@@ -262,9 +270,9 @@ TEST_F(MarchRules, KeepsWhatWasFoundUntilNewerNewsOfItsTile)
     kingdom.at(Near); // free land, once
     kingdom.tell();
     SampleKingdom found;
-    found.monster(Near, 30500);
-    found.monster(Further, 30500);
-    found.monster(Strong, 30502);
+    found.monster(Near, Boar);
+    found.monster(Further, Boar);
+    found.monster(Strong, Bandits);
     say(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_MONSTER_BACK, found.message());
 
     int results = 0;
@@ -283,10 +291,10 @@ TEST_F(MarchRules, KeepsWhatWasFoundUntilNewerNewsOfItsTile)
     EXPECT_TRUE(search.getMapMonsterList()[1].gone);
 
     SampleKingdom fields;
-    fields.field(Near, 30300);
-    fields.field(Further, 30300);
+    fields.field(Near, SilverVein);
+    fields.field(Further, SilverVein);
     say(CMD_WORLD_MAP_MODULE, STC_REQUEST_NEARBY_RESOURCE_BACK, fields.message());
-    kingdom.gathered(Further, 30300, Stranger, 9);
+    kingdom.gathered(Further, SilverVein, Stranger, 9);
     kingdom.tell();
     list = search.getMapResourceList();
     ASSERT_EQ(list.size(), 1);
@@ -320,14 +328,14 @@ TEST_F(MarchRules, KeepsItsBookmarksThroughRefusals)
 
 TEST_F(MarchRules, TellsWhatAMonsterMayDrop)
 {
-    const MonsterSpoils boar = WorldMapLT::GetRewardTypeCount(30500),
-                        wolf = WorldMapLT::GetRewardTypeCount(30501);
+    const MonsterSpoils boar = WorldMapLT::GetRewardTypeCount(Boar),
+                        wolf = WorldMapLT::GetRewardTypeCount(Wolf);
     EXPECT_EQ(boar.materials, std::vector<std::int64_t>{Dust_COUNT});
     EXPECT_FALSE(boar.has(SpoilKind::Gems));
-    EXPECT_EQ(boar.chests, (std::vector<std::int64_t>{133011, 133012, 133013, 133014}));
-    EXPECT_EQ(wolf.gems, std::vector<std::int64_t>{75041});
-    for (const auto &[monster, gem] : std::map<int, std::string>{{30501, "LV.1 "}, {30511, "LV.3 "}})
+    EXPECT_EQ(boar.chests, (std::vector<std::int64_t>{PlainChest, 133012, 133013, 133014}));
+    EXPECT_EQ(wolf.gems, std::vector<std::int64_t>{Garnet});
+    for (const auto &[monster, gem] : std::map<int, std::string>{{Wolf, "LV.1 "}, {Golem, "LV.3 "}})
         EXPECT_TRUE(
             WorldMapLT::GetRewardDetail(monster, SpoilKind::Gems).starts_with(i18n("gem") + ": " + gem));
-    EXPECT_EQ(WorldMapLT::GetRewardTypeCount(30519).chests.front(), 133111);
+    EXPECT_EQ(WorldMapLT::GetRewardTypeCount(Dragon).chests.front(), 133111);
 }

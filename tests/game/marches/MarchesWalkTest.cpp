@@ -1,5 +1,6 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/TextField.h"
+#include "game/core/constants/items.h"
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -81,7 +82,7 @@ TEST_F(MarchesWalk, HuntsAMonsterAndBringsTheLootHome)
     ASSERT_TRUE(waitUntil([&] { return reads(i18n("items_lab_use")); }));
     advance(0.8); // what has opened takes no tap at once
     tapText(i18n("items_lab_use"));
-    ASSERT_TRUE(waitUntil([&] { return anna().count(47400) == 1; }));
+    ASSERT_TRUE(waitUntil([&] { return anna().count(LightBoots) == 1; }));
     EXPECT_TRUE(waitUntil(
         [&] { return worldMapMgr().GetArmyList().at(0).timeInfo->remaining() <= before * 3 / 4 + 1; }));
 

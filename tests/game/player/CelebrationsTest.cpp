@@ -1,6 +1,7 @@
 #include "game/screens/player/Celebrations.h"
 #include "game/app/features.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/troops.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/ui/UINavigationController.h"
@@ -37,8 +38,8 @@ TEST_F(Celebrating, AreForWhatDeservesThem)
     EXPECT_FALSE(celebrates({Build, Build_Cate::Build_Farm, {1, 2}}));
     EXPECT_FALSE(celebrates({Build, Build_Cate::Build_HeroExpAltar, {1, 2}, {}, {1, 1}}));
     EXPECT_TRUE(celebrates({Build, Build_Cate::Build_HeroExpAltar, {1, 2}, {}, {1, 2}}));
-    EXPECT_TRUE(celebrates({Troop, 80000, {1, 2}}));
-    EXPECT_FALSE(celebrates({Hero, 10001, {1, 2}})) << "a hero without a post";
+    EXPECT_TRUE(celebrates({Troop, Militia, {1, 2}}));
+    EXPECT_FALSE(celebrates({Hero, Corvin, {1, 2}})) << "a hero without a post";
     global().gameStatus = gameStatusEnum::Connecting;
     EXPECT_FALSE(celebrates({Build, Build_Cate::Build_Castle, {10, 11}}));
 }
@@ -63,8 +64,8 @@ TEST_F(Celebrating, ACastleShowsWhatIsNewOnIt)
 
 TEST_F(Celebrating, WaitForEachOther)
 {
-    lvUpMgr().addLvUpLayer({LvUpType::Troop, 80000, {1, 2}});
-    lvUpMgr().addLvUpLayer({LvUpType::Troop, 80000, {2, 3}});
+    lvUpMgr().addLvUpLayer({LvUpType::Troop, Militia, {1, 2}});
+    lvUpMgr().addLvUpLayer({LvUpType::Troop, Militia, {2, 3}});
     lvUpMgr().addLvUpLayer({LvUpType::Build, Build_Cate::Build_Castle, {10, 11}});
     for (const char *title : {"arm_fragment_title", "arm_fragment_title", "build_lv_up_title"}) {
         advance(2);
@@ -98,7 +99,7 @@ TEST_F(Celebrating, OfABuildingComeBeforeWhatThePlayerReachesOnAPage)
         lvUpMgr().addLvUpLayer(record);
     advance(1);
     EXPECT_FALSE(shows("panel_1"));
-    lvUpMgr().addLvUpLayer({LvUpType::Troop, 80000, {1, 2}});
+    lvUpMgr().addLvUpLayer({LvUpType::Troop, Militia, {1, 2}});
     for (const char *title : {"build_lv_up_title", "build_lv_up_title", "arm_fragment_title"}) {
         advance(2);
         EXPECT_EQ(text("lab_title"), i18n(title));

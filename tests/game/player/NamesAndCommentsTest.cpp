@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 #include "game/app/features.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/skins.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
@@ -142,6 +143,6 @@ TEST(PlayerTables, TellOfPortraitsTitlesAndSkins)
     EXPECT_EQ(PlayerLT::getThroneTitleList().front().TitleID, 900);
     EXPECT_EQ(PlayerLT::getBuffIdByTitleID(909), 45020);
     EXPECT_EQ(PlayerLT::getBuffIdByTitleID(0), std::nullopt);
-    EXPECT_EQ(PlayerLT::getExterList(ExteriorKind::BuddleType).back().Id, 141005);
+    EXPECT_EQ(PlayerLT::getExterList(ExteriorKind::BuddleType).back().Id, MoonlightBubble);
     EXPECT_EQ(PlayerLT::getExterList(ExteriorKind::IconType).size(), 20u);
 }

@@ -3,6 +3,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/player/CommentMgr.h"
@@ -146,7 +147,7 @@ TEST_F(Players, AreLookedUpOnceUntilTheAnswerComes)
     tutorial::NotityCityListPB cities;
     auto &city = *cities.add_listdata();
     city.set_playerid(7);
-    city.mutable_cityid()->set_objectid(30000);
+    city.mutable_cityid()->set_objectid(CityOnMap);
     city.mutable_point()->set_x(12);
     say(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
     EXPECT_EQ(otherMgr().getCityPoint(7)->x, 12);

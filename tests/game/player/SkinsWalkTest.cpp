@@ -1,5 +1,6 @@
 #include "engine/tree/Stage.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/skins.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -27,7 +28,7 @@ TEST_F(GameWalk, BuysACitySkinForSomeDaysAndWearsIt)
     startAs("anna");
     enterGame();
     openPage(ExteriorPage);
-    ASSERT_TRUE(waitUntil([] { return buffMgr().getExteriorInfoList(141502); }));
+    ASSERT_TRUE(waitUntil([] { return buffMgr().getExteriorInfoList(RubyCity); }));
     tap("btn_2");
     drag("panel_icon", {193, 0}); // to the one before it, which is his for ever
     advance(0.5);
@@ -36,15 +37,15 @@ TEST_F(GameWalk, BuysACitySkinForSomeDaysAndWearsIt)
     drag("panel_icon", {-193, 0});
     advance(0.5);
     const std::int64_t before = playerMgr().GetGoodsCount(GOLD);
-    const IdValue offer = PlayerLT::getExteriorsingleInfo(ExteriorKind::CityType, 141502)->Price.at(1);
+    const IdValue offer = PlayerLT::getExteriorsingleInfo(ExteriorKind::CityType, RubyCity)->Price.at(1);
     const int locked = locksIn(*stage().scene());
     tap("btn_buy2");
-    ASSERT_TRUE(waitUntil([] { return buffMgr().getBuyExteriorInfo(141502); }));
+    ASSERT_TRUE(waitUntil([] { return buffMgr().getBuyExteriorInfo(RubyCity); }));
     EXPECT_EQ(playerMgr().GetGoodsCount(GOLD), before - std::int64_t(offer.value));
     EXPECT_EQ(locksIn(*stage().scene()), locked - 1);
     advance(0.5);
     EXPECT_FALSE(labelWith(i18n("exterior_time_forever"))) << "this one ends";
     tapText(i18n("items_lab_use"));
-    ASSERT_TRUE(waitUntil([] { return buffMgr().getCurCity() == 141502; }));
+    ASSERT_TRUE(waitUntil([] { return buffMgr().getCurCity() == RubyCity; }));
     EXPECT_TRUE(reads(i18n("exterior_using")));
 }

@@ -1,5 +1,7 @@
 #include "engine/files/Preferences.h"
 #include "game/app/gallery/sampleBattles.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -176,7 +178,7 @@ TEST_F(ReportPages, APlayedFightAndASkippedOneEndAlike)
 {
     tutorial::AllBattleRecordListPB record = sampleReplay(1);
     auto &blows = *record.mutable_battlerecordlistpb(0)->mutable_battlerecordlist(1)->mutable_rounddata(1);
-    blows.add_recordlist()->set_troopid(88000); // who have no row
+    blows.add_recordlist()->set_troopid(Champions); // who have no row
     openReplay(record);
     const auto before = texts("fnt_HeroBlood");
     tap("btn_StarFight");
@@ -235,7 +237,6 @@ TEST_F(ReportPages, AReplaysArmiesKeepApartAndOneOfThemWins)
 
 TEST_F(ReportPages, AMonsterHasChargesWhereOthersHaveTroops)
 {
-    constexpr int Boar = 30500;
     tutorial::Mail hunt = sampleBattle(MAIL_BATTLE_RESULT, false);
     hunt.mutable_battleresult()->set_isnpc(true);
     hunt.mutable_battleresult()->mutable_definfo()->set_id(Boar);

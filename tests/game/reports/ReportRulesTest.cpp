@@ -1,4 +1,6 @@
 #include "game/app/gallery/sampleBattles.h"
+#include "game/core/constants/map.h"
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
@@ -41,14 +43,15 @@ TEST_F(Reports, AddUpAnArmyAlsoFromListsOfUnequalLength)
 {
     Mail mail = newMail(MAIL_BATTLE_RESULT);
     auto &army = *mail.mutable_battleresult()->add_atkarmylist();
-    write(*army.mutable_death(), {{80001, 5}, {80003, 1}});
-    write(*army.mutable_wounded(), {{80001, 3}});
-    write(*army.mutable_troops(), {{80001, 2}, {80002, 7}});
+    write(*army.mutable_death(), {{Slingers, 5}, {Rams, 1}});
+    write(*army.mutable_wounded(), {{Slingers, 3}});
+    write(*army.mutable_troops(), {{Slingers, 2}, {Scouts, 7}});
     army.add_levellist(4);
     const BattleReport report(mail);
     EXPECT_EQ(report.atkArmyList[0].totalArmy, (TroopTotal{18, 6, 3, 9, 1}));
-    EXPECT_EQ(report.atkArmyList[0].totalTroops,
-              (TroopTotals{{80001, {10, 5, 3, 2, 4}}, {80002, {7, 0, 0, 7, 1}}, {80003, {1, 1, 0, 0, 1}}}));
+    EXPECT_EQ(
+        report.atkArmyList[0].totalTroops,
+        (TroopTotals{{Slingers, {10, 5, 3, 2, 4}}, {Scouts, {7, 0, 0, 7, 1}}, {Rams, {1, 1, 0, 0, 1}}}));
     EXPECT_FALSE(report.hasReplay()) << "nobody defended";
 }
 
@@ -74,7 +77,6 @@ TEST_F(Reports, AHelperSeesHisOwnArmyFirstHisOwnGainsAndTheAttackerAsRival)
 
 TEST_F(Reports, ThroneBattlesNameWhoDefendedAndForWhat)
 {
-    constexpr int Camp = 30912;
     const auto subtitle = [](std::int64_t place, std::int64_t defender) {
         Mail mail = sampleBattle(MAIL_THRONE_BATTLE_RESULT, true);
         auto &battle = *mail.mutable_battleresult();
@@ -87,7 +89,7 @@ TEST_F(Reports, ThroneBattlesNameWhoDefendedAndForWhat)
     };
     EXPECT_EQ(subtitle(Throne, Throne), "Anna fought Guardians of the throne for Throne at (131, 142)");
     EXPECT_EQ(subtitle(Throne, Other), "Anna fought Ben for Throne at (131, 142)");
-    EXPECT_EQ(subtitle(Camp, Camp), "Anna attacked Guardians of the throne at (131, 142)");
+    EXPECT_EQ(subtitle(EastGuardian, EastGuardian), "Anna attacked Guardians of the throne at (131, 142)");
 }
 
 TEST_F(Reports, ScoutsTellMoreWithEveryLevel)
@@ -123,7 +125,7 @@ TEST_F(Reports, AHigherWatchtowerTellsMore)
         {19, "[Troops]12,000;6,400;900;5;[State]March;[];"},
     };
     tutorial::EarlyWarningPB alert = sample(MAIL_EARLYWARN).earlywarn();
-    write(*alert.mutable_armydata()->add_armydata()->mutable_troop(), {{81000, 5}});
+    write(*alert.mutable_armydata()->add_armydata()->mutable_troop(), {{Spearmen, 5}});
     for (const auto &[level, told] : cases)
         EXPECT_EQ(ends(alertLines(alert, level)), told) << level;
     EXPECT_EQ(ends(helpLines(alert)), "[]12,000;6,400;900;5;[]20,000;") << "of both groups";
@@ -161,11 +163,11 @@ TEST_F(Reports, AReplayLeavesOutFightsInWhichNothingHappened)
 TEST_F(Reports, ABlowAgainstATrapNamesNeitherItNorItsSkills)
 {
     constexpr std::int64_t Block = 3010, Critical = 3012, Nameless = 3999;
-    ReplayAction hit{A_Atk, {true, 80002, 1}, {false, 80000, 1}, 77, {Critical, Nameless}, {Block}};
+    ReplayAction hit{A_Atk, {true, Scouts, 1}, {false, Militia, 1}, 77, {Critical, Nameless}, {Block}};
     EXPECT_TRUE(WordFightLT::GetFightingWord(hit, "Ben")
                     .ends_with(", using Critical hit and meet the infantry of Ben, the Militia, who answer "
                                "with Block. Losses: 77."));
-    hit.target.troopID = 86001;
+    hit.target.troopID = Caltrops;
     EXPECT_TRUE(WordFightLT::GetFightingWord(hit, "Ben").ends_with(", using Critical hit. Losses: 77."));
 }
 

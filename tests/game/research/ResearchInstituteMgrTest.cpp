@@ -3,6 +3,8 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/tasks.h"
+#include "game/core/constants/technologies.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -23,7 +25,6 @@
 
 namespace
 {
-constexpr std::int64_t Scouting = 50000, Libraries = 52001;
 
 class Academy : public GameTest
 {
@@ -72,15 +73,15 @@ protected:
 
 TEST_F(Academy, TellsHowItsWorkGoes)
 {
-    open(Scouting, 3);
+    open(InvestigateTec, 3);
     EXPECT_EQ(news(), News{}) << "nothing ran, nothing runs";
-    update(Scouting, 3, 11, 2400);
+    update(InvestigateTec, 3, 11, 2400);
     EXPECT_EQ(news(), News{"ADD 11"});
-    update(Scouting, 3, 11, 1800);
+    update(InvestigateTec, 3, 11, 1800);
     EXPECT_EQ(news(), News{"CHANGE 11"});
     const auto records = QueueLogic::GetTimeQueue(TechProQue);
     ASSERT_EQ(records.size(), 1u);
-    EXPECT_EQ(records[0].ObjectID, Scouting);
+    EXPECT_EQ(records[0].ObjectID, InvestigateTec);
     EXPECT_EQ(records[0].level, 4);
 
     tutorial::SpeedUpPB faster;
@@ -92,28 +93,28 @@ TEST_F(Academy, TellsHowItsWorkGoes)
     EXPECT_EQ(records[0].timeInfo->remaining(), 600) << "a bar that shows it already follows";
 
     toasts.clear();
-    update(Scouting, 4);
+    update(InvestigateTec, 4);
     EXPECT_EQ(news(), News{"REMOVE 11"});
-    EXPECT_EQ(toasts, News{"Scouting has reached level 4."});
+    EXPECT_EQ(toasts, News{"InvestigateTec has reached level 4."});
     EXPECT_EQ(researchInstituteMgr().underWay(), nullptr);
 
-    update(Scouting, 4, 12, 3600);
+    update(InvestigateTec, 4, 12, 3600);
     tutorial::TimeInfoPB cancelled;
     cancelled.set_timeid(12);
     say(CMD_TIMEUPDATE_MODULE, STC_TIME_CANCEL_BACK, cancelled);
     EXPECT_EQ(news(), (News{"ADD 12", "REMOVE 12"}));
-    EXPECT_EQ(researchInstituteMgr().GetTechnologyLevel(Scouting), 4);
+    EXPECT_EQ(researchInstituteMgr().GetTechnologyLevel(InvestigateTec), 4);
 }
 
 TEST_F(Academy, TellsWhatHasBeenOpened)
 {
     int told = 0;
     const Subscription listening = researchInstituteMgr().addModuleEventListener([&](auto &) { ++told; });
-    open(Scouting, 0);
+    open(InvestigateTec, 0);
     EXPECT_EQ(told, 1);
-    open(Scouting, 0);
+    open(InvestigateTec, 0);
     EXPECT_EQ(told, 1) << "heard again after a dropped line";
-    open(Scouting, 1);
+    open(InvestigateTec, 1);
     EXPECT_EQ(told, 2) << "found out meanwhile";
 }
 
@@ -133,16 +134,17 @@ TEST_F(Academy, OrdersOnlyWhatTheServerOpened)
 {
     int told = 0;
     const auto heard = gViewEvent().on(event_tech_level, [&] { ++told; });
-    open(Scouting, 1);
-    EXPECT_FALSE(researchInstituteMgr().ResearchTechnology({Scouting, 8}, PM_Resources)) << "not this one";
+    open(InvestigateTec, 1);
+    EXPECT_FALSE(researchInstituteMgr().ResearchTechnology({InvestigateTec, 8}, PM_Resources))
+        << "not this one";
     EXPECT_FALSE(researchInstituteMgr().ResearchTechnology({Libraries, 0}, PM_Resources)) << "locked";
     EXPECT_FALSE(researchInstituteMgr().ResearchTechnology({4711, 0}, PM_Resources));
     EXPECT_EQ(asked(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY), 0);
 
     for (int i = 0; i < 2; ++i)
-        EXPECT_TRUE(researchInstituteMgr().ResearchTechnology({Scouting, 7}, PM_Replace));
+        EXPECT_TRUE(researchInstituteMgr().ResearchTechnology({InvestigateTec, 7}, PM_Replace));
     const auto order = request<tutorial::TechnologyPB>(CMD_TECHNOLOGY, CTS_RESEARCH_TECHNOLOGY);
-    EXPECT_EQ(order.technologyid().objectid(), Scouting);
+    EXPECT_EQ(order.technologyid().objectid(), InvestigateTec);
     EXPECT_EQ(order.technologyid().privateid(), 7);
     EXPECT_EQ(order.researchway(), int(PM_Replace));
 
@@ -177,7 +179,7 @@ TEST_F(Academy, HasTreesInWhichEverythingCanBeReached)
             EXPECT_NE(DescriptionLT::GetName(id), "");
             const int most = TechnologyLT::GetTechnologyMaxLevel(id);
             EXPECT_EQ(TechnologyLT::GetResult(id, most).empty(),
-                      id == Scouting || SpecialIDSegmentLT::CheckObjectIDInUnlockTechID(id));
+                      id == InvestigateTec || SpecialIDSegmentLT::CheckObjectIDInUnlockTechID(id));
         }
     EXPECT_EQ(count, TechnologyLT::TechnologyIDList().size());
     EXPECT_EQ(TechnologyLT::GetTechnologyMaxLevel(342), 0);
@@ -185,10 +187,9 @@ TEST_F(Academy, HasTreesInWhichEverythingCanBeReached)
 
 TEST_F(Academy, TheTaskToResearchGivesWayToTheNextWhileThatRuns)
 {
-    constexpr std::int64_t SharpAxes = 52101;
-    constexpr int ResearchThem = 623401, RaiseTheFarm = 611803;
+    constexpr int ResearchThem = 623401;
     tutorial::GroupTaskPB tasks;
-    for (const int task : {RaiseTheFarm, ResearchThem}) {
+    for (const int task : {BuildAFarm + 2, ResearchThem}) {
         tasks.add_taskgroup()->set_taskid(task);
         tasks.mutable_taskgroup()->rbegin()->add_targetgroup()->set_targetnum(1);
     }
@@ -196,7 +197,7 @@ TEST_F(Academy, TheTaskToResearchGivesWayToTheNextWhileThatRuns)
     say(CMD_GAME_TASK, STC_TASK_GET_TASK_LIST_BACK, tasks);
     EXPECT_EQ(TaskLogic::GetNextTask()->TaskID, ResearchThem);
     open(SharpAxes, 0, 5, 60);
-    EXPECT_EQ(TaskLogic::GetNextTask()->TaskID, RaiseTheFarm);
+    EXPECT_EQ(TaskLogic::GetNextTask()->TaskID, BuildAFarm + 2);
     update(SharpAxes, 0);
     EXPECT_EQ(TaskLogic::GetNextTask()->TaskID, ResearchThem) << "called off";
 }

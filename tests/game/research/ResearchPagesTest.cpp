@@ -1,5 +1,6 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/technologies.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -18,7 +19,7 @@ TEST_F(GameWalk, ResearchesFromTheAcademy)
 {
     startAs("anna");
     enterGame();
-    openBuildingLayerByObjID(20009);
+    openBuildingLayerByObjID(Build_Cate::Build_Institute);
     advance(0.5);
     tap("btn_cancel");
     advance(1);
@@ -87,7 +88,6 @@ TEST_F(PageTest, ATreeStaysWhereItIsWhileSomethingOfItIsResearched)
     openTree("technology_tree_busy").jumpToBottom();
     EXPECT_NEAR(openTree("technology_tree_busy").offset().y, 0, 1) << "it opens at its foot again";
 
-    constexpr int Masonry = 52000;
     const std::int64_t last = techTreeOf(Masonry)->techIDs().back();
     TechContentView &tree = openTree("technology_tree");
     tree.jumpToBottom();

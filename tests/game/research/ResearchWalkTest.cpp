@@ -1,6 +1,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/technologies.h"
 #include "game/core/global.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
@@ -13,7 +14,6 @@ TEST_F(GameWalk, ResearchesAndGetsTheBonus)
 {
     startAs("anna");
     enterGame();
-    constexpr std::int64_t Farming = 52100, Masonry = 52000;
     Player &anna = *server.world.find(global().playerid);
     const ResearchInstituteMgr &academy = researchInstituteMgr();
     const auto order = [&](ProductionMode way) {
@@ -21,12 +21,12 @@ TEST_F(GameWalk, ResearchesAndGetsTheBonus)
     };
     const auto speed = [] { return buffMgr().GetAdditionPercentage(PropertyAdditionID::Construction); };
     ASSERT_TRUE(academy.underWay());
-    EXPECT_EQ(academy.underWay()->id.ObjectID, Farming);
+    EXPECT_EQ(academy.underWay()->id.ObjectID, Ploughs);
     EXPECT_DOUBLE_EQ(speed(), 0.02);
 
     timeQueueMgr().CancelTimeQueue(academy.underWay()->timeInfo->timeID);
     ASSERT_TRUE(waitUntil([&] { return !academy.underWay(); }));
-    EXPECT_EQ(academy.GetTechnologyLevel(Farming), 1);
+    EXPECT_EQ(academy.GetTechnologyLevel(Ploughs), 1);
 
     const std::int64_t silver = anna.count(SILVER);
     order(PM_Resources);
@@ -36,7 +36,7 @@ TEST_F(GameWalk, ResearchesAndGetsTheBonus)
     ASSERT_TRUE(waitUntil([&] { return academy.GetTechnologyLevel(Masonry) == 2; }));
     EXPECT_FALSE(academy.underWay());
     EXPECT_DOUBLE_EQ(speed(), 0.04);
-    EXPECT_TRUE(waitUntil([&] { return academy.find(52001)->UnLock; })) << "it opens others";
+    EXPECT_TRUE(waitUntil([&] { return academy.find(Libraries)->UnLock; })) << "it opens others";
 
     const std::int64_t gold = anna.count(GOLD);
     order(PM_Instant);

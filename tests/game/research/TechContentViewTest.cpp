@@ -4,6 +4,7 @@
 #include "engine/files/Preferences.h"
 #include "game/app/features.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/technologies.h"
 #include "game/core/text/I18n.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/research/TechnologyLT.h"
@@ -60,7 +61,7 @@ TEST_F(TechnologyTree, HasAPlaceForEachTechnologyAndChoosesTheFirst)
     tapAt({320, 700 - 18 - 150 - 36 - 60});
     EXPECT_EQ(chosen.size(), 1u) << "between two of them";
     tapAt({240, 700 - 14 - 150 - 36 - 60});
-    EXPECT_EQ(chosen.back(), 50002);
+    EXPECT_EQ(chosen.back(), BarbedArrows);
 }
 
 TEST_F(TechnologyTree, OpensWhereThePlayerLeftIt)

@@ -1,8 +1,12 @@
 #include "game/model/research/TechnologyLogic.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/map.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/queues.h"
+#include "game/core/constants/technologies.h"
+#include "game/core/constants/tiles.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/research/ResearchInstituteMgr.h"
@@ -15,7 +19,6 @@
 
 namespace
 {
-constexpr std::int64_t Institute = 20009, FirstTechnology = 50000, TemperedBlades = 50001, Masonry = 52000;
 
 struct Known {
     std::int64_t id;
@@ -42,13 +45,13 @@ protected:
         researchInstituteMgr().Refresh();
         tutorial::StoreHouseMsg library;
         auto &city = *library.add_item();
-        city.mutable_objectid()->set_objectid(30000);
+        city.mutable_objectid()->set_objectid(CityOnMap);
         for (const std::int64_t resource : {SILVER, FOOD, WOOD, STONE, ORE}) {
             write(*city.mutable_citydata()->mutable_cityresource()->add_resourcelist(),
                   {resource, resources});
         }
         auto &building = *city.mutable_citydata()->add_buildinglist();
-        building.mutable_buildingid()->set_objectid(Institute);
+        building.mutable_buildingid()->set_objectid(Build_Cate::Build_Institute);
         building.mutable_mapblock()->set_lv(institute);
         for (const Known &known : technologies) {
             auto &item = *library.add_item();
@@ -65,42 +68,42 @@ protected:
 TEST_F(ResearchRules, SayWhatStandsInTheWay)
 {
     using enum OperateState;
-    const auto price = std::int64_t(valueOf(TechnologyLT::GetResearchCond(FirstTechnology, 4), SILVER));
+    const auto price = std::int64_t(valueOf(TechnologyLT::GetResearchCond(InvestigateTec, 4), SILVER));
     for (const Case &c : {
-             Case{"all is there", 1, 1000, {{FirstTechnology, 0}}, FirstTechnology, NotCond},
+             Case{"all is there", 1, 1000, {{InvestigateTec, 0}}, InvestigateTec, NotCond},
              Case{"the institute is too low",
                   4,
                   100000,
-                  {{FirstTechnology, 3}},
-                  FirstTechnology,
+                  {{InvestigateTec, 3}},
+                  InvestigateTec,
                   PrepositionLack},
-             Case{"resources are short", 5, price - 1, {{FirstTechnology, 3}}, FirstTechnology, ResourceLack},
+             Case{"resources are short", 5, price - 1, {{InvestigateTec, 3}}, InvestigateTec, ResourceLack},
              Case{"another research runs",
                   5,
                   price,
-                  {{FirstTechnology, 3}, {Masonry, 1, 60}},
-                  FirstTechnology,
+                  {{InvestigateTec, 3}, {Masonry, 1, 60}},
+                  InvestigateTec,
                   QueueFull},
              Case{"and resources are short",
                   5,
                   10,
-                  {{FirstTechnology, 3}, {Masonry, 1, 60}},
-                  FirstTechnology,
+                  {{InvestigateTec, 3}, {Masonry, 1, 60}},
+                  InvestigateTec,
                   ResourceLack},
              Case{"and conditions fail",
                   4,
                   10,
-                  {{FirstTechnology, 3}, {Masonry, 1, 60}},
-                  FirstTechnology,
+                  {{InvestigateTec, 3}, {Masonry, 1, 60}},
+                  InvestigateTec,
                   PrepositionLack},
-             Case{"nothing is left", 30, 1000000, {{FirstTechnology, 10}}, FirstTechnology, MaxLevel},
+             Case{"nothing is left", 30, 1000000, {{InvestigateTec, 10}}, InvestigateTec, MaxLevel},
              Case{"locked for want of another",
                   30,
                   1000,
-                  {{FirstTechnology, 0}},
+                  {{InvestigateTec, 0}},
                   TemperedBlades,
                   PrepositionLack},
-             Case{"locked though all is met", 30, 0, {{FirstTechnology, 1}}, TemperedBlades, NotCond},
+             Case{"locked though all is met", 30, 0, {{InvestigateTec, 1}}, TemperedBlades, NotCond},
              Case{"no technology", 30, 1000000, {}, 4711, MaxLevel},
          }) {
         prepare(c.institute, c.resources, c.technologies);
@@ -110,7 +113,7 @@ TEST_F(ResearchRules, SayWhatStandsInTheWay)
 
 TEST_F(ResearchRules, NameTimeAndPrice)
 {
-    prepare(5, 10, {{FirstTechnology, 3}});
+    prepare(5, 10, {{InvestigateTec, 3}});
     tutorial::BuffPropertyListPB boosts;
     auto &scholars = *boosts.add_bufflist();
     scholars.mutable_timeinfo()->set_remaining(3600);
@@ -119,13 +122,14 @@ TEST_F(ResearchRules, NameTimeAndPrice)
     share.set_value(0.07);
     say(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, boosts);
 
-    const auto check = TechnologyLogic::IsCanResearchTechnology(FirstTechnology);
-    const double institute = valueOf(BuildLT::GetBenefits(Institute, 5), PropertyAdditionID::ResearchSpeed);
+    const auto check = TechnologyLogic::IsCanResearchTechnology(InvestigateTec);
+    const double institute =
+        valueOf(BuildLT::GetBenefits(Build_Cate::Build_Institute, 5), PropertyAdditionID::ResearchSpeed);
     const double seconds =
-        std::ceil(double(TechnologyLT::GetResearchTime(FirstTechnology, 4)) / (1 + 0.07 + institute));
+        std::ceil(double(TechnologyLT::GetResearchTime(InvestigateTec, 4)) / (1 + 0.07 + institute));
     EXPECT_EQ(check.RealTime, seconds) << "less 7 % by the boost, and what the institute spares";
     EXPECT_EQ(check.Preposition.size(), 2u) << "its own last level and the institute";
-    PairList missing = TechnologyLT::GetResearchCond(FirstTechnology, 4);
+    PairList missing = TechnologyLT::GetResearchCond(InvestigateTec, 4);
     EXPECT_EQ(check.ResourceCond.at(SILVER).need, valueOf(missing, SILVER));
     EXPECT_EQ(check.ResourceCond.at(SILVER).have, 10);
     for (IdValue &resource : missing)
@@ -136,10 +140,10 @@ TEST_F(ResearchRules, NameTimeAndPrice)
 
 TEST_F(ResearchRules, NoticeAnIdleAcademy)
 {
-    prepare(1, 1000, {{FirstTechnology, 0}});
+    prepare(1, 1000, {{InvestigateTec, 0}});
     EXPECT_TRUE(TechnologyLogic::IsCanTechnology());
     researchInstituteMgr().Refresh();
     EXPECT_FALSE(TechnologyLogic::IsCanTechnology()) << "nothing is open";
-    prepare(1, 1000, {{FirstTechnology, 0, 60}});
+    prepare(1, 1000, {{InvestigateTec, 0, 60}});
     EXPECT_FALSE(TechnologyLogic::IsCanTechnology()) << "it works";
 }

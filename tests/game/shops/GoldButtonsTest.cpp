@@ -8,8 +8,12 @@
 #include "game/core/Launcher.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/equipment.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tasks.h"
+#include "game/core/constants/technologies.h"
 #include "game/core/constants/times.h"
+#include "game/core/constants/troops.h"
 #include "game/core/global.h"
 #include "game/core/net/CmdPB.h"
 #include "game/core/screens.h"
@@ -126,9 +130,8 @@ protected:
     }
     static ObjectId hero() { return heroMgr().GetHeroListByState(HeroState::Idle).front()->id; }
 
-    static constexpr int Masonry = 52000, Archers = 80001, Snare = 86001, Sword = 1000000, Gem = 75013;
-    static constexpr int LastBuilding = 710105, BuildersMedal = 720101; // the achievement, and what it earns
-    static constexpr int EmptySlot = 2012;                              // of every city
+    static constexpr int LastBuilding = MasterBuilderAchievement + 4;
+    static constexpr int EmptySlot = 2012; // of every city
 
     std::vector<Offer> offers()
     {
@@ -143,7 +146,7 @@ protected:
              "lab_gold"},
             {"troops/training",
              [this] {
-                 server.world.transaction([&] { gainTroops(onServer(), {{Snare, 1}}); });
+                 server.world.transaction([&] { gainTroops(onServer(), {{Caltrops, 1}}); });
                  advance(0.5);
                  openBuilding(Build_Cate::Build_Wall);
              },
@@ -158,12 +161,12 @@ protected:
              [this] {
                  ObjectId piece;
                  server.world.transaction([&] {
-                     piece = givePiece(onServer(), Sword);
-                     setSocket(onServer(), piece, 1, Gem);
+                     piece = givePiece(onServer(), RecruitsSword);
+                     setSocket(onServer(), piece, 1, Ruby + 2);
                  });
                  advance(0.5);
                  closeWindows();
-                 openOver<GemDownItemsController>("", piece, Gem, 1);
+                 openOver<GemDownItemsController>("", piece, Ruby + 2, 1);
              },
              {"btn_buy_new"}},
             {"heroes/draws",
@@ -186,7 +189,7 @@ protected:
              {"@btn_title_reset_skill", "btn_use"}},
             {"marches/orders",
              [this] {
-                 Army army = drawUp(onServer(), {}, {{Archers, 10}}, BattleQueue_GatherResource);
+                 Army army = drawUp(onServer(), {}, {{Slingers, 10}}, BattleQueue_GatherResource);
                  server.world.transaction([&] {
                      takeFromCity(onServer(), army);
                      march(server.world, army, BattleQueue_GatherResource, {5, 5}, 3600);
@@ -199,7 +202,7 @@ protected:
             {"shops/shops", [] { screens().openGetResource(FOOD); }, {"btn_buy_new", "btn_use"}},
             {"shops/shops", [] { openGetMore(GEM_GET_MORE_SHOP_ITEM); }, {"btn_buy_new", "btn_use"}},
             {"shops/shops",
-             [] { make<PropWindow>(PropWindow::Prop{.objID = ALLIANCE_CHANGE_NAME})->open(); },
+             [] { make<PropWindow>(PropWindow::Prop{.objID = AllianceNameCard})->open(); },
              {"btn_use"}},
             {"shops/shops",
              [] { openOver<BuffItemController>("", int(PropertyAdditionID::ReduceUpKeep)); },
@@ -231,10 +234,11 @@ protected:
                  server.world.transaction([&] {
                      auto &claimed = *onServer().state<saved::Tasks>().mutable_claimed();
                      claimed[LastBuilding / 100] = LastBuilding;
-                     tellMedal(onServer(), BuildersMedal);
+                     tellMedal(onServer(), MasterBuilderMedal);
                  });
                  advance(0.5);
-                 make<MedalView>(*findBy(taskMgr().GetWallMedal(), BuildersMedal, &Medal::achievementMedalID))
+                 make<MedalView>(
+                     *findBy(taskMgr().GetWallMedal(), MasterBuilderMedal, &Medal::achievementMedalID))
                      ->open();
              },
              {"btn_activate", "@btn_title_sure"}},
@@ -310,7 +314,7 @@ protected:
              [this] { openBuilding(Build_Cate::Build_ShootingRange); },
              {"btn_pro_instant"},
              "lab_dm_count"},
-            {"forge/craft", [] { openOver<CraftLayer>("", Sword); }, {"btn_craft_now"}, "lab_gold"},
+            {"forge/craft", [] { openOver<CraftLayer>("", RecruitsSword); }, {"btn_craft_now"}, "lab_gold"},
             {"shops/shops",
              [] { openOver<UseItemsController>("", researchInstituteMgr().underWay()->timeInfo); },
              {"btn_buy_new", "btn_use"}},
@@ -492,7 +496,7 @@ protected:
             player.change({{GOLD, 1000000},
                            {Red_Count, 1},
                            {CHAT_RADIO, -player.count(CHAT_RADIO)},
-                           {HeroItems::REGRET_PORTIAL, -player.count(HeroItems::REGRET_PORTIAL)}});
+                           {REGRET_PORTIAL, -player.count(REGRET_PORTIAL)}});
             server.world.state<saved::Events>().set_founded(std::int64_t(server.world.now()) -
                                                             day * ONE_DAY_SEC);
         });

@@ -1,7 +1,9 @@
 #include "game/model/shops/ShopMgr.h"
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
@@ -31,7 +33,7 @@ struct Shops : GameTest {
         goods.set_shopid(120016);
         goods.set_detailtab(8);
         write(*goods.add_cond(), {GOLD, 140});
-        write(*goods.add_result(), {46005, 1});
+        write(*goods.add_result(), {SpeedUp15M, 1});
         say(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, reply);
     }
     int requests() const { return asked(CMD_SHOP_MODULE, CTS_REQUEST_SHOP_DATA); }
@@ -96,12 +98,12 @@ TEST_F(Shops, KnowWhatCanBeUsed)
         bool canUse;
         std::optional<std::int64_t> page;
     };
-    gain(102000, 2);
+    gain(REGRET_PORTIAL, 2);
     for (const Case &c : {Case{"nothing", {}, false, {}},
-                          {"enough of an item", {{102000, 2}}, true, {}},
-                          {"too few", {{102000, 3}}, false, {}},
-                          {"one of two", {{20000, 30}, {102000, 1}}, true, {}},
-                          {"a page", {{20000, 30}, {PAGE_JUMP, 12}}, true, 12},
+                          {"enough of an item", {{REGRET_PORTIAL, 2}}, true, {}},
+                          {"too few", {{REGRET_PORTIAL, 3}}, false, {}},
+                          {"one of two", {{Build_Cate::Build_Castle, 30}, {REGRET_PORTIAL, 1}}, true, {}},
+                          {"a page", {{Build_Cate::Build_Castle, 30}, {PAGE_JUMP, 12}}, true, 12},
                           {"what nobody knows", {{7, 0}}, false, {}}}) {
         SCOPED_TRACE(c.name);
         const ShopLogic::Use use = ShopLogic::CheckUseCond(c.conditions);
@@ -115,10 +117,10 @@ TEST_F(Shops, OfferWhoeverLacksFoodAllPackagesOfIt)
     shopMgr().ReqShopInfo(SHOP_ITEM);
     tutorial::ShopPB reply;
     reply.set_managerid(SHOP_ITEM);
-    for (const auto &[number, package, count] : {std::tuple{110, 90003, 1}, // and no pack of three
-                                                 {120033, 90003, 3},
-                                                 {120034, 90002, 1},
-                                                 {120040, 91002, 1}}) {
+    for (const auto &[number, package, count] : {std::tuple{110, Food5K, 1}, // and no pack of three
+                                                 {120033, Food5K, 3},
+                                                 {120034, Food20K, 1},
+                                                 {120040, Wood5K, 1}}) {
         auto &goods = *reply.add_shopitem();
         goods.set_shopid(number);
         goods.set_detailtab(int(ResChest_S));
@@ -134,7 +136,7 @@ TEST_F(Shops, OfferWhoeverLacksFoodAllPackagesOfIt)
 
 TEST_F(Shops, SellForGoldWhatAPageOffersToBuy)
 {
-    for (const int item : {TOWN_PORTIAL, HeroItems::RELIVE, ALLIANCE_CHANGE_NAME})
+    for (const int item : {TOWN_PORTIAL, RELIVE, AllianceNameCard})
         EXPECT_GT(ShopLogic::GetGoldPrice(ShopLogic::GetShopIDByGoodID(item)), 0) << item;
 }
 
@@ -151,15 +153,14 @@ TEST_F(Shops, SellNothingThatCountsAsNotForSale)
 // A host may sell packs of it, too, and above all others.
 TEST_F(Shops, SellOnePieceToAPageThatBuysOne)
 {
-    constexpr int NewQuests = 102001;
-    const int piece = ShopLogic::GetShopIDByGoodID(NewQuests);
+    const int piece = ShopLogic::GetShopIDByGoodID(DAILY_PORTIAL);
     files().setSearchFolders({files().writableFolder(), ASSETS});
     std::string table = files().read("L_Shop.csv").value();
     table.insert(table.find('\n') + 1, "120200,342:1500,102001:5,0,342:1500,6,1\n");
     files().write(files().writable("L_Shop.csv"), table);
     forgetTables();
     ASSERT_TRUE(ShopLT::GetGoods(120200));
-    EXPECT_EQ(ShopLogic::GetShopIDByGoodID(NewQuests), piece);
+    EXPECT_EQ(ShopLogic::GetShopIDByGoodID(DAILY_PORTIAL), piece);
 }
 
 TEST_F(Shops, SellNoTwoBoxesOfTheSameForDifferentPrices)

@@ -1,4 +1,5 @@
 #include "engine/base/find.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/tasks.h"
 #include "game/model/tasks/TaskMgr.h"
@@ -45,12 +46,11 @@ TEST_F(QuestsWalk, CountsNoQuestsOfAnAllianceThatIsNoLongerHis)
 
 TEST_F(QuestsWalk, RunsTheChosenQuests)
 {
-    constexpr int VipOfADay = 41004;
     sitDown("veteran", {{TaskLT::GetQuestRefresh(ALLIANCE_TASK)->Cond.id, 2},
                         {TaskLT::GetQuestRefresh(DAILY_TASK)->Cond.id, 2}});
     server.world.transaction([&] {
         me().change(VIP_LV, 7 - me().count(VIP_LV));
-        startBuff(me(), VipOfADay);
+        startBuff(me(), Vip1D);
     });
     const auto quests = [&](int category) {
         const auto &lists = std::as_const(me()).state<saved::Quests>().lists();
@@ -90,15 +90,15 @@ TEST_F(QuestsWalk, RunsTheChosenQuests)
     press("@task_refresh");
     EXPECT_TRUE(waitUntil([&] { return !isListed(DAILY_TASK, dealt); }));
 
-    static constexpr int LastBuilding = 710105, BuildersMedal = 720101; // the achievement, and what it earns
+    static constexpr int LastBuilding = MasterBuilderAchievement + 4;
     server.world.transaction([&] {
         (*me().state<saved::Tasks>().mutable_claimed())[LastBuilding / 100] = LastBuilding;
-        tellMedal(me(), BuildersMedal);
+        tellMedal(me(), MasterBuilderMedal);
     });
     advance(0.5);
     popToMain();
     const auto medal = [] {
-        return *findBy(taskMgr().GetWallMedal(), BuildersMedal, &Medal::achievementMedalID);
+        return *findBy(taskMgr().GetWallMedal(), MasterBuilderMedal, &Medal::achievementMedalID);
     };
     make<MedalView>(medal())->open();
     press("btn_activate");

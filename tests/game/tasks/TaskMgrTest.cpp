@@ -22,7 +22,7 @@ namespace
 {
 using enum TaskStates;
 using Ids = std::vector<int>;
-constexpr int Pending = 0, Finished = 1, Claimed = 2, Builder = 720101;
+constexpr int Pending = 0, Finished = 1, Claimed = 2;
 
 struct Entry {
     int id, status = Pending, type = 0;
@@ -86,7 +86,7 @@ struct Tasks : GameTest {
     {
         tutorial::AchievementMedalListPB list;
         auto &medal = *list.add_achievementlist();
-        medal.set_achievementmedalid(Builder);
+        medal.set_achievementmedalid(MasterBuilderMedal);
         medal.set_achievementmedallv(3);
         medal.set_isselected(worn);
         medal.set_leftacsec(seconds);
@@ -111,28 +111,29 @@ TEST_F(Tasks, ScaleQuestRewardsWithTheCastle)
 TEST_F(Tasks, AreRecommendedByTheTableAlone)
 {
     EXPECT_FALSE(TaskLogic::GetRecommendTask());
-    hold({{610001}, {699999}, {611901}, {611801, Finished}, {650101}, {650501}});
-    EXPECT_EQ(TaskLogic::GetRecommendTask()->TaskID, 611901);
-    EXPECT_EQ(TaskLogic::GetrEecommendFinishTask()->TaskID, 611801);
-    EXPECT_EQ(TaskLogic::GetRecommendBattleTask()->TaskID, 650501);
+    hold({{RaiseTheCastle}, {699999}, {BuildASawmill}, {BuildAFarm, Finished}, {ShieldWall}, {ToArms}});
+    EXPECT_EQ(TaskLogic::GetRecommendTask()->TaskID, BuildASawmill);
+    EXPECT_EQ(TaskLogic::GetrEecommendFinishTask()->TaskID, BuildAFarm);
+    EXPECT_EQ(TaskLogic::GetRecommendBattleTask()->TaskID, ToArms);
     EXPECT_FALSE(TaskLogic::GetFinishRecommendBattleTask());
 }
 
 TEST_F(Tasks, AreGroupedTheEasiestFirst)
 {
-    hold({{610003},
-          {610001, Pending, 700},
-          {611803},
-          {623301},
-          {611901, Finished, 700},
-          {612001, Finished},
-          {612101, Finished},
-          {660001, Finished},
-          {660101, Finished}});
-    EXPECT_EQ(idsOf(TaskLogic::GetFinishedTask(tasks.GetEmpireTasks())), (Ids{612001, 612101, 660001}));
+    hold({{RaiseTheCastle + 2},
+          {RaiseTheCastle, Pending, 700},
+          {BuildAFarm + 2},
+          {StudyPloughs},
+          {BuildASawmill, Finished, 700},
+          {BuildAQuarry, Finished},
+          {BuildAnOreMine, Finished},
+          {HarvestTime, Finished},
+          {GoodNeighbours, Finished}});
+    EXPECT_EQ(idsOf(TaskLogic::GetFinishedTask(tasks.GetEmpireTasks())),
+              (Ids{BuildAQuarry, BuildAnOreMine, HarvestTime}));
     const auto groups = TaskLogic::GetCTCList(tasks.GetEmpireTasks());
-    EXPECT_EQ(idsOf(groups[0]), (Ids{611803, 610003, 610001}));
-    EXPECT_EQ(idsOf(groups[1]), Ids{623301});
+    EXPECT_EQ(idsOf(groups[0]), (Ids{BuildAFarm + 2, RaiseTheCastle + 2, RaiseTheCastle}));
+    EXPECT_EQ(idsOf(groups[1]), Ids{StudyPloughs});
     EXPECT_EQ(tasks.GetTaskFinishCount(EMPIRE_TASK), 4);
     EXPECT_EQ(tasks.GetHaveFinishTask().size(), 5u);
 }
@@ -143,33 +144,35 @@ TEST_F(Tasks, AreAnnouncedOnceWhenTheyAreFinished)
     const Subscription listening = tasks.addModuleEventListener([&](const TaskChange &change) {
         celebrated.insert(celebrated.end(), change.achievement.begin(), change.achievement.end());
     });
-    const std::vector<Entry> news{{610001, Finished}, {710101, Finished, 4}};
+    const std::vector<Entry> news{{RaiseTheCastle, Finished}, {MasterBuilderAchievement, Finished, 4}};
     progress(news);
     EXPECT_TRUE(tasks.GetEmpireTasks().empty()) << "before the list";
-    hold({{610001}, {710101, Pending, 4}});
+    hold({{RaiseTheCastle}, {MasterBuilderAchievement, Pending, 4}});
     progress(news);
     progress(news);
     EXPECT_EQ(toasts.size(), 1u);
-    EXPECT_EQ(celebrated, Ids{710101});
+    EXPECT_EQ(celebrated, Ids{MasterBuilderAchievement});
 }
 
 TEST_F(Tasks, LeaveWhenClaimedButForTheLastLevelOfAnAchievement)
 {
-    hold({{610005, Finished},
-          {710105, Finished, 4, 10},
-          {710203, Finished, 4, 10},
-          {710301, Pending, 4, 5, 0},
-          {710401, Pending, 4, 5}});
-    auto refusal = group({}, 610005);
+    hold({{RaiseTheCastle + 4, Finished},
+          {MasterBuilderAchievement + 4, Finished, 4, 10},
+          {GathererAchievement + 2, Finished, 4, 10},
+          {IronWallAchievement, Pending, 4, 5, 0},
+          {MasterSmithAchievement, Pending, 4, 5}});
+    auto refusal = group({}, RaiseTheCastle + 4);
     refusal.set_error(Err_COND_NOT_ENOUGH);
     say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, refusal);
-    EXPECT_EQ(idsOf(tasks.GetEmpireTasks()), Ids{610005});
+    EXPECT_EQ(idsOf(tasks.GetEmpireTasks()), Ids{RaiseTheCastle + 4});
 
-    say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, group({{610006}}, 610005));
-    say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, group({}, 710105));
-    say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, group({{710204, Pending, 4, 2}}, 710203));
-    EXPECT_EQ(idsOf(tasks.GetEmpireTasks()), Ids{610006});
-    EXPECT_EQ(idsOf(tasks.GetWallAchievement()), (Ids{710401, 710204, 710301, 710105}));
+    say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, group({{RaiseTheCastle + 5}}, RaiseTheCastle + 4));
+    say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK, group({}, MasterBuilderAchievement + 4));
+    say(CMD_GAME_TASK, STC_TASK_CLAIM_PRIZE_BACK,
+        group({{GathererAchievement + 3, Pending, 4, 2}}, GathererAchievement + 2));
+    EXPECT_EQ(idsOf(tasks.GetEmpireTasks()), Ids{RaiseTheCastle + 5});
+    EXPECT_EQ(idsOf(tasks.GetWallAchievement()), (Ids{MasterSmithAchievement, GathererAchievement + 3,
+                                                      IronWallAchievement, MasterBuilderAchievement + 4}));
 }
 
 TEST_F(Tasks, PutBegunQuestsFirstAndKeepThemAfterABareRefusal)
@@ -237,7 +240,7 @@ TEST_F(Tasks, CountAMedalsTimeFromItsArrivalAndKnowWhoseItIs)
     EXPECT_EQ(tasks.getOtherMedal(7).size(), 1u);
     EXPECT_TRUE(tasks.getOtherMedal(8).empty());
 
-    hold({{710105, Claimed, 4}});
+    hold({{MasterBuilderAchievement + 4, Claimed, 4}});
     tasks.Refresh();
     EXPECT_TRUE(tasks.GetWallMedal().empty());
     EXPECT_TRUE(tasks.GetWallAchievement().empty());

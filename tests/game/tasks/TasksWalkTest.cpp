@@ -4,6 +4,9 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/constants/items.h"
+#include "game/core/constants/tasks.h"
+#include "game/core/constants/troops.h"
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -63,14 +66,13 @@ struct TasksWalk : GameWalk {
 
 TEST_F(TasksWalk, ANewcomerFollowsTheBarAndClaimsHisReward)
 {
-    constexpr int Farm = 611801, Harvest = 660001;
     bool isGreeted = false;
     const Subscription watch = scheduler().everyFrame([&](double) {
         isGreeted |= gNavigationController() && gNavigationController()->getLayerIsOpend("BonusController");
     });
     enterAs("newcomer");
     EXPECT_TRUE(isGreeted) << "by the day's gift";
-    EXPECT_EQ(text("lab_next_task"), DescriptionLT::GetDes(Farm));
+    EXPECT_EQ(text("lab_next_task"), DescriptionLT::GetDes(BuildAFarm));
     ASSERT_TRUE(sees("img_finger"));
     tap("lab_next_task");
     EXPECT_FALSE(shows("img_finger"));
@@ -79,13 +81,13 @@ TEST_F(TasksWalk, ANewcomerFollowsTheBarAndClaimsHisReward)
     tap("btn_build");
     ASSERT_TRUE(sees("freeHarvest"));
     tap("freeHarvest");
-    ASSERT_TRUE(waitUntil([&] { return text("lab_next_task") == DescriptionLT::GetDes(Harvest); }));
+    ASSERT_TRUE(waitUntil([&] { return text("lab_next_task") == DescriptionLT::GetDes(HarvestTime); }));
 
     goHome();
     const std::int64_t stone = player().count(STONE);
     tap("btn_task_reward");
-    ASSERT_TRUE(waitUntil([] { return taskMgr().GetTaskItem(Farm + 1); }));
-    EXPECT_FALSE(taskMgr().GetTaskItem(Farm));
+    ASSERT_TRUE(waitUntil([] { return taskMgr().GetTaskItem(BuildAFarm + 1); }));
+    EXPECT_FALSE(taskMgr().GetTaskItem(BuildAFarm));
     EXPECT_EQ(player().count(STONE), stone + 300);
 }
 
@@ -158,14 +160,13 @@ TEST_F(TasksWalk, EveryToDoLeadsToWhereItIsDone)
 
 TEST_F(TasksWalk, AWordInTheChatFinishesItsTask)
 {
-    constexpr int Speak = 660101;
     enterAs("anna");
-    ASSERT_FALSE(taskMgr().GetTaskItem(Speak)->isFinished());
-    doBuildTask(Speak);
+    ASSERT_FALSE(taskMgr().GetTaskItem(GoodNeighbours)->isFinished());
+    doBuildTask(GoodNeighbours);
     ASSERT_TRUE(sees("editbox_name"));
     node<TextField>("editbox_name").type("Hello");
     tap("btn_send");
-    EXPECT_TRUE(waitUntil([] { return taskMgr().GetTaskItem(Speak)->isFinished(); }));
+    EXPECT_TRUE(waitUntil([] { return taskMgr().GetTaskItem(GoodNeighbours)->isFinished(); }));
 }
 
 TEST_F(TasksWalk, RunsADailyQuestAndOpensTheDaysFirstChest)
@@ -189,12 +190,12 @@ TEST_F(TasksWalk, RunsADailyQuestAndOpensTheDaysFirstChest)
 
     goHome();
     tap("btn_todo");
-    did({Deed::Trained, 80000, 100});
+    did({Deed::Trained, Militia, 100});
     did({.kind = Deed::MonsterBeaten, .amount = 3, .level = 1});
     ASSERT_TRUE(waitUntil([] { return taskMgr().getTodoTasklist().curIntegral >= 30; }));
-    const std::int64_t plans = player().count(102018);
+    const std::int64_t plans = player().count(PrisonPlan);
     tap("chest_1");
-    EXPECT_TRUE(waitUntil([&] { return player().count(102018) == plans + 2; }));
+    EXPECT_TRUE(waitUntil([&] { return player().count(PrisonPlan) == plans + 2; }));
 }
 
 TEST_F(TasksWalk, TakesTheOnlineGiftFromItsPedestal)
@@ -226,7 +227,6 @@ TEST_F(TasksWalk, JoinsTheAllianceThatTheAdviserNames)
 
 TEST_F(TasksWalk, EarnsAMedalAndWearsIt)
 {
-    constexpr int Gatherer = 720201;
     enterAs("anna");
     const double before = player().bonus(PropertyAdditionID::Gathering);
     did({Deed::Gathered, FOOD, 500000});
@@ -243,7 +243,7 @@ TEST_F(TasksWalk, EarnsAMedalAndWearsIt)
     advance(1);
     tap("btn_wear");
     ASSERT_TRUE(waitUntil([] { return !taskMgr().getMyMedal().empty(); }));
-    EXPECT_EQ(taskMgr().getMyMedal()[0].achievementMedalID, Gatherer);
+    EXPECT_EQ(taskMgr().getMyMedal()[0].achievementMedalID, GathererMedal);
     EXPECT_DOUBLE_EQ(player().bonus(PropertyAdditionID::Gathering), before + 0.02);
 }
 
@@ -254,7 +254,7 @@ TEST_F(TasksWalk, ReadsACourseForGold)
     pushPage(TutorialPage);
     advance(0.5);
     tapInRow("list", 0, "btn_look");
-    const std::string lesson = DescriptionLT::GetDes(700000);
+    const std::string lesson = DescriptionLT::GetDes(FirstCourse);
     ASSERT_TRUE(reads(lesson.substr(0, lesson.find('\n'))));
     ASSERT_TRUE(waitUntil([] { return courseMgr().getCourseSteptable()[0].state; }));
     back();

@@ -5,6 +5,7 @@
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/troops.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
@@ -75,7 +76,7 @@ struct ThronePages : PageTest {
         if (player)
             armies.mutable_thronearmydata(0)->set_playerid(player);
         for (const int count : {300, 45}) {
-            troops.Add()->set_troopid(81000 + troops.size());
+            troops.Add()->set_troopid(Spearmen + troops.size());
             troops.rbegin()->set_count(count);
         }
         serverSays(CMD_WORLD_MAP_MODULE, STC_GET_THRONE_ARMY_INFO_BACK, armies);

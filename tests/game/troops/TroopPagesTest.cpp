@@ -3,6 +3,8 @@
 #include "engine/tree/Stage.h"
 #include "game/app/features.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/troops.h"
 #include "game/core/global.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
@@ -141,7 +143,7 @@ TEST_F(TroopPages, TheWindowNamesTheRivalsThatTheBattleKnows)
     const auto damage = [](std::int64_t troop, TroopType enemy) {
         return valueOf(TroopLT::GetInhibit(troop, 1), int(enemy));
     };
-    for (const std::int64_t family : {80000, 81000, 82000, 83000, 83004}) {
+    for (const std::int64_t family : {Militia, Spearmen, Swordsmen, Guards, Axemen}) {
         EXPECT_GT(damage(family + 1, TroopType::Cavalry), 1) << "archers are strong against cavalry";
         EXPECT_LT(damage(family + 2, TroopType::Ranged), 1) << "cavalry is weak against archers";
         EXPECT_LT(damage(family + 1, TroopType::Infantry), 1) << "archers are weak in close combat";
@@ -357,7 +359,7 @@ TEST_F(TroopPages, TheHeroesInTheirPostsTakeTurnsInATroopsWindow)
 {
     tutorial::CityDataPB city = CityTest::city();
     for (const auto &[post, kind] :
-         {std::pair{City_Position::Commander, 12001}, {City_Position::Vindicator, 10011}}) {
+         {std::pair{City_Position::Commander, Nizam}, {City_Position::Vindicator, Marcus}}) {
         tutorial::StoreItemPB hero;
         write(*hero.mutable_objectid(), {kind, 1});
         hero.mutable_herodata()->mutable_baseproperty()->set_lv(5);
@@ -399,13 +401,13 @@ TEST_F(TroopPages, TheHospitalHealsAtOnceAlsoWhileItHeals)
 
 TEST_F(TroopPages, OneSliderBuildsTrapsAndTakesThemDown)
 {
-    muster({{Caltrops, 40}, {Pitfall, 60}, {86003, 0}});
+    muster({{Caltrops, 40}, {Pitfall, 60}, {Stakes, 0}});
     scene->addChild(make<CityWallBuildLayer>(Size{640, 600}));
     slide(0);
     tap("btn_dismiss");
-    muster({{Caltrops, 0}, {Pitfall, 60}, {86003, 0}});
+    muster({{Caltrops, 0}, {Pitfall, 60}, {Stakes, 0}});
     EXPECT_EQ(text("lab_count"), "0") << "a second tap there buys no others";
-    muster({{Caltrops, 40}, {Pitfall, 60}, {86003, 0}});
+    muster({{Caltrops, 40}, {Pitfall, 60}, {Stakes, 0}});
     EXPECT_EQ(text("lab_count"), "0");
     slide(50); // of 40 and the room for 100
     EXPECT_EQ(text("lab_count"), "30");

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "proto/ArmyPB.fwd.h"
@@ -6,9 +7,6 @@
 #include "proto/TroopPB.pb.h"
 #include "support/CityTest.h"
 #include <vector>
-
-constexpr std::int64_t Militia = 80000, Slingers = 80001, Scouts = 80002, Spearmen = 81000, Swordsmen = 82000,
-                       Axemen = 83004, Caltrops = 86001, Pitfall = 86002;
 
 struct Squadron {
     std::int64_t troop = 0, count = 0;

@@ -1,5 +1,6 @@
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/troops.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/troops/BarracksMgr.h"
@@ -49,7 +50,6 @@ struct TroopsWalk : GameWalk {
 
 TEST_F(TroopsWalk, TrainsHealsAndBuildsForThePricesShown)
 {
-    constexpr std::int64_t Slingers = 80001, Caltrops = 86001;
     Player &anna = in(server);
     std::int64_t slingers = troopsAtHome(anna)[Slingers];
 
@@ -94,7 +94,6 @@ TEST_F(TroopsWalk, TrainsHealsAndBuildsForThePricesShown)
 
 TEST_F(TroopsWalk, TearsTrapsDownOnceThoughTheServerIsSlowAndTheLineFalls)
 {
-    constexpr std::int64_t Caltrops = 86001;
     Player &anna = in(server);
     gainTroops(anna, {{Caltrops, 40}});
     ASSERT_TRUE(has(Caltrops, 40));
@@ -117,7 +116,6 @@ TEST_F(TroopsWalk, TearsTrapsDownOnceThoughTheServerIsSlowAndTheLineFalls)
 
 TEST_F(TroopsWalk, UnlocksAKindWithFragmentsAndStrengthensIt)
 {
-    constexpr std::int64_t Axemen = 83004;
     in(server).change(TroopLT::GetFragment(Axemen), 100, int(WheelSys));
     visit(Build_Cate::Build_Barrack);
     node<CircleScroll>("wheel").rotationToIndex(5);

@@ -2,6 +2,7 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/ScrollView.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/items.h"
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -159,7 +160,7 @@ private:
     std::int64_t speedUpFor(std::int64_t seconds)
     {
         constexpr std::pair<std::int64_t, std::int64_t> minutes[] = {
-            {46200, 60}, {46005, 15}, {46001, 5}, {46000, 1}};
+            {SpeedUp1H, 60}, {SpeedUp15M, 15}, {SpeedUp5M, 5}, {SpeedUp1M, 1}};
         for (const auto &[item, length] : minutes)
             if (seconds > Patience && player().count(item) > 0 && length * 60 <= 2 * seconds)
                 return item;

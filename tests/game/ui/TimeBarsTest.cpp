@@ -1,6 +1,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/global.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/screens.h"
@@ -131,14 +132,14 @@ TEST_F(TimeBarsTest, ARowOffersWhatHelpsNow)
 {
     tutorial::CityDataPB home;
     home.mutable_cityid()->set_objectid(1);
-    home.add_buildinglist()->mutable_buildingid()->set_objectid(21000);
+    home.add_buildinglist()->mutable_buildingid()->set_objectid(Build_Cate::Build_Farm);
     cityMgr().AddData(home);
     int spedUp = 0;
     const auto row = shown(make<TimeLBMainWidget>());
     const auto offer = [&](QueueType type, std::int64_t left) {
         QueueRecord record;
         record.timeInfo = timeOf(left, 10000, type);
-        record.ObjectID = 21000;
+        record.ObjectID = Build_Cate::Build_Farm;
         record.Desc = {"one", "two"};
         row->SetData(record, [&](const QueueRecord &) { ++spedUp; });
         return text("btn_state");

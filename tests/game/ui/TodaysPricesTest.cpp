@@ -1,6 +1,7 @@
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/tasks.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
@@ -62,10 +63,9 @@ TEST_F(PageTest, AnInstantPriceRisesOnceTheMedalThatHastensTheWorkHasEnded)
 {
     open("forge_anvil", 4);
     const std::string full = text("panel_buttons");
-    constexpr int Smith = 720401;
     tutorial::AchievementMedalListPB medals;
     auto &active = *medals.add_achievementlist();
-    active.set_achievementmedalid(Smith);
+    active.set_achievementmedalid(MasterSmithMedal);
     active.set_achievementmedallv(5);
     active.set_leftacsec(10);
     serverSays(CMD_GAME_TASK, STC_REQUEST_ACHIEVEMENT_MEDAL_LIST_BACK, medals);
@@ -107,10 +107,9 @@ TEST_F(PageTest, WhoIsRaidedWhileHeIsAskedForGoldReadsTheNewSumBeforeHePays)
 
 TEST_F(PageTest, AnInstantPriceFallsOnceAHeroHastensTheWork)
 {
-    constexpr int Smithing = 53221;
     open("forge_anvil", 4);
     const std::string full = text("panel_buttons");
-    SampleHero{.id = {10001, 91}, .post = City_Position::Aediles, .skills = {{Smithing, 5}}}.give();
+    SampleHero{.id = {Corvin, 91}, .post = City_Position::Aediles, .skills = {{MasterSmith, 5}}}.give();
     advance(2);
     EXPECT_NE(text("panel_buttons"), full);
 }

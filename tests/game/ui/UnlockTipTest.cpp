@@ -1,5 +1,6 @@
 #include "game/ui/UnlockTip.h"
 #include "engine/draw/Pictures.h"
+#include "game/core/constants/Build_Cate.h"
 #include "phone/ScreenTest.h"
 #include <string>
 
@@ -28,11 +29,11 @@ TEST_F(UnlockTipTest, LeavesAfterTwoSeconds)
 
 TEST_F(UnlockTipTest, MakesRoomForAnother)
 {
-    popUnlockTip("first", {20000, 1});
+    popUnlockTip("first", {Build_Cate::Build_Castle, 1});
     after(1);
-    popUnlockTip("dropped", {20000, 1});
+    popUnlockTip("dropped", {Build_Cate::Build_Castle, 1});
     EXPECT_EQ(after(0.3), "first");
-    popUnlockTip("second", {20000, 2});
+    popUnlockTip("second", {Build_Cate::Build_Castle, 2});
     EXPECT_EQ(after(2.1), "second");
     // Also while it is leaving.
     advance(0.2);

@@ -14,7 +14,7 @@ void AllianceRenameController::loadView()
 {
     setTitle(i18n("alliance_right_5"));
     load("lian_meng_xian_qing.csb");
-    const std::int64_t card = ALLIANCE_CHANGE_NAME;
+    const std::int64_t card = AllianceNameCard;
     part<Label>("lab_new_name").setText(labelled(i18n("Alliance_change_name_new")));
     part<Label>("lab_new_sign").setText(labelled(i18n("Alliance_change_Tag_new")));
     part<Label>("lab_tip").setText(i18n("tip_rename_alliance", {{"name", DescriptionLT::GetName(card)}}));
@@ -85,7 +85,7 @@ void AllianceRenameController::offerCard()
         if (const Ref<AllianceRenameController> page = self.lock(); page && page->isRunning())
             page->change();
     };
-    make<PropWindow>(PropWindow::Prop{.objID = ALLIANCE_CHANGE_NAME, .useCallback = use})->open();
+    make<PropWindow>(PropWindow::Prop{.objID = AllianceNameCard, .useCallback = use})->open();
 }
 
 // Either text may have been changed since it was checked.

@@ -1,5 +1,6 @@
 #include "game/screens/alliance/technology/AllianceTechRuleLayer.h"
 #include "engine/widget/ListView.h"
+#include "game/core/constants/technologies.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/rules/alliance/AllianceTechLT.h"
@@ -31,11 +32,10 @@ void addSection(ListView &list, const std::string &title, const std::string &tex
 // The figures are the same for all technologies.
 void addTiers(ListView &list)
 {
-    constexpr std::int64_t AnyTechnology = 60000;
     list.addItem(
         make<TitleLayer>(RowTexts{i18n("title_type"), i18n("title_exp"), i18n("player_info_title_loyalty")}));
     for (int tier = 1; tier <= 3; ++tier) {
-        const auto donation = AllianceTechLT::GetDonation(AnyTechnology, tier);
+        const auto donation = AllianceTechLT::GetDonation(CommonGranaries, tier);
         list.addItem(make<ContentLayer>(RowTexts{tierName(tier), convertkDecimalStyle(donation.AcquireExp),
                                                  convertkDecimalStyle(std::int64_t(donation.Reward.value))}));
     }

@@ -98,6 +98,6 @@ void AllianceBattleInfoController::join() const
 
 void AllianceBattleInfoController::unlock() const
 {
-    make<OpenHelpSlotWindow>(HelpSlotItem, AllianceExtLogic::GetOpenHelpSlotItemCount(rally.maxArmyCount))
+    make<OpenHelpSlotWindow>(RallyBanner, AllianceExtLogic::GetOpenHelpSlotItemCount(rally.maxArmyCount))
         ->open();
 }

@@ -28,7 +28,7 @@ std::int64_t chargePrice()
 
 bool ownsCharge()
 {
-    return bagMgr().GetCountByOID(DemolitionCharge) > 0;
+    return bagMgr().GetCountByOID(BlastingPowder) > 0;
 }
 }
 
@@ -36,7 +36,7 @@ DestroyOrDeconstructWindow::DestroyOrDeconstructWindow(ObjectId building)
     : WindowBase({.title = i18n("de_title"), .wType = WindowType::Custom, .Cheight = 450}), building(building)
 {
     load("chai_chu_tan_chuang.csb");
-    img_item->setPicture(DescriptionLT::GetIcon(DemolitionCharge));
+    img_item->setPicture(DescriptionLT::GetIcon(BlastingPowder));
     btn_destroy->onTap([this] { btnDestroyCallBack(); });
     btn_deconstruct->onTap([this] { btnDeconstructCallBack(); });
     bagMgr().addModuleEventListener(this, [this](auto &) { UpdateInfo(); });
@@ -54,7 +54,7 @@ void DestroyOrDeconstructWindow::UpdateInfo()
     // What a builder may finish for nothing as soon as he has begun is worth no gold.
     const bool isNeedless = seconds <= VipLogic::GetBuildingSpeedUpTime() && !BuildingLogic::checkQueue();
     lab_desc_1->setText(i18n(isNeedless ? "de_desc_needless" : "de_desc_destroy"));
-    lab_own->setText(labelled(i18n("items_own"), std::int64_t(bagMgr().GetCountByOID(DemolitionCharge))));
+    lab_own->setText(labelled(i18n("items_own"), std::int64_t(bagMgr().GetCountByOID(BlastingPowder))));
     btn_destroy->setText(i18n(ownsCharge() ? "items_lab_use" : "items_lab_buy"), "button_small");
     btn_destroy->setVisible(ownsCharge() || !isNeedless);
     img_left->setVisible(!ownsCharge() && !isNeedless);

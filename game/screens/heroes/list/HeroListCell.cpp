@@ -19,7 +19,7 @@ namespace
 // An item that is bought is used with a second tap.
 void revive(ObjectId hero)
 {
-    constexpr int Item = HeroItems::RELIVE;
+    constexpr int Item = RELIVE;
     const auto use = [hero] { heroMgr().ReqReviveHero(hero); };
     if (bagMgr().GetCountByOID(Item) >= 1)
         return use();

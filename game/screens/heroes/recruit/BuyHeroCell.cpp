@@ -24,9 +24,9 @@ struct DrawLook {
     GuidePlace place; // for the guide that explains it
 };
 constexpr DrawLook looks[] = {
-    {"draw_silver", "buy_hero_coin", "buy_hero_sliver_desc", "draw_silver.png", 10001,
+    {"draw_silver", "buy_hero_coin", "buy_hero_sliver_desc", "draw_silver.png", Corvin,
      GuidePlace::SilverDraw},
-    {"draw_gold", "buy_hero_gold", "buy_hero_gold_desc", "draw_gold.png", 12001, GuidePlace::GoldDraw},
+    {"draw_gold", "buy_hero_gold", "buy_hero_gold_desc", "draw_gold.png", Nizam, GuidePlace::GoldDraw},
     {"draw_vip", "buy_hero_vip", "Vip_tip_special", "draw_vip.png", 0, GuidePlace::None},
 };
 

@@ -1,6 +1,7 @@
 #include "game/screens/heroes/skills/HeroSkillController.h"
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/skills.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -35,12 +36,13 @@ std::vector<std::int64_t> numbered(std::int64_t first, std::size_t count)
 SkillTree treeOf(City_Position post)
 {
     if (post == City_Position::Aediles)
-        return {"tech_aediles_tip", "tech_cheng_xiang.csb", numbered(53201, 21)};
+        return {"tech_aediles_tip", "tech_cheng_xiang.csb", numbered(Foreman, 21)};
     if (post == City_Position::Vindicator)
         return {"tech_vindicator_tip",
                 "tech_shou_wei.csb",
-                {53101, 53103, 53104, 53102, 53105, 53106, 53107, 53109, 53110, 53108, 53112, 53111, 53113}};
-    return {"tech_commander_tip", "tech_jiang_jun.csb", numbered(53001, 13)};
+                {DrillYard, Barbs, Camouflage, Sappers, Sally, Battlements, FullGranary, Muster,
+                 GuestQuarters, VeteranTrainers, BurningPitch, IronStakes, LastBastion}};
+    return {"tech_commander_tip", "tech_jiang_jun.csb", numbered(BattleCry, 13)};
 }
 
 TechNode nodeOf(ObjectId hero, std::int64_t id)
@@ -63,7 +65,7 @@ void HeroSkillController::loadView()
     addGlow(*btn_upgrade, "chongzhi_AnNu_short", 4);
     bottom->setButtons({{i18n("btn_title_reset_skill"), [this] { resetSkills(); }}});
     bottom->button(1).setPrice(true);
-    showTaken(bottom->button(1), HeroItems::REGRET_PORTIAL);
+    showTaken(bottom->button(1), REGRET_PORTIAL);
     tabs->setTitle({i18n("hero_skill_type_atk"), i18n("hero_skill_type_res"), i18n("hero_skill_type_def")},
                    [this](int tab) { showTree(tab); });
 
@@ -105,7 +107,7 @@ void HeroSkillController::showChosen()
 
 void HeroSkillController::resetSkills() const
 {
-    constexpr int Item = HeroItems::REGRET_PORTIAL;
+    constexpr int Item = REGRET_PORTIAL;
     if (const HeroItem *item = heroMgr().GetHeroItemByID(hero); item && !item->hasLearned())
         return popUnlockTip(i18n("hero_no_skills"));
     if (bagMgr().GetCountByOID(Item) >= 1) {
@@ -118,7 +120,7 @@ void HeroSkillController::resetSkills() const
             WaitingView::startWaiting();
     };
     const auto buy = [id = hero] {
-        if (heroMgr().BuyUseResetSkillPoint(id, HeroItems::SHOP_REGRET_PORTIAL))
+        if (heroMgr().BuyUseResetSkillPoint(id, SHOP_REGRET_PORTIAL))
             WaitingView::startWaiting();
     };
     make<PropWindow>(

@@ -1,13 +1,9 @@
 #include "game/screens/tasks/courses/NewGuideCourseController.h"
+#include "game/core/constants/tasks.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/ui/WebPage.h"
 #include "game/ui/screenJumps.h"
-
-namespace
-{
-constexpr int FirstCourse = 700000;
-}
 
 NewGuideCourseController::NewGuideCourseController(CourseNo chosen)
     : course(chosen != CourseNo() ? int(chosen) : FirstCourse)
