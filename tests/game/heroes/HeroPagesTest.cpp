@@ -549,11 +549,11 @@ TEST_F(HeroPages, AButtonShowsWhatItTakesAtOnce)
         int thing;
         bool takes = true;
     };
-    for (const Case &c : {Case{"heroes_list", "cemetery_btn_relive", HeroItems::RELIVE},
-                          {"heroes_list", "btn_extortionPayment", HeroItems::RELIVE, false},
-                          {"heroes_skills", "btn_title_reset_skill", HeroItems::REGRET_PORTIAL},
-                          {"tasks_daily", "task_refresh", 102001},
-                          {"tasks_alliance", "task_refresh", 102002},
+    for (const Case &c : {Case{"heroes_list", "cemetery_btn_relive", RELIVE},
+                          {"heroes_list", "btn_extortionPayment", RELIVE, false},
+                          {"heroes_skills", "btn_title_reset_skill", REGRET_PORTIAL},
+                          {"tasks_daily", "task_refresh", DAILY_PORTIAL},
+                          {"tasks_alliance", "task_refresh", ALLIANCE_PORTIAL},
                           {"heroes_march", "btn_title_back_to_city", TOWN_PORTIAL},
                           {"march_army", "btn_title_dispatch_callback", TOWN_PORTIAL}}) {
         SCOPED_TRACE(testing::Message() << c.page << " " << c.button);
@@ -630,7 +630,7 @@ TEST_F(HeroPages, AFeatherIsToBeUsedOnceItIsBought)
         return text("lab_detail").find(i18n("cemetery_btn_relive")) != std::string::npos;
     };
     EXPECT_TRUE(asksForASecondTap());
-    giveGoods({{HeroItems::RELIVE, 1}}); // by a slow line
+    giveGoods({{RELIVE, 1}}); // by a slow line
     advance(1);
     EXPECT_FALSE(asksForASecondTap());
 }

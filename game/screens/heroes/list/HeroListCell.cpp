@@ -75,7 +75,7 @@ void HeroListCell::setData(const HeroRow &row)
                              : shown->state == HeroState::InMarch ? "bg_hero_capture.png"
                                                                   : "bg_hero_position.png");
     row.appoint ? showForPost(*shown, row) : showForList(*shown);
-    showTaken(*btn_action, !row.appoint && shown->state == HeroState::Dead ? HeroItems::RELIVE : 0);
+    showTaken(*btn_action, !row.appoint && shown->state == HeroState::Dead ? RELIVE : 0);
 }
 
 void HeroListCell::showForList(const HeroItem &shown)
