@@ -41,5 +41,7 @@ enum class newGuideID {
     op_Shooting = 221,
     op_Siege = 222,
     op_Task = 223,
+
+    FirstLoad = 224, // no guide, but told like one: a newcomer has gathered something on the map
 };
 using enum newGuideID;

@@ -10,9 +10,7 @@ inline constexpr newGuideID GuideStepOrder[] = {
 // The server lists these only once they are finished.
 inline constexpr newGuideID SideGuides[] = {op_GetRes, op_ExpPool, op_Bag};
 
-// No guide, but told like one: a newcomer has brought a load home from a field. Until then, gathering takes
-// no longer than this.
-inline constexpr newGuideID FirstLoad{224};
+// Until FirstLoad is finished, gathering takes no longer than this.
 inline constexpr int FirstGatheringTime = 20;
 
 constexpr bool isMainLine(newGuideID guide)

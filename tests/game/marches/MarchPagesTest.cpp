@@ -22,6 +22,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/ItemMgr.h"
@@ -34,6 +35,7 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/troops/TroopLT.h"
+#include "game/rules/tutorial/guideOrder.h"
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "game/screens/map/MapLayer.h"
 #include "game/screens/map/openTile.h"
@@ -50,6 +52,7 @@
 #include "proto/BuffPB.pb.h"
 #include "proto/CollectSitePB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
+#include "proto/StepStatePB.pb.h"
 #include "support/PageTest.h"
 #include <string>
 #include <string_view>
@@ -171,6 +174,27 @@ TEST_F(MarchPages, NameTheRiskOfCaptivityBeforeAPlayersCityOnly)
     openOver<MarchController>("raid", siege);
     advance(1);
     EXPECT_FALSE(labelWith(i18n("commander_risk_tip")));
+}
+
+TEST_F(MarchPages, PromisesANewcomersQuickLoadToNoSecondArmy)
+{
+    const std::string quick = getTimeStringBySeconds(FirstGatheringTime);
+    open("march_gather");
+    tutorial::StepStatePB list;
+    list.add_stepstate()->set_step(int(FirstLoad));
+    serverSays(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, list);
+    SampleKingdom kingdom;
+    kingdom.city(homePoint(), playerMgr().GetPlayerid(), 5);
+    kingdom.tell(); // nobody is out
+    tap("btn_all_queue");
+    tap("btn_all_queue");
+    EXPECT_EQ(text("lab_value_4"), quick);
+    kingdom.march(BattleQueue_Battle, homePoint(), homePoint() + MapPoint(5, 5), playerMgr().GetPlayerid(),
+                  1);
+    kingdom.tell();
+    tap("btn_all_queue");
+    tap("btn_all_queue");
+    EXPECT_NE(text("lab_value_4"), quick);
 }
 
 TEST_F(MarchPages, AnArmyNeverOutgrowsABoostThatEnds)

@@ -8,6 +8,7 @@
 #include "game/core/text/TimeText.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
+#include "game/model/map/WorldMapMgr.h"
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/tutorial/guideOrder.h"
@@ -70,7 +71,8 @@ void MarchInfoPanel::showGathering(const MarchChoice &choice)
 
     const double amount = std::min(double(choice.load()), field.lastResource.value);
     double seconds = speed.total > 0 ? amount / speed.total * 3600 : 0;
-    if (!newGuideMgr().getGuideIsFinish(FirstLoad))
+    const bool isOnlyOne = worldMapMgr().GetArmyList().empty(); // or another may be sooner
+    if (isOnlyOne && !newGuideMgr().getGuideIsFinish(FirstLoad))
         seconds = std::min<double>(seconds, FirstGatheringTime);
     showRow(Fourth, {.icon = "hourglass.png",
                      .name = i18n("march_duration"),
