@@ -13,7 +13,6 @@
 #include "game/screens/home/ResourceBarLayer.h"
 #include "game/screens/tasks/TaskPage.h"
 #include "game/ui/UINavigationController.h"
-#include "game/ui/effects/nodeEffects.h"
 #include <algorithm>
 #include <cmath>
 #include <random>
@@ -35,59 +34,6 @@ void bump(Node &target)
     target.run(sequence(scaleTo(0.1, 1.25), scaleTo(0.1, 1)));
 }
 
-// Where the player's things are kept: on the main screen, and nowhere without one. A page of quests, which
-// has only gold in its head, shows the others as long as something flies to them.
-class Keepers
-{
-public:
-    explicit Keepers(Node &flight) : flight(flight) {}
-
-    Node *of(std::int64_t object)
-    {
-        MainLayer *main = gMainLayer();
-        if (!main)
-            return nullptr;
-        UINavigationController *pages = gNavigationController();
-        const bool onPage = pages && dynamic_cast<TaskPage *>(pages->topViewController());
-        if (object == GOLD)
-            return onPage ? pages->part("coin").parent() : &main->header().getGoldImg();
-        if (!isResource(object)) {
-            Node &button = main->bottom().getBagImg(), &picture = *button.children().front();
-            if (onPage && !bag) {
-                bag = make<Sprite>("main_bag.png");
-                bag->setSize(picture.size());
-                show(bag, centreOf(picture));
-            }
-            return onPage ? &*bag : &button;
-        }
-        if (onPage && !stores) {
-            // Where the city has them, under the head: the map's lie at the screen's top, over the way back.
-            stores = make<ResourceBarLayer>();
-            show(stores, {main->resources().position().x,
-                          display().size.height - MainHeaderLayer::Height - stores->height() - 5});
-        }
-        return (onPage ? *stores : main->resources()).getResImg(int(object));
-    }
-
-private:
-    void show(const Ref<Node> &keeper, Vec2 place)
-    {
-        keeper->forEach([](Node &part) { part.setTouchEnabled(false); });
-        keeper->setPosition(place);
-        keeper->setOpacity(0);
-        keeper->run(fadeIn(0.2));
-        addWidgetToCurWindow(keeper, Layer::Suggestions);
-        flight.whenGone([keeper] {
-            keeper->run(sequence(wait(0.4), fadeOut(0.2),
-                                 call([keeper = keeper.get()] { keeper->removeFromParent(); })));
-        });
-    }
-
-    Node &flight;
-    Ref<ResourceBarLayer> stores;
-    Ref<Node> bag;
-};
-
 const char *soundOf(std::int64_t object)
 {
     if (object == GOLD)
@@ -99,16 +45,14 @@ const char *soundOf(std::int64_t object)
 ItemAndResFlight::ItemAndResFlight(const std::vector<Reward> &rewards)
 {
     setSize(display().size);
-    const Vec2 bag{display().cx, 40};
-    Keepers keepers(*this);
     double start = 0.2;
     for (const Reward &reward : rewards) {
         auto cell = make<FlyItemCellLayer>(reward);
         const Vec2 from{double(random(220, 420)), height() * random(470, 520) / 1000.0};
         cell->setPosition(from);
         cell->setScale(0);
-        const Weak<Node> target(keepers.of(reward.key));
-        const Vec2 to = target.get() ? centreOf(*target.get()) : bag;
+        const Weak<Node> target(keeperOf(reward.key));
+        const Vec2 to = target.get() ? centreOf(*target.get()) : Vec2{display().cx, 40};
         const double seconds = std::floor(std::hypot(to.x - from.x, to.y - from.y)) / 1000;
         const bool last = &reward == &rewards.back();
         cell->run(sequence(wait(start), scaleTo(0.2, 1.5), scaleTo(0.1, 1.2),
@@ -117,11 +61,48 @@ ItemAndResFlight::ItemAndResFlight(const std::vector<Reward> &rewards)
                                if (Node *keeper = target.get())
                                    bump(*keeper);
                                if (last)
-                                   removeFromParent();
+                                   run(sequence(wait(0.4), fadeOut(0.2), vanish()));
                            })));
         addChild(std::move(cell));
         start += 0.3;
     }
+}
+
+Node *ItemAndResFlight::keeperOf(std::int64_t object)
+{
+    MainLayer *main = gMainLayer();
+    if (!main)
+        return nullptr;
+    UINavigationController &pages = *gNavigationController();
+    UIViewController *page = pages.topViewController();
+    if (object == GOLD)
+        return page ? pages.part("coin").parent() : &main->header().getGoldImg();
+    const bool hasRoom = dynamic_cast<TaskPage *>(page);
+    if (isResource(object)) {
+        if (hasRoom && !stores) {
+            stores = make<ResourceBarLayer>();
+            // Where the city has them: the map's lie over the way back.
+            bring(*stores, {main->resources().position().x,
+                            height() - MainHeaderLayer::Height - stores->height() - 5});
+        }
+        return (stores ? *stores : main->resources()).getResImg(int(object));
+    }
+    Node &button = main->bottom().getBagImg();
+    if (hasRoom && !bag) {
+        bag = make<Sprite>("main_bag.png");
+        bag->setSize(button.size());
+        bring(*bag, centreOf(button));
+    }
+    return bag ? &*bag : &button;
+}
+
+void ItemAndResFlight::bring(Node &keeper, Vec2 place)
+{
+    keeper.forEach([](Node &part) { part.setTouchEnabled(false); });
+    keeper.setPosition(place);
+    keeper.setOpacity(0);
+    keeper.run(fadeIn(0.2));
+    addChild(Ref<Node>(&keeper), -1);
 }
 
 FlyItemCellLayer::FlyItemCellLayer(const Reward &reward) : ItemCellLayer(reward)

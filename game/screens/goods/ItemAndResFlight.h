@@ -2,13 +2,23 @@
 #include "game/screens/goods/ItemCellLayer.h"
 #include <vector>
 
+class ResourceBarLayer;
+
 // What the player has just got flies to where it is kept: gold into the header, resources into their bar, all
-// else into the bag. It begins when it is made, and removes itself.
+// else into the bag. A page has only gold in its head; quests leave room for the others, and the flight
+// brings them along. It begins when it is made, and removes itself.
 //   addWidgetToCurWindow(make<ItemAndResFlight>(gains), Layer::Windows);
 class ItemAndResFlight : public Node
 {
 public:
     explicit ItemAndResFlight(const std::vector<Reward> &);
+
+private:
+    Node *keeperOf(std::int64_t object); // nothing without a main screen
+    void bring(Node &keeper, Vec2 place);
+
+    Ref<ResourceBarLayer> stores;
+    Ref<Node> bag;
 };
 
 // One of them, with its trail.

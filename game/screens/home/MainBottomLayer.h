@@ -32,7 +32,7 @@ public:
     void tiaozhuangEnable(const MapPlace &);
 
     // Where goods fly that the player has got.
-    Node &getBagImg() { return *btn_items; }
+    Node &getBagImg() { return *img_bag; }
 
 private:
     void addPages();
@@ -52,6 +52,6 @@ private:
     Subscription backKey;           // leads home from the map
 
     Part<Panel> btn_home{this, "btn_home"}, btn_items{this, "btn_items"};
-    Part<Sprite> img_home{this, "img_home"};
+    Part<Sprite> img_home{this, "img_home"}, img_bag{this, "img_bag"};
     Part<Label> lab_world{this, "lab_world"};
 };
