@@ -4,7 +4,7 @@ import csv
 import re
 import sys
 import unittest
-from collections import Counter
+from collections import Counter, defaultdict
 from pathlib import Path
 from types import SimpleNamespace
 
@@ -162,3 +162,25 @@ class Whole(unittest.TestCase):
                 if re.search("[A-Za-z]{2}", words) and copied(text == en for text in others):
                     english.append(f"{file.name}: {key}")
         self.expect_none(english, "Some language has these in English. Translate them in assets/texts:")
+
+    def test_every_text_stands_with_a_feature_that_uses_it(self):
+        def feature(file):
+            floor, *folders = file.relative_to(PROJECT / "game").parts[:-1]
+            return folders[0] if folders and floor in ("model", "rules", "screens") else floor
+
+        users = defaultdict(set)
+        for file in (PROJECT / "game").rglob("*.*"):
+            if not {"gallery", "spare"} & set(file.parts):
+                for name in re.findall(r'"(\w+)"', file.read_text()):
+                    users[name].add(feature(file))
+        for file in (PROJECT / "assets/layouts").rglob("*.xml"):
+            for name in re.findall(r"@(\w+)", file.read_text()):
+                users[name].add(file.parent.name)
+        astray = []
+        texts.share_table_scripts(PROJECT / "assets")
+        for file in texts.files(PROJECT / "assets"):
+            for _, (key, *_) in texts.rows(file, report=None):
+                asking = users[re.sub(r"\.(one|other)$", "", key)]
+                if asking and file.parent.name not in asking | {"core"}:
+                    astray.append(f"{file.parent.name}/{file.name}: {key} is asked for by {', '.join(sorted(asking))}")
+        self.expect_none(astray, "Move these texts in assets/texts to who uses them, or to core/shared.csv where several do:")
