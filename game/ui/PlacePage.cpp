@@ -1,6 +1,7 @@
 #include "game/ui/PlacePage.h"
 #include "engine/app/Display.h"
 #include "engine/widget/ScrollView.h"
+#include <algorithm>
 
 PlacePage::PlacePage(std::string_view place) : PlacePage(place, (display().size.height - 960) / 4) {}
 
@@ -18,6 +19,6 @@ void PlacePage::onEnter()
         auto *list = dynamic_cast<ScrollView *>(&node);
         const double top = list ? ownPoint(list->worldPoint({0, list->height()})).y : 0;
         if (top > room().height - Margin)
-            list->setOverhang(SimpleControllerBase::room().height - top);
+            list->setOverhang(std::max(0.0, SimpleControllerBase::room().height - top));
     });
 }

@@ -96,7 +96,7 @@ void FirstPayLayer::openOfflineLine()
 {
     if (web)
         return;
-    web = make<WebPage>(room(), gNetAddress::HTTP_OFFLINERECHARGE());
+    web = make<WebPage>(SimpleControllerBase::room(), gNetAddress::HTTP_OFFLINERECHARGE());
     web->setName("web_recharge");
     addChild(web, 110);
 }
