@@ -7,6 +7,8 @@
 
 namespace
 {
+constexpr double Aside = 3, Rim = 12;
+
 // Lies over a list's rows, as its child.
 class Edges : public Node
 {
@@ -17,10 +19,11 @@ private:
     void draw(Canvas &canvas, const Look &look) override
     {
         const auto &list = static_cast<const ScrollView &>(*parent());
+        const double width = std::min(list.width(), display().size.width - 2 * Rim); // not beyond the tray
         const auto fade = [&](double from, double way) {
             Look placed = look;
-            placed.at = look.at * Affine{1, 0, 0, way, 0, from};
-            canvas.picture(placed, *picture, {list.width(), picture->size.height});
+            placed.at = look.at * Affine{1, 0, 0, way, (list.width() - width) / 2, from};
+            canvas.picture(placed, *picture, {width, picture->size.height});
         };
         constexpr double Hair = 0.5; // by which a list that fits may seem too long
         if (list.offset().y < -Hair)
@@ -55,7 +58,6 @@ Tray::Tray(std::function<Size()> room) : room(std::move(room)), picture(pictures
 
 void Tray::draw(Canvas &canvas, const Look &look)
 {
-    constexpr double Aside = 3, Rim = 12;
     const double bar = display().size.height - TopLayerHeight, width = room().width;
     double foot = bar, top = 0;
     forEachList(*parent(), [&](ScrollView &list) {
