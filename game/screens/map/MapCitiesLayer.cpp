@@ -201,11 +201,11 @@ void MapCitiesLayer::draw(Canvas &canvas, const Look &look)
         const auto *thing = dynamic_cast<const CitiesLayer *>(child.get());
         if (!thing || !thing->isVisible() || thing->data()->isThroneFamily())
             continue;
-        const double size = thing->data()->cate == Block_City ? 1.75 : 1.1;
+        const double size = thing->data()->cate == Block_City ? 1.5 : 1;
         const Vec2 corner = thing->position() - Vec2{0, 26} - earth->size.center() * size;
         Look each = look;
         each.at = look.at * Affine{size, 0, 0, size, corner.x, corner.y};
-        each.color = look.color * White.withAlpha(std::uint8_t(thing->opacity()));
+        each.color = look.color * earthAt(thing->data()->point).withAlpha(std::uint8_t(thing->opacity()));
         canvas.picture(each, *earth, earth->size);
     }
 }

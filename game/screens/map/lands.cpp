@@ -11,22 +11,28 @@ namespace
 struct Land {
     std::array<const char *, 3> floors; // from the barest
     std::vector<const char *> plants;
+    Color earth;
 };
 
 const Land &landAt(MapPoint tile)
 {
     static const std::vector<const char *> woods{"wood_1.png",  "wood_2.png",  "wood_3.png", "wood_4.png",
                                                  "grove_1.png", "grove_2.png", "rock_1.png", "rock_2.png"};
-    static const Land lands[] = {{{"ground_grass1.png", "ground_grass2.png", "ground_grass3.png"}, woods},
-                                 {{"ground_dark1.png", "ground_dark2.png", "ground_dark3.png"}, woods},
-                                 {{"ground_sand1.png", "ground_sand2.png", "ground_sand3.png"},
-                                  {"sand_1.png", "sand_2.png", "sand_3.png", "sand_4.png"}},
-                                 {{"ground_snow1.png", "ground_snow2.png", "ground_snow3.png"},
-                                  {"snow_1.png", "snow_2.png", "snow_3.png", "snow_4.png"}},
-                                 {{"ground_mud1.png", "ground_mud2.png", "ground_mud3.png"},
-                                  {"mud_1.png", "mud_2.png", "mud_3.png", "mud_4.png"}},
-                                 {{"ground_lava1.png", "ground_lava2.png", "ground_lava3.png"},
-                                  {"lava_1.png", "lava_2.png", "lava_3.png", "lava_4.png"}}};
+    static const Land lands[] = {
+        {{"ground_grass1.png", "ground_grass2.png", "ground_grass3.png"}, woods, {200, 172, 112}},
+        {{"ground_dark1.png", "ground_dark2.png", "ground_dark3.png"}, woods, {190, 164, 108}},
+        {{"ground_sand1.png", "ground_sand2.png", "ground_sand3.png"},
+         {"sand_1.png", "sand_2.png", "sand_3.png", "sand_4.png"},
+         {216, 184, 120}},
+        {{"ground_snow1.png", "ground_snow2.png", "ground_snow3.png"},
+         {"snow_1.png", "snow_2.png", "snow_3.png", "snow_4.png"},
+         {208, 220, 232}},
+        {{"ground_mud1.png", "ground_mud2.png", "ground_mud3.png"},
+         {"mud_1.png", "mud_2.png", "mud_3.png", "mud_4.png"},
+         {138, 118, 70}},
+        {{"ground_lava1.png", "ground_lava2.png", "ground_lava3.png"},
+         {"lava_1.png", "lava_2.png", "lava_3.png", "lava_4.png"},
+         {86, 62, 62}}};
     return lands[WorldMapLT::zoneOf(tile) - 1];
 }
 
@@ -74,7 +80,7 @@ const char *groundAt(MapPoint tile)
 
 Color lightAt(MapPoint tile)
 {
-    constexpr Color Shade{200, 207, 203};
+    constexpr Color Shade{222, 224, 216};
     return throneFloorAt(tile) ? White : mix(White, Shade, shadeAt(tile));
 }
 
@@ -88,4 +94,9 @@ const char *plantsAt(MapPoint tile, bool low)
     if (low)
         return WorldMapLT::zoneOf(tile) > 2 ? "" : dice / 100 % 2 ? "flowers_1.png" : "flowers_2.png";
     return land.plants[dice / 100 % land.plants.size()];
+}
+
+Color earthAt(MapPoint tile)
+{
+    return landAt(tile).earth;
 }

@@ -8,3 +8,5 @@ const char *groundAt(MapPoint);
 Color lightAt(MapPoint);
 // What grows on free land, or only the flowers there; empty for most of it.
 const char *plantsAt(MapPoint, bool low);
+// Of bare earth there.
+Color earthAt(MapPoint);

@@ -56,11 +56,11 @@ def ground(kind="grass", seed=1, width=204, shore="", road="", marks=5):
 
 @recipe
 def trodden(width=190, seed=3):
-    """Bare earth, for any land."""
+    """A yard of bare ground, white for the land to colour it."""
     dice, h = random.Random(seed), width / 2
-    ring = lambda reach: outline([(h + h * reach * cos(t * pi / 9) * dice.uniform(.86, 1.04), h / 2 + h / 2 * reach * sin(t * pi / 9) * dice.uniform(.86, 1.04), False) for t in range(18)])
-    return Picture(width, h, '<defs><filter id="edge"><feGaussianBlur stdDeviation="5"/></filter></defs>'
-                   + "".join(f'<path d="{ring(reach)}" fill="{tone}" opacity="{strength}" filter="url(#edge)"/>' for reach, tone, strength in ((.86, "#6b4522", .36), (.66, "#c09a66", .5))))
+    edge = [(t * pi / 9, dice.uniform(.88, 1.04)) for t in range(18)]
+    ring = lambda reach: outline([(h + h * reach * far * cos(way), h / 2 + h / 2 * reach * far * sin(way), False) for way, far in edge])
+    return Picture(width, h, f'<path d="{ring(.92)}" fill="#c8c8c8" opacity=".55"/><path d="{ring(.84)}" fill="#fff" opacity=".8"/>')
 
 
 def form(text, colour):
