@@ -203,17 +203,6 @@ void NewGuideMgr::removeDAndSLayer()
     cues.tell(GuideCue::Overtaken);
 }
 
-void NewGuideMgr::letSee(double seconds)
-{
-    constexpr double Pause = 0.5;
-    seen = std::max(seen, scheduler().now() + seconds + Pause);
-}
-
-bool NewGuideMgr::isSeeing() const
-{
-    return scheduler().now() < seen;
-}
-
 void NewGuideMgr::runStep()
 {
     tellOnce("guide " + std::to_string(int(curGuideID)) + ", step", std::to_string(curStep));

@@ -91,13 +91,10 @@ public:
     void passOver(bool (*isSeen)(const Node &));
     // The adviser's request has come true without a tap: she goes at once.
     void removeDAndSLayer();
-    // What the player has just got is shown to him for so many seconds: no step darkens it before its end.
-    void letSee(double seconds);
 
     // For the overlays. The step is that of a running guide.
     Listeners<GuideCue> cues;
     const GuideStep &step() const { return stepAt(curStep); }
-    bool isSeeing() const;
     // The latest offer for this step whose widget can be seen.
     std::optional<GuideTarget> target(bool (*isSeen)(const Node &)) const { return target(curStep, isSeen); }
     // Between these two, the screen that the tap opens moves the guide only as far as its waiting step,
@@ -126,7 +123,6 @@ private:
     void stepsArrived(const tutorial::StepStatePB &);
 
     std::optional<double> told;
-    double seen = 0; // when he will have seen what he has got
     bool running = false, isTapOpen = false;
     newGuideID curGuideID = op_NullCate;
     int curStep = 0, askedAgain = 0;       // the latest step whose tap was asked for once more

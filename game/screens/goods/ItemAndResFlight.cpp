@@ -7,11 +7,11 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
 #include "game/screens/tasks/TaskPage.h"
+#include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
 #include <algorithm>
 #include <cmath>
@@ -45,6 +45,7 @@ const char *soundOf(std::int64_t object)
 ItemAndResFlight::ItemAndResFlight(const std::vector<Reward> &rewards)
 {
     setSize(display().size);
+    letSee(*this);
     double start = 0.2;
     for (const Reward &reward : rewards) {
         auto cell = make<FlyItemCellLayer>(reward);
@@ -147,7 +148,6 @@ void ResourceRollCell::playMoveAction()
     const Vec2 way = centreOf(*icon) - position();
     const double side = random(-1, 1) == 1 ? 100 : -100;
     const double seconds = std::max(0.05, way.y / 500);
-    newGuideMgr().letSee(seconds);
     run(sequence(ease(Ease::SineInOut,
                       bezierBy(seconds, {0.4 * way.x + side, 0.4 * way.y}, way * 0.7, way - Vec2{0, 10})),
                  call([this, held = Ref<Node>(icon)] {

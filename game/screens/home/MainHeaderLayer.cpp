@@ -22,14 +22,13 @@
 #include "game/screens/player/Celebrations.h"
 #include "game/screens/player/playerPages.h"
 #include "game/screens/shops/shopsPages.h"
+#include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
 #include <algorithm>
 
 namespace
 {
-constexpr double GlanceEvery = 0.5; // at whether the player can be told of his power
-
 // Whoever plays on past midnight sees the new day's gifts and events, too. The phone, which knows whole
 // seconds, may be ahead of the server by one.
 void askAtMidnight(Node &header)
@@ -106,7 +105,7 @@ void MainHeaderLayer::listen(const MainLayer &mainLayer)
     gViewEvent().on(this, event_Power_Update, [this] { refreshPower(); });
     gViewEvent().on(this, event_navigation_controller_pop_to_root, [this] {
         if (rising.active())
-            newGuideMgr().letSee(GlanceEvery); // by then he is told of it
+            celebratePower();
     });
     gViewEvent().on(this, event_change_name_success, [this](const NewPlayerName &change) {
         if (!change.newPlayName.empty()) // else the city was renamed
@@ -139,28 +138,24 @@ void MainHeaderLayer::refreshPower()
         shownPower = locpower;
         lab_power_value.refresh(double(locpower));
     } else if (!rising.active()) {
-        rising = scheduler().every(GlanceEvery, [this] {
-            if (looksAtCity() && !foremostWindow())
-                celebratePower();
-        });
+        rising = scheduler().every(0.5, [this] { celebratePower(); });
     }
 }
 
 void MainHeaderLayer::celebratePower()
 {
+    if (!looksAtCity() || foremostWindow())
+        return;
     rising.end();
     const std::int64_t risen = locpower - std::exchange(shownPower, locpower);
     const auto celebrated = [self = Weak<MainHeaderLayer>(this)](Vec2 from) {
         const auto header = self.lock();
-        if (header && header->isVisible())
+        if (header && looksAtCity())
             header->showPowerEffect(from);
-        else if (header) // the player is on the map by now
+        else if (header) // the player is elsewhere by now
             header->lab_power_value.show(double(header->locpower));
     };
-    constexpr double BandTime = 1.4; // then it flies to its number
-    if (celebrations().addPowerUpLayer(risen, celebrated))
-        newGuideMgr().letSee(BandTime);
-    else
+    if (!celebrations().addPowerUpLayer(risen, celebrated))
         lab_power_value.refresh(double(locpower));
 }
 
@@ -181,7 +176,7 @@ void MainHeaderLayer::showPowerEffect(Vec2 point)
     Armature *comet = flight.get();
     const Vec2 target = lab_power_value->worldBox().center();
     const double seconds = std::max(0.1, (height() - point.y) / (0.6 * height()));
-    newGuideMgr().letSee(seconds);
+    letSee(*comet);
     comet->run(sequence(ease(Ease::SineIn, moveTo(seconds, target)), call([this, comet] {
                             comet->onComplete([comet](auto &) { comet->removeFromParent(); });
                             comet->play("Explosion", Play::Once);

@@ -7,11 +7,13 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/screens/player/Celebrations.h"
+#include "game/screens/tutorial/guideOverlays.h"
 
 PowerUpWindown::PowerUpWindown(std::int64_t risen, std::function<void(Vec2)> played)
 {
     UseCSBFile("power_up_layer.csb");
     setAnchor(0.5, 0.5);
+    letSee(*this);
     lab_title->setText(i18n("power_up"));
     lab_power->setText("+" + convertkDecimalStyle(risen));
 

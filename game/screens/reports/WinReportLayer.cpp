@@ -64,7 +64,9 @@ void WinReportLayer::loadItem()
     }
     if (count == 0)
         return lootSettled();
-    run(sequence(wait(0.4 + 0.1 * std::min(count, AnimatedCells)), call([this] { lootSettled(); })));
+    // In a lesson he looks at them for a moment, before anybody speaks.
+    const double look = newGuideMgr().isWaitingFor(GuidePlace::MarchButton) ? 0.5 : 0;
+    run(sequence(wait(0.4 + 0.1 * std::min(count, AnimatedCells) + look), call([this] { lootSettled(); })));
 }
 
 void WinReportLayer::addGuide(std::int64_t key, Node &cell)
@@ -86,7 +88,6 @@ void WinReportLayer::lootSettled()
     scroll_loot->setTouchEnabled(loot.size() >= AnimatedCells);
     if (newGuideMgr().isWaitingFor(GuidePlace::MarchButton)) {
         img_tip->setVisible(false);
-        newGuideMgr().letSee(0);
         newGuideMgr().doNextStep();
     }
 }

@@ -11,6 +11,8 @@
 #include "game/screens/tutorial/GuideHole.h"
 #include "game/screens/tutorial/GuideLayers.h"
 #include "game/ui/UINavigationController.h"
+#include <algorithm>
+#include <vector>
 
 namespace
 {
@@ -20,6 +22,7 @@ enum Depth {
     Skipping = int(Layer::GuideSkip)
 };
 constexpr double Patience = 15, AfterDrop = 3, LeaveTime = 1, WindowTime = 1.5;
+std::vector<Weak<Node>> rewards;
 constexpr const char *WaitLayer = "waitLayer", *SkipLabel = "skipLabel", *Dialogue = "dialogueLayer",
                      *Shade = "shadeLayer", *Delay = "delayLayer", *DAndS = "dAndSLayer";
 
@@ -152,21 +155,15 @@ void uncoverTarget()
         pages->popToRootViewController();
 }
 
-// A page that has opened meanwhile hides it anyway.
-bool wouldHideReward(const GuideStep &step)
-{
-    const bool isDark = step.isMask || step.model == model_dialogue;
-    return isDark && newGuideMgr().isSeeing() && (looksAtCity() || foremostWindow());
-}
-
 void showStep(const GuideStep &step)
 {
     removeWaitLayer();
     if (step.model != model_wait)
         stage().cancelTouches(); // a finger that is down meant what the guide covers now
-    if (wouldHideReward(step)) {
+    const bool isDark = step.isMask || step.model == model_dialogue;
+    if (isDark && seesReward()) {
         addWaitLayer(true);
-        return overlay(WaitLayer)->after(0.1, [&step] { showStep(step); });
+        return overlay(WaitLayer)->after(0.3, [&step] { showStep(step); });
     }
     if (step.isOptional && !isThere(step))
         showIfThere(step);
@@ -189,6 +186,18 @@ void showGuide(GuideCue cue)
     case GuideCue::Ended:
         return takeAway({WaitLayer, SkipLabel, Dialogue, Shade, Delay, DAndS});
     }
+}
+
+void letSee(Node &reward)
+{
+    std::erase_if(rewards, [](const Weak<Node> &before) { return !before; });
+    rewards.emplace_back(&reward);
+}
+
+bool seesReward()
+{
+    return std::ranges::any_of(rewards,
+                               [](const Weak<Node> &reward) { return reward && isSeen(*reward.get()); });
 }
 
 void addWaitLayer(bool isSwallow)

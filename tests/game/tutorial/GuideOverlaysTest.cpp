@@ -11,6 +11,7 @@
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/tutorial/GuideLT.h"
 #include "game/screens/home/BottomPopControl.h"
+#include "game/screens/tutorial/guideOverlays.h"
 #include "phone/ScreenTest.h"
 #include "phone/waitUntil.h"
 #include "proto/StepStatePB.pb.h"
@@ -145,6 +146,27 @@ TEST_F(Guides, WhoGoesOnTappingHerWordsAwayTapsNothingUnderThem)
     advance(1);
     tapAt(underHer);
     EXPECT_EQ(bought, 1) << "the finger has rested";
+}
+
+TEST_F(Guides, NobodySpeaksOverWhatThePlayerHasJustGotAsLongAsHeSeesIt)
+{
+    const auto place = button({320, 600});
+    const std::pair<newGuideID, std::function<void()>> cases[] = {
+        {op_Embassy, [&] { place->removeAllChildren(); }}, // it was cut short
+        {op_Mail, [&] { place->setVisible(false); }}};     // a page hides it
+    unfinished({op_Embassy, op_Mail});
+    for (const auto &[guide, end] : cases) {
+        const auto reward = make<Node>();
+        place->addChild(reward);
+        letSee(*reward);
+        guides.startGuide(guide);
+        advance(3);
+        EXPECT_FALSE(shows("dialogueLayer"));
+        end();
+        advance(0.5);
+        EXPECT_TRUE(shows("dialogueLayer"));
+        readAndTap();
+    }
 }
 
 TEST_F(Guides, NewsStandAboveWhatTheAdviserSays)

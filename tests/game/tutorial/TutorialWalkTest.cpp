@@ -93,13 +93,14 @@ TEST_F(TutorialWalk, NothingCoversHisFirstRewardsWhileTheyPlay)
     arrive();
     const Subscription watch = scheduler().everyFrame([&](double) {
         check("a new building", shows("buildLvUp"));
+        check("its way to the number", shows("wulitisheng"));
         for (const Ref<Node> &child : stage().scene()->children()) {
             check("a harvest", dynamic_cast<ResourceRollCell *>(child.get()));
             check("more power", dynamic_cast<PowerUpWindown *>(child.get()));
         }
     });
     followGuides([] { return newGuideMgr().isGuide(GuidePlace::MapButton); });
-    EXPECT_EQ(seen.size(), 3u);
+    EXPECT_EQ(seen.size(), 4u);
 }
 
 // They are asked to pay for their first troops only: the chests hold more gold than they cost.

@@ -10,6 +10,7 @@
 #include "game/screens/city/scene/BuildingIcon.h"
 #include "game/screens/city/scene/BuildingLife.h"
 #include "game/screens/city/scene/GetResourceCell.h"
+#include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/effects/nodeEffects.h"
 #include <algorithm>
 
@@ -157,8 +158,7 @@ void BuildingsLayer::addLevelUpEffect()
     setScale({1, 0.8});
     run(ease(Ease::BackOut, scaleTo(0.4, 1)));
     playSoundDeffect(Sound::BUILDING_UPGRADE);
-    constexpr double BurstTime = 1.2;
-    newGuideMgr().letSee(BurstTime);
+    letSee(*effect);
 }
 
 void BuildingsLayer::buildingHighLight()

@@ -12,6 +12,7 @@
 #include "game/screens/goods/ItemAndResFlight.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
+#include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 #include <cmath>
@@ -22,17 +23,12 @@ namespace
 constexpr int Fading = 2;
 constexpr double FadeTime = 0.5, LookEvery = 10;
 
-void rollCoin(const ResourceRollCell::Harvest &share, Vec2 from)
+double about(double spread)
 {
-    const auto about = [](double spread) { return std::uniform_real_distribution(-spread, spread)(dice()); };
-    auto coin = make<ResourceRollCell>(share);
-    coin->setName("coin");
-    coin->setPosition(from + Vec2{about(50), about(10)});
-    addWidgetToCurWindow(coin, Layer::Topmost);
-    coin->playMoveAction();
+    return std::uniform_real_distribution(-spread, spread)(dice());
 }
 
-// The fuller the building was, the more coins. The bar keeps their times, for the balloon may go meanwhile.
+// The fuller the building was, the more coins.
 void rollCoins(int resource, std::int64_t amount, std::int64_t capacity, Vec2 from)
 {
     constexpr double Fewest = 3, Most = 8, Apart = 0.3;
@@ -41,13 +37,20 @@ void rollCoins(int resource, std::int64_t amount, std::int64_t capacity, Vec2 fr
     const double share = capacity > 0 ? double(amount) / double(capacity) : 1;
     const int coins = int(std::clamp(std::ceil(Most * share), Fewest, Most));
     const auto step = std::int64_t(std::ceil(double(amount) / coins));
-    ResourceBarLayer &bar = gMainLayer()->resources();
-    bar.holdCounts(coins * Apart);
-    newGuideMgr().letSee(coins * Apart);
-    for (int coin = 1; coin <= coins; ++coin)
-        bar.after((coin - 1) * Apart, [=] {
-            rollCoin({resource, amount, std::min(amount, coin * step)}, from);
+    gMainLayer()->resources().holdCounts(coins * Apart);
+    for (int i = 0; i < coins; ++i) {
+        auto coin = make<ResourceRollCell>(
+            ResourceRollCell::Harvest{resource, amount, std::min(amount, (i + 1) * step)});
+        coin->setName("coin");
+        coin->setPosition(from + Vec2{about(50), about(10)});
+        coin->setVisible(i == 0);
+        coin->after(i * Apart, [coin = coin.get()] {
+            coin->setVisible(true);
+            coin->playMoveAction();
         });
+        letSee(*coin);
+        addWidgetToCurWindow(coin, Layer::Topmost);
+    }
 }
 }
 
