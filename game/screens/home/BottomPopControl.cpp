@@ -12,6 +12,7 @@
 #include "game/screens/home/AllTimeQueueView.h"
 #include "game/screens/home/AttackAlarm.h"
 #include "game/screens/home/MainLayer.h"
+#include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/Celebration.h"
 #include "game/ui/effects/nodeEffects.h"
@@ -126,7 +127,8 @@ void BottomPopControl::showNext()
 {
     if (waiting.empty())
         return cycle.end();
-    if (!waiting.front().isAlarm && dynamic_cast<Celebration *>(foremostWindow()))
+    const bool hidesReward = newGuideMgr().isGuideing() && seesReward(); // or the number that it flies to
+    if (!waiting.front().isAlarm && (hidesReward || dynamic_cast<Celebration *>(foremostWindow())))
         return;
     const News news = std::move(waiting.front());
     waiting.pop_front();

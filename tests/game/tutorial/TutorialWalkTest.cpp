@@ -94,6 +94,8 @@ TEST_F(TutorialWalk, NothingCoversHisFirstRewardsWhileTheyPlay)
     const Subscription watch = scheduler().everyFrame([&](double) {
         check("a new building", shows("buildLvUp"));
         check("its way to the number", shows("wulitisheng"));
+        if (newGuideMgr().guide() == op_BuildFarm)
+            EXPECT_FALSE(shows("wulitisheng") && shows("BottomPopLayer")) << "news hide the number";
         for (const Ref<Node> &child : stage().scene()->children()) {
             check("a harvest", dynamic_cast<ResourceRollCell *>(child.get()));
             check("more power", dynamic_cast<PowerUpWindown *>(child.get()));
