@@ -172,8 +172,11 @@ class Builder(unittest.TestCase):
             report = Report(self.project, self.out)
             self.assertTrue(report.begin("texts", [source]))
             report.write("a.txt", content)
+            if is_mistaken:
+                report.write("new.txt", content)
             report.mistakes += is_mistaken
             report.end("texts")
+        self.assertEqual([file.name for file in self.out.glob("*.txt")], ["a.txt"])
 
 
 class Tunes(unittest.TestCase):

@@ -88,10 +88,12 @@ class Report:
         return True
 
     def end(self, kind):
-        if self.mistakes > self.mistakes_before:
-            return
-        for old in set(self.last.get(kind, {}).get("files", [])) - set(self.record["files"]):
-            (self.out / old).unlink(missing_ok=True)
+        before = set(self.last.get(kind, {}).get("files", []))
+        if self.mistakes > self.mistakes_before:  # the next run that ends well clears away what this one has left
+            self.record |= {"stamp": "", "files": sorted(before.union(self.record["files"]))}
+        else:
+            for old in before.difference(self.record["files"]):
+                (self.out / old).unlink(missing_ok=True)
         self.last[kind] = self.record
         (self.out / STAMPS).write_text(json.dumps(self.last))
 
