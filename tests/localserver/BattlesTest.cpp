@@ -113,7 +113,7 @@ TEST_F(Battles, WithMonstersEndAsABeginnerIsToldBefore)
                 pack.push_back({kind, 1, std::int64_t(count)});
             double power = 0;
             for (auto kinds = 1 + luck() % 3; kinds > 0; --kinds)
-                add(army, 80000 + std::int64_t(luck() % 4), 1000 + std::int64_t(luck() % 10'000));
+                add(army, Militia + std::int64_t(luck() % 4), 1000 + std::int64_t(luck() % 10'000));
             for (const Squad &squad : army)
                 power += double(squad.count) * BattleRules::huntingPower(squad.troop, 1);
             const auto withShare = [&](double share) {

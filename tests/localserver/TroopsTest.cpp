@@ -1,4 +1,5 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/troops.h"
 #include "game/model/goods/GeneralLogic.h"
 #include "game/rules/troops/TroopLT.h"

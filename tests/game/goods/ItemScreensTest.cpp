@@ -523,8 +523,8 @@ TEST_F(ItemScreens, ShowAllThatALetterBroughtAndThenLetTheFoodFly)
 TEST_F(ItemScreens, TellTheNamesOfManyGainsWhenTapped)
 {
     global().gameStatus = gameStatusEnum::Home;
-    for (const int thing :
-         std::initializer_list<int>{GOLD, FOOD, WOOD, STONE, ORE, SILVER, SENIOR_PORTIAL, 46200, 46005})
+    for (const int thing : std::initializer_list<int>{GOLD, FOOD, WOOD, STONE, ORE, SILVER, SENIOR_PORTIAL,
+                                                      SpeedUp1H, SpeedUp15M})
         screens().showGains({{thing, 100}});
     advance(3);
     tap(*cells<GetItemCellLayer>().front()->find("img_bg"));

@@ -2,6 +2,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/phone/StandIn.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/constants/tasks.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/MailPB.pb.h"
 #include <gtest/gtest.h>
@@ -55,7 +56,7 @@ TEST(DataAnalysisMgr, KeepsTheFirstTimeForWhatCounts)
     EXPECT_EQ(told(), Ids{"FirstBeAtked_Alv_12_Dlv_0"});
 
     dataAnalysisMgr().BattleToBlockData(BattleQueue_Battle, Block_City);
-    dataAnalysisMgr().FinishEmpireTask(612001);
+    dataAnalysisMgr().FinishEmpireTask(BuildAQuarry);
     dataAnalysisMgr().FinishEmpireTask(1);
     EXPECT_EQ(told(), (Ids{"FirstPVP", "task06"}));
 }
