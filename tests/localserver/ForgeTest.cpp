@@ -1,3 +1,5 @@
+#include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/messageParts.h"
 #include "game/model/forge/EquipGemLogic.h"
@@ -10,19 +12,24 @@
 #include "proto/MergeGemPB.pb.h"
 #include "support/ServerTest.h"
 #include <algorithm>
+#include <cmath>
 
 namespace
 {
+using enum Colors;
+constexpr std::int64_t OrangeSword = inColour(SilverSword, ORANGE),
+                       PurpleSword = inColour(SilverSword, PURPLE);
+
 struct Smithy : ServerTest {
     template <class Request>
     int ask(int action, const Request &request)
     {
         return anna.ask(CMD_EQUIP_CARD, action, request).err();
     }
-    int forge(int design, bool isInstant, const PairList &materials, ObjectId source = {})
+    int forge(std::int64_t design, bool isInstant, const PairList &materials, ObjectId source = {})
     {
         tutorial::MergeEquipPB order;
-        order.set_reelid(design);
+        order.set_reelid(int(design));
         order.set_isinstant(isInstant);
         write(*order.mutable_equipid(), source);
         write(*order.mutable_item(), materials);
@@ -61,158 +68,186 @@ struct Smithy : ServerTest {
         order.set_id(position);
         return ask(CTS_MERGE_MATERIAL, order);
     }
-    std::int64_t pieces(int kind)
+    // White ones, each place of the anvil by itself, as the phone sends them.
+    static PairList materialsFor(std::int64_t design)
+    {
+        PairList places;
+        for (const IdValue &need : EquipGemLogic::GetMaterials(design))
+            places.insert(places.end(), std::size_t(need.value), {need.id, 1});
+        return places;
+    }
+    std::int64_t pieces(std::int64_t kind)
     {
         return std::ranges::count(player.things(), kind,
                                   [](const auto &thing) { return thing.objectid().objectid(); });
     }
 
     Player &player = anna.player;
-    const PairList white{{70000, 1}, {70000, 1}, {70001, 1}, {70002, 1}};
+    const PairList white = materialsFor(RecruitsSword);
 };
 }
 
 TEST_F(Smithy, ForgesOnlyWhatTheDesignTakesAndThePlayerHas)
 {
-    EXPECT_EQ(forge(1000000, true, {{70000, 2}, {70001, 2}}), Err_Object_Enough);
-    EXPECT_EQ(forge(1000000, true, {{71500, 2}, {70001, 1}, {70002, 1}}), Err_Object_Enough);
-    EXPECT_EQ(forge(1000000, true, {{70000, 3}, {70500, -1}, {70001, 1}, {70002, 1}}), Err_Object_Enough);
-    EXPECT_EQ(forge(1040018, true, white), Err_Type);
-    player.give(EquipGemLogic::GetMaterials(1000030));
-    EXPECT_EQ(forge(1000030, false, EquipGemLogic::GetMaterials(1000030)), Err_Lv_Not_Enough);
+    PairList other = white, purple = white, negative = white;
+    other.back().id = other.front().id;
+    purple[0].id = inColour(purple[0].id, PURPLE);
+    negative.insert(negative.end(), {{white[0].id, 1}, {inColour(white[0].id, GREEN), -1}});
+    for (const PairList &materials : {other, purple, negative})
+        EXPECT_EQ(forge(RecruitsSword, true, materials), Err_Object_Enough);
+    EXPECT_EQ(forge(OrangeSword, true, white), Err_Type);
+    player.give(materialsFor(SovereignsSword));
+    EXPECT_EQ(forge(SovereignsSword, false, materialsFor(SovereignsSword)), Err_Lv_Not_Enough);
 }
 
 TEST_F(Smithy, OneJobRunsAtATimeAndACancelGivesItsMaterialsBack)
 {
-    const std::int64_t hides = player.count(70000), swords = pieces(1000000);
-    ASSERT_EQ(forge(1000000, false, white), Err_None);
-    EXPECT_EQ(forge(1000000, false, white), Err_Smith_Busy);
+    const std::int64_t material = white[0].id, needed = std::ranges::count(white, material, &IdValue::id);
+    player.change(SILVER, std::int64_t(valueOf(EquipGemLT::GetMergeEquipCond(RecruitsSword), SILVER)));
+    const std::int64_t owned = player.count(material), swords = pieces(RecruitsSword);
+    ASSERT_EQ(forge(RecruitsSword, false, white), Err_None);
+    EXPECT_EQ(forge(RecruitsSword, false, white), Err_Smith_Busy);
     const auto list = anna.last<tutorial::MergeEquipListPB>(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK);
     player.cancel(list.mergelist(0).timeid());
-    EXPECT_EQ(player.count(70000), hides);
+    EXPECT_EQ(player.count(material), owned);
 
-    ASSERT_EQ(forge(1000000, false, white), Err_None);
-    pass(5);
-    EXPECT_EQ(pieces(1000000), swords + 1);
-    EXPECT_EQ(player.count(70000), hides - 2);
+    ASSERT_EQ(forge(RecruitsSword, false, white), Err_None);
+    pass(EquipGemLT::GetNeedTime(RecruitsSword) + 1);
+    EXPECT_EQ(pieces(RecruitsSword), swords + 1);
+    EXPECT_EQ(player.count(material), owned - needed);
 }
 
 TEST_F(Smithy, DrawsTheQualityByTheOdds)
 {
     constexpr int Tries = 400;
-    player.give({{70000, Tries}, {70500, Tries}, {70001, Tries}, {70002, Tries}, {GOLD, 100 * Tries}});
-    for (int i = 0; i < Tries; ++i)
-        ASSERT_EQ(forge(1000000, true, {{70000, 1}, {70500, 1}, {70001, 1}, {70002, 1}}), Err_None);
-    EXPECT_NEAR(double(pieces(1010000)), Tries / 4, 45); // five times the usual spread
-    EXPECT_EQ(pieces(1020000), 0);
+    PairList materials = white;
+    materials[0].id = inColour(materials[0].id, GREEN);
+    player.change(GOLD, 1'000'000'000);
+    for (int i = 0; i < Tries; ++i) {
+        player.give(materials);
+        ASSERT_EQ(forge(RecruitsSword, true, materials), Err_None);
+    }
+    const double odds = ForgeRules::GetRate(materials, false).at(GREEN),
+                 spread = std::sqrt(Tries * odds * (1 - odds));
+    EXPECT_NEAR(double(pieces(inColour(RecruitsSword, GREEN))), Tries * odds, 5 * spread);
+    EXPECT_EQ(pieces(inColour(RecruitsSword, BLUE)), 0);
 }
 
 TEST_F(Smithy, AnOrangePieceUsesUpItsSourceAndFreesItsGems)
 {
     for (auto &thing : player.things())
         if (thing.has_herodata())
-            thing.mutable_herodata()->mutable_baseproperty()->set_lv(30);
-    PairList materials = EquipGemLogic::GetMaterials(1040018);
+            thing.mutable_herodata()->mutable_baseproperty()->set_lv(EquipGemLT::GetEquipLV(OrangeSword));
+    PairList materials = EquipGemLogic::GetMaterials(OrangeSword);
     materials.pop_back();
     player.give(materials);
-    player.change(GOLD, 100000);
-    EXPECT_EQ(forge(1040018, true, materials, givePiece(player, 1020018)), Err_Object_Enough);
-    EXPECT_EQ(forge(1040018, true, materials, givePiece(ben.player, 1030018)), Err_Object_Enough);
+    player.change(GOLD, 1'000'000'000);
+    EXPECT_EQ(forge(OrangeSword, true, materials, givePiece(player, inColour(SilverSword, BLUE))),
+              Err_Object_Enough);
+    EXPECT_EQ(forge(OrangeSword, true, materials, givePiece(ben.player, PurpleSword)), Err_Object_Enough);
 
-    const ObjectId source = givePiece(player, 1030018);
-    const std::int64_t rubies = player.count(75011);
-    ASSERT_EQ(putOn(source, 75011, 2), Err_None);
-    EXPECT_EQ(forge(1040018, true, materials, source), Err_None);
-    EXPECT_EQ(std::pair(pieces(1030018), pieces(1040018)), std::pair(std::int64_t(0), std::int64_t(1)));
-    EXPECT_EQ(player.count(75011), rubies);
+    const ObjectId source = givePiece(player, PurpleSword);
+    const std::int64_t rubies = player.count(Ruby);
+    ASSERT_EQ(putOn(source, Ruby, 2), Err_None);
+    EXPECT_EQ(forge(OrangeSword, true, materials, source), Err_None);
+    EXPECT_EQ(std::pair(pieces(PurpleSword), pieces(OrangeSword)),
+              std::pair(std::int64_t(0), std::int64_t(1)));
+    EXPECT_EQ(player.count(Ruby), rubies);
 }
 
 TEST_F(Smithy, AHeroWearsOnlyWhatSuitsItsSlotPostAndLevel)
 {
     const ObjectId hero = heroesAt(player, City_Position::Commander).at(0);
-    EXPECT_EQ(putOn(hero, givePiece(player, 1000000), 1), Err_Equip_Type);
-    EXPECT_EQ(putOn(hero, givePiece(player, 1000001), 4), Err_Occupation);
-    EXPECT_EQ(putOn(hero, givePiece(player, 1000030), 4), Err_Lv_Not_Enough);
-    EXPECT_EQ(putOn(hero, givePiece(ben.player, 1000000), 4), Err_Weapon_NULL);
+    EXPECT_EQ(putOn(hero, givePiece(player, RecruitsSword), 1), Err_Equip_Type);
+    EXPECT_EQ(putOn(hero, givePiece(player, RecruitsHammer), 4), Err_Occupation);
+    EXPECT_EQ(putOn(hero, givePiece(player, SovereignsSword), 4), Err_Lv_Not_Enough);
+    EXPECT_EQ(putOn(hero, givePiece(ben.player, RecruitsSword), 4), Err_Weapon_NULL);
 
-    EXPECT_EQ(putOn(hero, givePiece(player, 1000000), 4), Err_None);
-    EXPECT_EQ(putOn(hero, givePiece(player, 1000003), 4), Err_None);
-    EXPECT_EQ(wornProperty(player, hero, 500), 35) << "in place of the first";
+    EXPECT_EQ(putOn(hero, givePiece(player, RecruitsSword), 4), Err_None);
+    EXPECT_EQ(putOn(hero, givePiece(player, CopperSword), 4), Err_None);
+    constexpr int Attack = PropertyAdditionID::AtkAddition;
+    EXPECT_EQ(wornProperty(player, hero, Attack), EquipGemLT::GetEquipProperty(CopperSword).at(Attack))
+        << "in place of the first";
 
-    givePiece(player, 1400000);
+    givePiece(player, RecruitsWarRing);
     EXPECT_EQ(wearTheBest(player, hero), Err_None);
     EXPECT_EQ(piecesWornBy(player, hero).size(), 5u) << "one ring for two slots";
 }
 
 TEST_F(Smithy, AHeroWearsWhatMakesHimStrongest)
 {
-    constexpr int WhiteOfHighLevel = 1000021, Orange = 1040018;
     const ObjectId hero = heroesAt(player, City_Position::Commander).at(0);
-    findHero(player, hero)->mutable_baseproperty()->set_lv(35);
-    const ObjectId weapons[] = {givePiece(player, WhiteOfHighLevel), givePiece(player, Orange),
-                                givePiece(player, Orange)};
-    setSocket(player, weapons[1], 1, 75011);
+    findHero(player, hero)->mutable_baseproperty()->set_lv(EquipGemLT::GetEquipLV(GoldenSword));
+    const ObjectId weapons[] = {givePiece(player, GoldenSword), givePiece(player, OrangeSword),
+                                givePiece(player, OrangeSword)};
+    setSocket(player, weapons[1], 1, Ruby);
     EXPECT_EQ(wearTheBest(player, hero), Err_None);
     EXPECT_EQ(heroRecord(player, hero)->equipSlot[3].Object, weapons[1]) << "with its gem";
 }
 
 TEST_F(Smithy, GemsNeedAFreeSocketAndComeOutByTheRightTongs)
 {
-    const ObjectId piece = givePiece(player, 1000000);
-    player.change(75013, 2);
-    EXPECT_EQ(putOn(piece, 75013, 4), Err_Not_Found_Gem_Slot);
-    EXPECT_EQ(putOn(piece, 75147, 1), Err_Not_Enough);
-    ASSERT_EQ(putOn(piece, 75013, 1), Err_None);
-    EXPECT_EQ(putOn(piece, 75011, 2), Err_Type);
+    const ObjectId piece = givePiece(player, RecruitsSword);
+    player.change(Ruby + 2, 2);
+    EXPECT_EQ(putOn(piece, Ruby + 2, 4), Err_Not_Found_Gem_Slot);
+    EXPECT_EQ(putOn(piece, Onyx + 6, 1), Err_Not_Enough);
+    ASSERT_EQ(putOn(piece, Ruby + 2, 1), Err_None);
+    EXPECT_EQ(putOn(piece, Ruby, 2), Err_Type);
 
-    EXPECT_EQ(removeGem(piece, 75013, 2, 120024), Err_GemDown_Cate) << "too weak";
-    EXPECT_EQ(removeGem(piece, 75013, 3, 120024), Err_GemDown_Cate) << "the price of cheaper ones";
-    EXPECT_EQ(removeGem(piece, 75013, 3), Err_Not_Enough);
+    EXPECT_EQ(removeGem(piece, Ruby + 2, 2, SHOP_TONGS[0]), Err_GemDown_Cate) << "too weak";
+    EXPECT_EQ(removeGem(piece, Ruby + 2, 3, SHOP_TONGS[0]), Err_GemDown_Cate) << "the price of cheaper ones";
+    EXPECT_EQ(removeGem(piece, Ruby + 2, 3), Err_Not_Enough);
     beginDay(6);
-    const std::int64_t gold = player.count(GOLD), price = std::int64_t(ShopLT::GetGoods(120025)->price());
-    EXPECT_EQ(removeGem(piece, 75013, 3, 120025), Err_None);
+    const std::int64_t gold = player.count(GOLD),
+                       price = std::int64_t(ShopLT::GetGoods(SHOP_TONGS[1])->price());
+    EXPECT_EQ(removeGem(piece, Ruby + 2, 3, SHOP_TONGS[1]), Err_None);
     EXPECT_EQ(gold - player.count(GOLD), price * 9 / 10) << "the shops are cheaper today";
-    EXPECT_EQ(player.count(75013), 2);
-    ASSERT_EQ(putOn(piece, 75013, 1), Err_None);
-    EXPECT_EQ(removeGem(piece, 75013, 1), Err_None);
-    EXPECT_EQ(player.count(75013), 1) << "by hand it breaks";
+    EXPECT_EQ(player.count(Ruby + 2), 2);
+    ASSERT_EQ(putOn(piece, Ruby + 2, 1), Err_None);
+    EXPECT_EQ(removeGem(piece, Ruby + 2, 1), Err_None);
+    EXPECT_EQ(player.count(Ruby + 2), 1) << "by hand it breaks";
 }
 
 TEST_F(Smithy, CombinesFourIntoOneAndResolvesForSilver)
 {
     tutorial::MergeGemPB combine;
-    combine.set_gemid(75032);
+    combine.set_gemid(Emerald + 1);
     for (const auto &[count, err] : {std::pair{-1, Err_Type}, {3, Err_Not_Enough}, {2, Err_None}}) {
         combine.set_count(count);
         EXPECT_EQ(ask(CTS_MERGE_GEM, combine), err);
     }
-    EXPECT_EQ(player.count(75031) * 10 + player.count(75032), 12);
+    EXPECT_EQ(player.count(Emerald) * 10 + player.count(Emerald + 1), 12);
 
     tutorial::BreakMaterialPB resolve;
-    resolve.add_item()->set_key(70500);
+    resolve.add_item()->set_key(inColour(RawHide, GREEN));
     resolve.mutable_item(0)->set_value(2);
-    player.change(SILVER, 8000 - player.count(SILVER));
+    const MaterialResolveRow &each = *EquipGemLT::GetMaterialResolve(inColour(RawHide, GREEN));
+    player.change(SILVER, 2 * each.Demand - player.count(SILVER));
     const std::int64_t dust = player.count(Dust_COUNT);
     EXPECT_EQ(ask(CTS_BREAK_MATERIAL, resolve), Err_None);
-    EXPECT_EQ(player.count(Dust_COUNT) - dust, 8);
+    EXPECT_EQ(player.count(Dust_COUNT) - dust, 2 * each.dust);
     EXPECT_EQ(player.count(SILVER), 0);
 }
 
 TEST_F(Smithy, DustOrdersAreMadeOneAfterTheOther)
 {
-    player.change(SLAVE_COUNT, 5000);
+    constexpr int First = 7, Second = 8;
+    const MaterialCombineRow &making = *EquipGemLT::GetMaterialCombine(First);
+    player.change(
+        {{SLAVE_COUNT, 2 * making.slaves - player.count(SLAVE_COUNT)}, {Dust_COUNT, 2 * making.dust}});
     EXPECT_EQ(handleSlot(DustOperation::addMaterial, 3), Err_Type);
     ASSERT_EQ(handleSlot(DustOperation::addMaterial, 2), Err_None);
-    ASSERT_EQ(orderMaterial(7), Err_None);
-    ASSERT_EQ(orderMaterial(8), Err_None);
+    ASSERT_EQ(orderMaterial(First), Err_None);
+    ASSERT_EQ(orderMaterial(Second), Err_None);
     EXPECT_NE(orderMaterial(1), Err_None);
     EXPECT_EQ(handleSlot(DustOperation::chanelMaterial, 1), Err_Type) << "it is being made";
 
     const auto made = [this] {
-        return player.count(70006) + player.count(70506) + player.count(70007) + player.count(70507);
+        return player.count(Leather) + player.count(inColour(Leather, GREEN)) + player.count(Linen) +
+               player.count(inColour(Linen, GREEN));
     };
     for (const int expected : {1, 2}) {
-        pass(5401);
+        pass(making.Time + 1);
         EXPECT_EQ(handleSlot(DustOperation::collect, 1), Err_None);
         EXPECT_EQ(made(), expected);
     }

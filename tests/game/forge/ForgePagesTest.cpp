@@ -3,12 +3,16 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/equipment.h"
+#include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/Svrconn.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/text/I18n.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/DustMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
@@ -92,18 +96,17 @@ TEST_F(ForgePages, PickedColoursSetTheOddsAndGoToTheServer)
     std::vector<int> materials;
     for (const auto &item : orders[0].item())
         materials.push_back(int(item.key()));
-    EXPECT_EQ(materials, (std::vector{70004, 70005, 70502, 70002}));
+    EXPECT_EQ(materials, (std::vector{PineWood, Flint, int(inColour(CopperBar, Colors::GREEN)), CopperBar}));
     EXPECT_FALSE(orders[0].isinstant());
 }
 
 TEST_F(ForgePages, WhatAHeroWearsIsForgedOnlyAfterAQuestion)
 {
-    constexpr int Orange = 1040018;
-    const ObjectId worn{1030018, 90}, wearer{10001, 91};
+    const ObjectId worn{PurpleSword, 90}, wearer{Corvin, 91};
     open("forge_anvil_orange");
     SampleHero{.id = wearer, .lv = 30, .post = City_Position::Commander}.give();
     gainPiece(pieceOf(worn, {0, 0, 0}, wearer));
-    for (const IdValue &need : EquipGemLogic::GetMaterials(Orange))
+    for (const IdValue &need : EquipGemLogic::GetMaterials(OrangeSword))
         if (need.id != worn.ObjectID)
             setCount(need.id, std::int64_t(need.value));
     setCount(GOLD, 1'000'000);
@@ -117,7 +120,7 @@ TEST_F(ForgePages, WhatAHeroWearsIsForgedOnlyAfterAQuestion)
     ASSERT_EQ(orders().size(), 1u);
     EXPECT_EQ(ObjectId(orders()[0].equipid()), worn);
     EXPECT_TRUE(orders()[0].isinstant() && orders()[0].isadvanced());
-    PairList materials = EquipGemLogic::GetMaterials(Orange);
+    PairList materials = EquipGemLogic::GetMaterials(OrangeSword);
     std::erase_if(materials, [&](const IdValue &need) { return need.id == worn.ObjectID; });
     std::ranges::sort(materials, {}, &IdValue::id);
     EXPECT_EQ(pairsOf(orders()[0].item()), materials);
@@ -136,7 +139,7 @@ TEST_F(ForgePages, AMissingMaterialLeadsToTheShopAndShutsTheButtons)
     tap("btn_slot_1");
     tap("btn_material_1");
     ASSERT_TRUE(gNavigationController()->getLayerIsOpend("PropGetController"));
-    setCount(70005, 0);
+    setCount(Flint, 0);
     gNavigationController()->popViewController();
     advance(0.5);
     EXPECT_EQ(text("btn_slot_2"), "0/1");
@@ -152,7 +155,7 @@ TEST_F(ForgePages, OnlyTheDesignOnShowBurns)
     tutorial::MergeEquipListPB list;
     auto &other = *list.add_mergelist();
     other.set_timeid(3);
-    other.set_reelid(1000000);
+    other.set_reelid(RecruitsSword);
     write(*other.mutable_city(), cityMgr().GetCurrentCityID());
     serverSays(CMD_EQUIP_CARD, STC_MERGE_EQUIP_LIST_BACK, list);
     EXPECT_TRUE(!shows("bar_time") && shows("btn_craft"));
@@ -162,22 +165,22 @@ TEST_F(ForgePages, CombinesAfterASecondAndShowsWhatIsLeft)
 {
     open("forge_combine_gems");
     const std::string first = text("lab_name");
-    setCount(75017, 1);
+    setCount(Ruby + 6, 1);
     EXPECT_EQ(text("lab_name"), first) << "though a new kind lies in front of it";
     emptyBag(GEM);
-    setCount(75012, 3);
+    setCount(Ruby + 1, 3);
     EXPECT_FALSE(enabled("btn_combine"));
-    setCount(75012, 4);
-    setCount(75021, 4);
+    setCount(Ruby + 1, 4);
+    setCount(Sapphire, 4);
     advance(4);
     tap("btn_combine");
     EXPECT_TRUE(sent<tutorial::MergeGemPB>(CTS_MERGE_GEM).empty());
     advance(1);
     const auto orders = sent<tutorial::MergeGemPB>(CTS_MERGE_GEM);
     ASSERT_EQ(orders.size(), 1u);
-    EXPECT_EQ(std::pair(orders[0].gemid(), orders[0].count()), std::pair(75013, std::int64_t(1)));
-    setCount(75012, 0);
-    setCount(75013, 1);
+    EXPECT_EQ(std::pair(orders[0].gemid(), orders[0].count()), std::pair(Ruby + 2, std::int64_t(1)));
+    setCount(Ruby + 1, 0);
+    setCount(Ruby + 2, 1);
     EXPECT_FALSE(enabled("btn_combine")) << "who taps on takes no gems of another kind";
     emptyBag(GEM);
     EXPECT_EQ(text("lab_prompt"), i18n("select_gem"));
@@ -189,7 +192,7 @@ TEST_F(ForgePages, LeavingDuringACombineDropsItAndItsShield)
     open("forge_combine_gems");
     EXPECT_EQ(text("lab_prompt"), i18n("max_level_gem"));
     emptyBag(GEM);
-    setCount(75012, 9);
+    setCount(Ruby + 1, 9);
     advance(4);
     tap("btn_combine");
     advance(1);
@@ -214,11 +217,23 @@ TEST_F(ForgePages, ComparesPiecesWithTheWornOne)
     tap(cell(2, "btn_equip"));
     EXPECT_FALSE(enabled("btn_wear")) << "the hero is of level 24";
     tap(cell(3, "btn_equip"));
-    EXPECT_EQ(text("EquipCompareLayer"), "Attack -5 [-0.13%] Defence +14 [0.35%] Health -46 [-1.15%]");
+    const std::int64_t chosen = inColour(SoldiersSword, Colors::PURPLE);
+    const auto propertiesOf = [](std::int64_t kind) {
+        const auto &own = equipCardMgr().equiplist();
+        return own.lower_bound(ObjectId(kind))->second.GetPropertyPer();
+    };
+    std::string difference;
+    for (const auto &[id, worn] : propertiesOf(inColour(SoldiersSword, Colors::BLUE))) {
+        const EquipProperty other = propertiesOf(chosen).at(id);
+        const double more = other.value - worn.value, share = roundTo(other.percentage - worn.percentage, 4);
+        difference += (difference.empty() ? "" : " ") + DescriptionLT::GetName(id) + (more < 0 ? " " : " +") +
+                      convertkDecimalStyle(std::int64_t(more)) + " [" + convertPercent(share) + "]";
+    }
+    EXPECT_EQ(text("EquipCompareLayer"), difference);
     tap("btn_wear");
     const auto orders = sent<tutorial::EquipCard>(CTS_REQUEST_EQUIP_CARD);
     ASSERT_EQ(orders.size(), 1u);
-    EXPECT_EQ(std::pair(orders[0].equipid().objectid(), orders[0].index()), std::pair(1030006, 4));
+    EXPECT_EQ(std::pair(orders[0].equipid().objectid(), orders[0].index()), std::pair(int(chosen), 4));
     EXPECT_FALSE(shows("btn_wear"));
 }
 
@@ -339,7 +354,7 @@ TEST_F(ForgePages, AResolvedMaterialLeavesTheListWhereItIs)
 {
     open("forge_resolve");
     for (int kind = 0; kind < 30; ++kind)
-        for (const int color : {70000, 70500})
+        for (const std::int64_t color : {std::int64_t(RawHide), inColour(RawHide, Colors::GREEN)})
             setCount(color + kind, 1);
     serverSays(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, tutorial::BreakMaterialPB());
     auto &list = node<TableViewController>("list").tableView();
@@ -354,8 +369,8 @@ TEST_F(ForgePages, ResolvesOneMaterialByAmountAndSeveralWhole)
 {
     open("forge_resolve");
     emptyBag(MATERIAL);
-    setCount(70000, 1);
-    setCount(70006, 2);
+    setCount(RawHide, 1);
+    setCount(Leather, 2);
     advance(4);
     serverSays(CMD_EQUIP_CARD, STC_BREAK_MATERIAL_BACK, tutorial::BreakMaterialPB());
     EXPECT_FALSE(enabled("btn_search"));
@@ -364,18 +379,22 @@ TEST_F(ForgePages, ResolvesOneMaterialByAmountAndSeveralWhole)
     advance(1);
     tap("btn_up");
     tap("btn_up");
-    EXPECT_EQ(text("lab_gain") + " " + text("btn_use"), "x4 6,000");
+    const MaterialResolveRow &leather = *EquipGemLT::GetMaterialResolve(Leather),
+                             &hide = *EquipGemLT::GetMaterialResolve(RawHide);
+    EXPECT_EQ(text("lab_gain"), "x" + convertkDecimalStyle(2 * leather.dust));
+    EXPECT_EQ(text("btn_use"), convertkDecimalStyle(2 * leather.Demand));
     tap("btn_close");
 
     tap(cell(2, "btn_object"));
     tap("btn_search");
     advance(1);
-    EXPECT_EQ(text("lab_cost") + " " + text("lab_gain"), "8,000 5");
+    EXPECT_EQ(text("lab_gain"), convertkDecimalStyle(2 * leather.dust + hide.dust));
+    EXPECT_EQ(text("lab_cost"), convertkDecimalStyle(2 * leather.Demand + hide.Demand));
     tap("btn_resolve_all");
     const auto orders = sent<tutorial::BreakMaterialPB>(CTS_BREAK_MATERIAL);
     ASSERT_EQ(orders.size(), 1u);
     ASSERT_EQ(orders[0].item_size(), 2);
-    EXPECT_EQ(orders[0].item(0).key(), 70006);
+    EXPECT_EQ(orders[0].item(0).key(), Leather);
 }
 
 TEST_F(ForgePages, SourcesTellWhereMaterialsAreAndLeadThere)

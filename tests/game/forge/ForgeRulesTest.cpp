@@ -1,5 +1,9 @@
 #include "engine/base/split.h"
+#include "game/core/constants/equipment.h"
 #include "game/core/constants/events.h"
+#include "game/core/constants/heroes.h"
+#include "game/core/constants/tiles.h"
+#include "game/core/constants/troops.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -18,6 +22,7 @@
 #include "proto/MergeEquipPB.pb.h"
 #include "support/CityTest.h"
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <string>
 #include <vector>
@@ -37,7 +42,7 @@ struct Forge : CityTest {
     void haveHero(int level)
     {
         tutorial::StoreItemPB hero;
-        write(*hero.mutable_objectid(), {10001, 1});
+        write(*hero.mutable_objectid(), {Corvin, 1});
         hero.set_count(1);
         hero.mutable_herodata()->mutable_baseproperty()->set_lv(level);
         storeSays(STC_USE_OR_ADD_OBJECT_BACK, hero);
@@ -68,12 +73,11 @@ struct Forge : CityTest {
 
 TEST_F(Forge, SourcesNameEachMonsterOnceAndNoneThatLeavesNothing)
 {
-    constexpr int FirstSword = 1000000, Wanderer = 30900, FestivalMonster = 30650, Fragment = 55000;
-    const std::string beasts = *sourceText(DebrisManageType::recommEquip, FirstSword, sourceType::monster),
-                      name = DescriptionLT::GetName(Wanderer);
+    const std::string beasts = *sourceText(DebrisManageType::recommEquip, RecruitsSword, sourceType::monster),
+                      name = DescriptionLT::GetName(WanderingMonster);
     EXPECT_NE(beasts.find(name), std::string::npos);
     EXPECT_EQ(beasts.find(name), beasts.rfind(name));
-    EXPECT_EQ(chestText(Fragment, 1).find(DescriptionLT::GetName(FestivalMonster)), std::string::npos);
+    EXPECT_EQ(chestText(MilitiaFragment, 1).find(DescriptionLT::GetName(FestivalMonster)), std::string::npos);
 }
 
 TEST_F(Forge, EveryDesignFillsFourSlotsAndLeadsToKnownPieces)
@@ -81,15 +85,13 @@ TEST_F(Forge, EveryDesignFillsFourSlotsAndLeadsToKnownPieces)
     for (const auto &[id, row] : EquipGemLT::MergeEquip()) {
         SCOPED_TRACE(id);
         EXPECT_EQ(EquipGemLogic::GetDesign(id).cond.size(), 4u);
+        EXPECT_FALSE(EquipGemLT::GetEquipProperty(id).empty());
         for (const IdValue &result : row.MergeResult) {
             EXPECT_EQ(EquipGemLogic::GetColor(std::int64_t(result.value)), Colors(result.id));
             EXPECT_EQ(EquipGemLT::GetEquipLV(std::int64_t(result.value)), valueOf(row.Cond, HERO_LV));
         }
         EXPECT_TRUE(row.isOrange() || !FragmentLT::getProvenance(id).empty());
     }
-    EXPECT_EQ(EquipGemLT::GetMergeEquipCond(1000004),
-              (PairList{{HERO_LV, 5}, {SILVER, 1000}, {70002, 1}, {70004, 2}, {70005, 1}}));
-    EXPECT_EQ(EquipGemLT::GetEquipProperty(1000004), (EquipProperties{{509, 35}, {511, 14}, {512, 21}}));
 }
 
 // "Iron sword", "Golden helmet", "Dragon mail"
@@ -127,7 +129,7 @@ TEST_F(Forge, PropertiesCountAtThePostTheyAreMadeFor)
             << design;
     for (const City_Position post :
          {City_Position::Commander, City_Position::Vindicator, City_Position::Aediles})
-        for (std::int64_t gem = 75011; gem <= 75151; gem += 10)
+        for (std::int64_t gem = Ruby; gem <= Opal; gem += 10)
             EXPECT_TRUE(!EquipGemLogic::gemSuitsPost(gem, post) ||
                         std::ranges::all_of(EquipGemLT::GetGemProperty(gem), counts(post)))
                 << gem;
@@ -150,47 +152,64 @@ TEST_F(Forge, ChestsHoldFragmentsOfOpenTroopsOnly)
 
 TEST_F(Forge, RecommendsTheHighestTierThatAHeroMayWear)
 {
-    EXPECT_EQ(EquipGemLT::GetRecommEquip(0), EquipGemLT::GetRecommEquip(9));
-    EXPECT_EQ(EquipGemLT::GetRecommEquip(10)[1],
-              (std::vector<std::int64_t>{1100007, 1200007, 1300007, 1000007, 1400013, 1400016}));
-    EXPECT_EQ(EquipGemLT::GetRecommEquip(60)[0][3], 1000030);
+    for (const int level : {5, 12, HeroMaxLv}) {
+        const auto recommended = EquipGemLT::GetRecommEquip(level);
+        for (int slot = 0; slot < EquipSlots; ++slot)
+            for (int post = 0; post < 3; ++post) {
+                const std::int64_t piece = recommended[post][slot], tier = slot < 4 ? 3 : 6;
+                EXPECT_EQ((piece - recommEquip[slot][post]) % tier, 0) << piece;
+                EXPECT_LE(EquipGemLT::GetEquipLV(piece), level) << piece;
+                const int next = EquipGemLT::GetEquipLV(piece + tier);
+                EXPECT_TRUE(next > level || !next) << piece;
+            }
+    }
 }
 
 TEST_F(Forge, TheColoursOfTheMaterialsSetTheOdds)
 {
     const std::pair<PairList, ForgeOdds> cases[] = {
-        {{{70000, 3}, {70500, 1}}, {{WHITE, 0.75}, {GREEN, 0.25}}},
-        {{{70000, 2}, {70501, 1}, {71002, 1}}, {{WHITE, 0.6875}, {GREEN, 0.25}, {BLUE, 0.0625}}},
-        {{{71000, 1}, {71500, 3}, {70000, 0}}, {{BLUE, 0.25}, {PURPLE, 0.75}}},
-        {{{71500, 4}}, {{PURPLE, 1}}},
+        {{{RawHide, 3}, {inColour(RawHide, GREEN), 1}}, {{WHITE, 0.75}, {GREEN, 0.25}}},
+        {{{RawHide, 2}, {inColour(CoarseCloth, GREEN), 1}, {inColour(CopperBar, BLUE), 1}},
+         {{WHITE, 0.6875}, {GREEN, 0.25}, {BLUE, 0.0625}}},
+        {{{inColour(RawHide, BLUE), 1}, {inColour(RawHide, PURPLE), 3}, {RawHide, 0}},
+         {{BLUE, 0.25}, {PURPLE, 0.75}}},
+        {{{inColour(RawHide, PURPLE), 4}}, {{PURPLE, 1}}},
         {{}, {}},
     };
     for (const auto &[materials, odds] : cases)
         EXPECT_EQ(EquipGemLogic::GetRate(materials, false), odds);
-    EXPECT_EQ(EquipGemLogic::GetRate({{70000, 4}}, true), (ForgeOdds{{ORANGE, 1}}));
+    EXPECT_EQ(EquipGemLogic::GetRate({{RawHide, 4}}, true), (ForgeOdds{{ORANGE, 1}}));
 }
 
 TEST_F(Forge, SlotsGetTheBestColoursThatAreLeft)
 {
-    gain(70000, 1);
-    gain(70500, 1);
-    gain(71501, 2);
-    EXPECT_EQ(EquipGemLogic::GetDesign(1000000).cond,
-              (std::vector<ForgeSlot>{{70500, 1, 1}, {70000, 1, 1}, {71501, 1, 2}, {70002, 1, 0}}));
+    const auto design = std::ranges::find_if(EquipGemLT::MergeEquip(), [](const auto &entry) {
+        const PairList needs = EquipGemLogic::GetMaterials(entry.first);
+        return needs.size() == 3 && needs[0].value == 2;
+    });
+    const PairList needs = EquipGemLogic::GetMaterials(design->first);
+    const std::int64_t twice = needs[0].id, green = inColour(twice, GREEN),
+                       purple = inColour(needs[1].id, PURPLE);
+    gain(twice, 1);
+    gain(green, 1);
+    gain(purple, 2);
+    EXPECT_EQ(EquipGemLogic::GetDesign(design->first).cond,
+              (std::vector<ForgeSlot>{{green, 1, 1}, {twice, 1, 1}, {purple, 1, 2}, {needs[2].id, 1, 0}}));
 }
 
 TEST_F(Forge, ListsWhatCanBeMadeFirstWhateverTheSilver)
 {
-    haveHero(5);
-    for (int material = 70000; material <= 70005; ++material)
-        gain(material, 2);
+    cityMgr().AddData(city({}, {{SILVER, 0}}));
+    haveHero(EquipGemLT::GetEquipLV(CopperSword));
+    for (int material = RawHide; material <= Flint; ++material)
+        gain(material, 4);
     const auto list = EquipGemLogic::GetDesignList(EquipCate::Weapon, Attack_Cate);
     ASSERT_GT(list.size(), 3u);
-    EXPECT_EQ(list[0].equipID, 1000003);
+    EXPECT_EQ(list[0].equipID, CopperSword);
     EXPECT_TRUE(list[0].isMerge && !list[0].retData.silverEnough);
-    EXPECT_EQ(list[1].equipID, 1000000);
-    EXPECT_EQ(list[2].equipID, 1000006);
-    EXPECT_FALSE(list[2].isMerge) << "no hero is of level 10";
+    EXPECT_EQ(list[1].equipID, RecruitsSword);
+    EXPECT_EQ(list[2].equipID, SoldiersSword);
+    EXPECT_FALSE(list[2].isMerge) << "no hero is of its level";
 }
 
 TEST_F(Forge, TheSmithAsksForAsMuchSilverAsThePageWrites)
@@ -200,76 +219,79 @@ TEST_F(Forge, TheSmithAsksForAsMuchSilverAsThePageWrites)
     sale.set_id(int(Get_Forge));
     sale.set_begintime(activityMgr().getServerTimeStr(-10));
     sale.set_endtime(activityMgr().getServerTimeStr(10));
-    for (const auto &[change, silver] : {std::pair(-0.42, 29), {-0.41, 30}}) { // of 50: 29, and 29.5
+    const double price = valueOf(EquipGemLT::GetMergeEquipCond(RecruitsSword), SILVER);
+    for (const double change : {-0.42, -0.41}) {
         sale.set_result(change);
         say(CMD_CITY_MODULE, STC_REQUEST_LIMIT_ACTIVITY_BACK, list);
-        EXPECT_EQ(EquipGemLogic::CheckMergeCond(1000000).silver, silver);
+        EXPECT_EQ(EquipGemLogic::CheckMergeCond(RecruitsSword).silver, std::round(price * (1 + change)));
     }
 }
 
 TEST_F(Forge, AnOrangeDesignSparesWornPiecesAndThoseWithGems)
 {
-    EXPECT_EQ(EquipGemLogic::GetSourcePiece(1040018), ObjectId());
-    gainPiece(pieceOf({1030018, 3}, {0, 0, 0}, {10001, 1}));
-    EXPECT_EQ(EquipGemLogic::GetSourcePiece(1040018), ObjectId(1030018, 3));
-    gainPiece(pieceOf({1030018, 1}));
-    gainPiece(pieceOf({1030018, 2}, {0, 75011, 0}));
-    EXPECT_EQ(EquipGemLogic::GetSourcePiece(1040018), ObjectId(1030018, 1));
+    EXPECT_EQ(EquipGemLogic::GetSourcePiece(OrangeSword), ObjectId());
+    gainPiece(pieceOf({PurpleSword, 3}, {0, 0, 0}, {Corvin, 1}));
+    EXPECT_EQ(EquipGemLogic::GetSourcePiece(OrangeSword), ObjectId(PurpleSword, 3));
+    gainPiece(pieceOf({PurpleSword, 1}));
+    gainPiece(pieceOf({PurpleSword, 2}, {0, Ruby, 0}));
+    EXPECT_EQ(EquipGemLogic::GetSourcePiece(OrangeSword), ObjectId(PurpleSword, 1));
 }
 
 TEST_F(Forge, ListsWornPiecesFirstThenTheBest)
 {
-    auto setAside = pieceOf({1030000, 4});
+    auto setAside = pieceOf({inColour(RecruitsSword, PURPLE), 4});
     setAside.mutable_equipdata()->set_status(1);
-    for (const auto &piece :
-         {pieceOf({1000009, 1}), pieceOf({1020000, 2}), pieceOf({1000000, 3}, {}, {10001, 1}), setAside})
+    for (const auto &piece : {pieceOf({IronSword, 1}), pieceOf({inColour(RecruitsSword, BLUE), 2}),
+                              pieceOf({RecruitsSword, 3}, {}, {Corvin, 1}), setAside})
         gainPiece(piece);
     std::vector<std::int64_t> order;
     for (const BagEntry &entry : EquipGemLogic::GetMergeList(EQUIPMENT))
         order.push_back(entry.GoodID.PrivateID);
     EXPECT_EQ(order, (std::vector<std::int64_t>{3, 2, 1}));
     EXPECT_EQ(bagMgr().GetCateBagInfo(EQUIPMENT).size(), 4u);
-    EXPECT_EQ(bagMgr().GetCateBagInfo(EQUIPMENT).front().LV, 15);
+    EXPECT_EQ(bagMgr().GetCateBagInfo(EQUIPMENT).front().LV, EquipGemLT::GetEquipLV(IronSword));
 }
 
 TEST_F(Forge, OffersOnlyGemsOfThePostAndOfKindsNotInlaid)
 {
-    gainPiece(pieceOf({1000000, 1}, {75011, 0, 0}));
-    for (const int gem : {75013, 75021, 75042, 75073, 75104, 75999})
+    gainPiece(pieceOf({RecruitsSword, 1}, {Ruby, 0, 0}));
+    for (const int gem : {Ruby + 2, Sapphire, Garnet + 1, Jasper + 2, Topaz + 3, 75999})
         gain(gem, 1);
     const auto offered = [](City_Position post) {
         std::vector<std::int64_t> ids;
-        for (const BagEntry &gem : EquipGemLogic::GetGemsFor({1000000, 1}, post))
+        for (const BagEntry &gem : EquipGemLogic::GetGemsFor({RecruitsSword, 1}, post))
             ids.push_back(gem.GoodID.ObjectID);
         return ids;
     };
     using Ids = std::vector<std::int64_t>;
-    EXPECT_EQ(offered(City_Position::Commander), (Ids{75042, 75021}));
-    EXPECT_EQ(offered(City_Position::Vindicator), (Ids{75073, 75021}));
-    EXPECT_EQ(offered(City_Position::Civilian), (Ids{75104, 75073, 75042, 75021}));
+    EXPECT_EQ(offered(City_Position::Commander), (Ids{Garnet + 1, Sapphire}));
+    EXPECT_EQ(offered(City_Position::Vindicator), (Ids{Jasper + 2, Sapphire}));
+    EXPECT_EQ(offered(City_Position::Civilian), (Ids{Topaz + 3, Jasper + 2, Garnet + 1, Sapphire}));
 }
 
 TEST_F(Forge, TellsOfGemsThatComeAndGoAndAddsThemUp)
 {
-    gainPiece(pieceOf({1000000, 1}, {75021, 0, 75031}));
+    gainPiece(pieceOf({RecruitsSword, 1}, {Sapphire, 0, Emerald}));
     const auto listening = equipCardMgr().gemsChanged.add([this](const GemChange &change) {
         heard.push_back((change.isInlaid ? "+" : "-") + std::to_string(change.gem));
     });
-    changePiece(pieceOf({1000000, 1}, {75022, 75012, 0}));
-    EXPECT_EQ(heard, (std::vector<std::string>{"+75012", "-75031"}));
-    changePiece(pieceOf({1000000, 1}, {0}));
-    EXPECT_EQ(equipCardMgr().GetEquipInfo({1000000, 1})->GetProperty(),
-              (EquipProperties{{500, 30}, {501, 4}, {502, 4}}));
+    changePiece(pieceOf({RecruitsSword, 1}, {Sapphire + 1, Ruby + 1, 0}));
+    EXPECT_EQ(heard, (std::vector{"+" + std::to_string(Ruby + 1), "-" + std::to_string(Emerald)}));
+    changePiece(pieceOf({RecruitsSword, 1}, {0}));
+    EquipProperties sum = EquipGemLT::GetEquipProperty(RecruitsSword);
+    for (const auto &[property, value] : EquipGemLT::GetGemProperty(Ruby + 1))
+        sum[property] += value;
+    EXPECT_EQ(equipCardMgr().GetEquipInfo({RecruitsSword, 1})->GetProperty(), sum);
 }
 
 TEST_F(Forge, SendsNothingAboutAnotherPlayersPiece)
 {
     tutorial::EquipPB foreign;
-    *foreign.mutable_equipid() = pieceOf({1000000, 9}).objectid();
+    *foreign.mutable_equipid() = pieceOf({RecruitsSword, 9}).objectid();
     equipCardMgr().AddOtherEquipData(foreign);
-    ASSERT_TRUE(equipCardMgr().GetEquipInfo({1000000, 9}));
-    equipCardMgr().WearEquip({10001, 1}, {1000000, 9}, 4);
-    equipCardMgr().DisintegrateEquip({1000000, 9});
+    ASSERT_TRUE(equipCardMgr().GetEquipInfo({RecruitsSword, 9}));
+    equipCardMgr().WearEquip({Corvin, 1}, {RecruitsSword, 9}, 4);
+    equipCardMgr().DisintegrateEquip({RecruitsSword, 9});
     EXPECT_EQ(asked(CMD_EQUIP_CARD, CTS_REQUEST_EQUIP_CARD) + asked(CMD_EQUIP_CARD, CTS_BREAK_EQUIP), 0);
 }
 
@@ -278,12 +300,12 @@ TEST_F(Forge, AJobEndsWithTheListThatLacksIt)
     const auto success = gViewEvent().on(event_merge_equipment_success, [this](const ForgeSuccess &done) {
         heard.push_back(std::to_string(done.reelID));
     });
-    jobs({{5, 1000000}});
-    const auto time = equipCardMgr().GetForgeTime(1000000);
-    jobs({{5, 1000000}});
-    EXPECT_EQ(equipCardMgr().GetForgeTime(1000000), time) << "its bars go on";
-    jobs({{6, 1000003}});
-    EXPECT_EQ(heard, (std::vector<std::string>{"+5", "1000000", "-5", "+6"}));
+    jobs({{5, RecruitsSword}});
+    const auto time = equipCardMgr().GetForgeTime(RecruitsSword);
+    jobs({{5, RecruitsSword}});
+    EXPECT_EQ(equipCardMgr().GetForgeTime(RecruitsSword), time) << "its bars go on";
+    jobs({{6, CopperSword}});
+    EXPECT_EQ(heard, (std::vector<std::string>{"+5", std::to_string(RecruitsSword), "-5", "+6"}));
 }
 
 TEST_F(Forge, DustSlotsAreCountedAndTheirTimeEndsWithASpeedUp)

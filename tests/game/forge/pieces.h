@@ -1,10 +1,21 @@
 #pragma once
 #include "game/core/ObjectId.h"
+#include "game/core/constants/equipment.h"
 #include "game/core/messageParts.h"
-#include "game/rules/forge/EquipGemLT.h"
+#include "game/model/forge/EquipGemLogic.h"
 #include "proto/StoreHouse.fwd.h"
 #include "support/GameTest.h"
+#include "support/printed.h"
 #include <vector>
+
+// An orange piece is made out of a purple one.
+inline constexpr std::int64_t OrangeSword = inColour(SilverSword, Colors::ORANGE),
+                              PurpleSword = inColour(SilverSword, Colors::PURPLE);
+
+inline void PrintTo(const ForgeSlot &slot, std::ostream *out)
+{
+    printFields(*out, slot.key, slot.value, slot.own);
+}
 
 // What the server says about equipment.
 
