@@ -4,18 +4,17 @@ import re
 from names import *
 
 MINUTE, HOUR, DAY = 60, 3600, 86400
-UNITS = {"": 1, "K": 1000, "M": MINUTE, "H": HOUR, "D": DAY}
 
 
-def sizes(kind):
+def sizes(kind, units={"": 1, "K": 1000, "M": 1000000}):
     """The things whose names say how much they give: 5000 for Food5K, 900 seconds for SpeedUp15M."""
-    matches = {id: re.fullmatch(rf"{kind}(\d+)([KMHD]?)", name) for name, id in IDS.items()}
-    return {id: int(match[1]) * UNITS[match[2]] for id, match in matches.items() if match}
+    matches = {id: re.fullmatch(rf"{kind}(\d+)([A-Z]?)", name) for name, id in IDS.items()}
+    return {id: int(match[1]) * units[match[2]] for id, match in matches.items() if match}
 
 
 PACKAGES = {FOOD: sizes("Food"), WOOD: sizes("Wood"), STONE: sizes("Stone"), ORE: sizes("Ore"), SILVER: sizes("Silver"),
             GOLD: sizes("Gold"), CHIP_COIN: sizes("ChipCoin"), HERO_EXP: sizes("HeroExp"), VIP_EXP: sizes("VipExp")}
-SPEED_UPS = sizes("SpeedUp")
+SPEED_UPS = sizes("SpeedUp", {"M": MINUTE, "H": HOUR, "D": DAY})
 
 # Boxes with one of several things: gems of a level, each with its chance, and materials of a quality.
 GEM_BOXES = {SmallGemBox: {1: 1}, GemBox: {2: 1}, LargeGemBox: {4: 1}, NobleGemBox: {4: 0.9, 5: 0.1},

@@ -1,5 +1,5 @@
 """What heroes are made of. Thirteen lines of four: the last digit of a kind is its character (1 attacks, 2 defends,
-3 builds, 4 does a little of everything). Skills and talents give the bonuses of core/names.py."""
+3 builds, 4 does a little of everything). Skills and talents give the bonuses of game/core/constants/PropertyAdditionID.h."""
 from names import *
 
 COMMANDER, AEDILES, VINDICATOR = 1, 2, 3
