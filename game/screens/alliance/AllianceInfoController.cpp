@@ -10,6 +10,7 @@
 #include "game/screens/alliance/members/AllianceMemberController.h"
 #include "game/screens/mail/mailPages.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 
 void showEntry(Button &button, const AllianceInfo &alliance)
@@ -37,7 +38,10 @@ void AllianceInfoController::loadView()
 {
     load("lian_meng_chen_yuan_1.csb");
     btn_mail->setVisible(fromMe);
-    btn_apply->onTap([this] { allianceBaseMgr().ApplyAlliance(aid); });
+    btn_apply->onTap([this] {
+        WaitingView::startWaiting(&*btn_apply);
+        allianceBaseMgr().ApplyAlliance(aid);
+    });
     onTapWithRecord(*btn_mail, [](const AllianceInfo &alliance) {
         pushPage(MailSendPage, PlayerNo(alliance.presidentID));
     });

@@ -3,6 +3,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/screens/alliance/AllianceInfoController.h"
 #include "game/screens/alliance/alliancePages.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/widgets/AllianceBadge.h"
 
@@ -14,7 +15,10 @@ RankAllianceWindow::RankAllianceWindow(const AllianceInfo &shown, bool isForeign
     lab_name->setText(alliance.name);
     btn_info->onTap([this] { openInfo(); });
     btn_info->setEnabled(!isForeign);
-    btn_apply->onTap([aid = alliance.aid] { allianceBaseMgr().ApplyAlliance(aid); });
+    btn_apply->onTap([this] {
+        WaitingView::startWaiting(&*btn_apply);
+        allianceBaseMgr().ApplyAlliance(alliance.aid);
+    });
     btn_apply->setEnabled(false);
     if (isForeign)
         return;

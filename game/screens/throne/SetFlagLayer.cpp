@@ -4,6 +4,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/rules/throne/ThroneLT.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/widgets/SingleTableCon.h"
 #include "game/ui/widgets/SubTitle.h"
 
@@ -40,7 +41,10 @@ void SetFlagLayer::loadView()
     part<SubTitleBase>("head_flags").setData(i18n("country_flag"));
     selected = ThroneLT::flags().front();
     list->setDelegateClass([this] { return GetAllResourceCell(); });
-    btn_use->onTap([this] { throneWarMgr().ReqSetThroneFlag(selected); });
+    btn_use->onTap([this] {
+        WaitingView::startWaiting(&*btn_use);
+        throneWarMgr().ReqSetThroneFlag(selected);
+    });
     gViewEvent().on(this, event_set_throne_flag, [this] { showPreview(); });
     showPreview();
 }

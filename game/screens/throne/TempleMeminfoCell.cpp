@@ -10,6 +10,7 @@
 #include "game/screens/throne/SetFlagLayer.h"
 #include "game/screens/throne/throneTexts.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/numberColors.h"
 #include "game/ui/screenJumps.h"
 
@@ -53,8 +54,10 @@ void TempleMeminfoCell::setData(const Row &row)
     else if (row.stype == Kind::Flag)
         offer("goto_set_flag", i18n("set_own_tag"), [] { openOver<SetFlagLayer>("SetFlagLayer"); });
     else if (const std::int64_t other = row.otherPlayerID)
-        offer("btn_award", DescriptionLT::GetDes(item),
-              [other, title] { throneWarMgr().ReqConferThroneWarTitle(other, title); });
+        offer("btn_award", DescriptionLT::GetDes(item), [this, other, title] {
+            WaitingView::startWaiting(&*btn_action);
+            throneWarMgr().ReqConferThroneWarTitle(other, title);
+        });
     else
         offer("goto_award", DescriptionLT::GetDes(item), lookForSomebody);
     showWayTo(row.stype == Kind::Title ? holder : 0);

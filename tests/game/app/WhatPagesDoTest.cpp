@@ -26,9 +26,9 @@
 
 namespace
 {
-// What each page asks for as it opens, what runs on it, and what its buttons order: all of it stands in a
-// list beside the feature's tests. Who changes it on purpose has it written anew: KEEP_PAGES=1 ctest -R
-// WhatPagesDo
+// What each page asks for as it opens, what runs on it, what its buttons order, and whether the player waits
+// for the answer: all of it stands in a list beside the feature's tests. Who changes it on purpose has it
+// written anew: KEEP_PAGES=1 ctest -R WhatPagesDo
 struct WhatPagesDo : EveryButton {
     static constexpr std::int64_t Start = 1'800'000'000;
 
@@ -166,7 +166,7 @@ struct WhatPagesDo : EveryButton {
                 if (!tapAlong(way))
                     continue;
                 const std::string given = orders();
-                note(label, given);
+                note(label, given + (given.empty() || !shows(WaitingView::VeilName) ? "" : "    waits\n"));
                 if (way.size() == 1 && given.empty()) {
                     idle.insert(kind);
                     if (foremost() == front.lock().get())

@@ -6,6 +6,7 @@
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/allianceTexts.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 
 AllianceListCell::AllianceListCell()
@@ -13,10 +14,16 @@ AllianceListCell::AllianceListCell()
     UseCSBFile("lian_meng_huandong_1.csb");
     lab_state->setText(i18n("applying") + "...");
     panel_icon->onTap([this] { pushPage(AllianceInfoPage, {AllianceNo(aid)}); });
-    btn_join->onTap([this] { allianceBaseMgr().ApplyAlliance(aid); });
-    btn_agree->onTap([this] { allianceBaseMgr().AgreeInvite(aid); });
-    btn_refuse->onTap([this] { allianceBaseMgr().RejectInvite(aid); });
-    btn_revoke->onTap([this] { allianceBaseMgr().CancelApplyAlliance(aid); });
+    const auto give = [](Button &button, std::function<void()> order) {
+        button.onTap([&button, order = std::move(order)] {
+            WaitingView::startWaiting(&button);
+            order();
+        });
+    };
+    give(*btn_join, [this] { allianceBaseMgr().ApplyAlliance(aid); });
+    give(*btn_agree, [this] { allianceBaseMgr().AgreeInvite(aid); });
+    give(*btn_refuse, [this] { allianceBaseMgr().RejectInvite(aid); });
+    give(*btn_revoke, [this] { allianceBaseMgr().CancelApplyAlliance(aid); });
 }
 
 void AllianceListCell::setData(const Row &row)

@@ -3,6 +3,7 @@
 #include "game/core/text/TextRules.h"
 #include "game/core/text/phrases.h"
 #include "game/model/alliance/AllianceBoardMgr.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/guardTyping.h"
 
 AllianceSetRecruitController::AllianceSetRecruitController()
@@ -75,6 +76,7 @@ void AllianceSettingsController::save() const
     const AllianceResult first = allianceBaseMgr().EditIntroduction(description->text());
     if (first != AllianceResult::PlayerOperationNeedServerResponse)
         return; // who leads no longer reads that once
+    WaitingView::startWaiting(&bottom->button(1));
     allianceBaseMgr().setAllianceLanguage(language->language());
     allianceBoardMgr().SetAllianceBadge(badge_picker->getCurBadgeID(), badge_picker->getCurFlagID());
 }

@@ -5,6 +5,7 @@
 #include "game/model/alliance/AllianceLogic.h"
 #include "game/screens/alliance/allianceTexts.h"
 #include "game/screens/alliance/members/AllianceApplicationCell.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/widgets/AllianceBadge.h"
 
 namespace
@@ -42,7 +43,12 @@ void AllianceEndingPage::loadView()
         part<Label>("lab_name").setText(nameWithSign(alliance->sign, alliance->name));
     }
     part<Button>("btn_end").setText(ending.title);
-    part<Button>("btn_end").onTap([this] { ask(i18n("btn_tittle_notity"), ending.question, ending.order); });
+    part<Button>("btn_end").onTap([this] {
+        ask(i18n("btn_tittle_notity"), ending.question, [order = ending.order] {
+            WaitingView::startWaiting();
+            order();
+        });
+    });
 }
 
 Ref<UIViewController> dismissPage(Nothing)

@@ -12,6 +12,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/map/WorldMapLT.h"
+#include "game/ui/WaitingView.h"
 #include <algorithm>
 
 namespace
@@ -66,7 +67,7 @@ std::vector<std::int64_t> MarketPlayerCellLayer::ticked() const
 void MarketPlayerCellLayer::ask() const
 {
     if (ticked().size() > MostKinds)
-        say(i18n("tip_resnum_over"));
-    else
-        allianceExtMgr().AlliancePlayerRequestResList(ticked());
+        return say(i18n("tip_resnum_over"));
+    WaitingView::startWaiting(&*btn_need);
+    allianceExtMgr().AlliancePlayerRequestResList(ticked());
 }

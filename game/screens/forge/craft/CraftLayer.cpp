@@ -281,8 +281,7 @@ void CraftLayer::order(bool isInstant, ObjectId source)
 {
     PairList materials = getMaterialList();
     std::erase_if(materials, [](const IdValue &entry) { return !isMaterial(entry.id); });
-    if (isInstant)
-        WaitingView::startWaiting(&*btn_craft_now);
+    WaitingView::startWaiting(isInstant ? &*btn_craft_now : &*btn_craft);
     if (design.isOrange)
         equipCardMgr().MergeEquipOrange(design.equipID, isInstant, materials, source);
     else

@@ -12,6 +12,7 @@
 #include "game/screens/heroes/prison/PrisonKillWindow.h"
 #include "game/screens/mail/mailPages.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 
 namespace
@@ -41,7 +42,10 @@ void PrisonerInfoController::loadView()
 void PrisonerInfoController::loadPrisoner()
 {
     btn_extortion->setEnabled(!data.blackmail);
-    btn_extortion->onTap([this] { cityMgr().HeroExtortion(data.index); });
+    btn_extortion->onTap([this] {
+        WaitingView::startWaiting(&*btn_extortion);
+        cityMgr().HeroExtortion(data.index);
+    });
     bottom->setButtons({{i18n("prison_btn_kill"), [this] { checkExecution(); }},
                         {i18n("prison_btn_release"), [this] { askToRelease(); }}});
     bottom->button(btn_kill).setPicture("btn_danger.png");
@@ -54,6 +58,7 @@ void PrisonerInfoController::loadOwnHero()
     btn_extortion->setPicture("Icon_prison_help.png");
     lab_extortion->setText(i18n("prison_help"));
     btn_extortion->onTap([this] {
+        WaitingView::startWaiting(&*btn_extortion);
         allianceExtMgr().RequestAllianceSaveHeroinfo(
             {data.playerID, data.cityID, data.heroID, data.lv, data.star});
     });
