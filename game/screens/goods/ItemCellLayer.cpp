@@ -81,22 +81,23 @@ std::string ItemCellLayer::frame() const
 
 void ItemCellLayer::present(Size place, const std::string &name)
 {
-    constexpr double MostScale = 1.6, Gap = 6;
-    const double NameHeight = name.empty() ? 0 : 58; // two lines
-    const double scale =
-        std::min({MostScale, place.width / (width() + Gap), place.height / (height() + NameHeight + Gap)});
+    constexpr double Gap = 6;
+    const double nameHeight = name.empty() ? 0 : 58; // two lines
+    const double fitting =
+        std::min(place.width / (width() + Gap), place.height / (height() + nameHeight + Gap));
+    const double scale = std::clamp(fitting, 0.5, 1.6);
     setScale(scale);
     if (name.empty())
         return;
     img_bg->setTouchEnabled(false);                  // who reads it needn't ask
-    setAnchor(0.5, 0.5 - NameHeight / 2 / height()); // with the name in the middle of its place
+    setAnchor(0.5, 0.5 - nameHeight / 2 / height()); // with the name in the middle of its place
     auto label = make<Label>(name);
     label->setAlignment(TextAlign::Center);
     label->setWidth(place.width / scale - Gap);
-    label->setSize(place.width / scale - Gap, NameHeight);
+    label->setSize(place.width / scale - Gap, nameHeight);
     label->setVerticalAlignment(1);
     label->setShrink(true);
-    label->setPosition(width() / 2, -NameHeight / 2);
+    label->setPosition(width() / 2, -nameHeight / 2);
     addChild(label);
 }
 

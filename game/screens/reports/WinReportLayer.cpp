@@ -9,7 +9,7 @@
 
 namespace
 {
-constexpr int AnimatedCells = 6;
+constexpr int Awaited = 6;       // once so many have come it may be closed
 constexpr Vec2 Middle{320, 520}; // from where the banners unfold
 
 ActionPtr unfold(Node &banner)
@@ -51,22 +51,20 @@ void WinReportLayer::loadItem()
 {
     const int count = int(loot.size());
     const PrizeRows rows(loot.size(), scroll_loot->size());
-    scroll_loot->setContentSize(rows.whole());
-    scroll_loot->jumpToTop();
+    rows.prepare(*scroll_loot);
     for (int i = 0; i < count; ++i) {
         const auto cell = make<GetItemCellLayer>(Reward{loot[i].id, loot[i].count});
         cell->setPosition(rows.placeOf(i));
         cell->present(rows.place(), rows.haveNames() ? nameWithLevel(loot[i].id) : "");
         scroll_loot->content().addChild(cell);
         addGuide(loot[i].id, *cell);
-        if (i < AnimatedCells)
-            popIn(*cell, 0.2 + 0.1 * i);
+        popIn(*cell, 0.2 + 0.1 * i);
     }
     if (count == 0)
         return lootSettled();
     // In a lesson he looks at them for a moment, before anybody speaks.
     const double look = newGuideMgr().isWaitingFor(GuidePlace::MarchButton) ? 0.5 : 0;
-    run(sequence(wait(0.4 + 0.1 * std::min(count, AnimatedCells) + look), call([this] { lootSettled(); })));
+    run(sequence(wait(0.4 + 0.1 * std::min(count, Awaited) + look), call([this] { lootSettled(); })));
 }
 
 void WinReportLayer::addGuide(std::int64_t key, Node &cell)
@@ -85,7 +83,7 @@ void WinReportLayer::addGuide(std::int64_t key, Node &cell)
 void WinReportLayer::lootSettled()
 {
     settle();
-    scroll_loot->setTouchEnabled(loot.size() >= AnimatedCells);
+    scroll_loot->setTouchEnabled(loot.size() >= Awaited);
     if (newGuideMgr().isWaitingFor(GuidePlace::MarchButton)) {
         img_tip->setVisible(false);
         newGuideMgr().doNextStep();

@@ -3,6 +3,7 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
+#include "engine/widget/ScrollView.h"
 #include "engine/widget/Slider.h"
 #include "game/app/features.h"
 #include "game/app/gallery/sampleHeroes.h"
@@ -571,7 +572,10 @@ TEST(Prizes, StandInTheMiddleAlsoInTheLastRow)
 // The ribbon below them used to cut off the third row.
 TEST(Prizes, AreAllInViewUpToADozen)
 {
-    for (int count = 0; count <= 12; ++count)
-        EXPECT_EQ(PrizeRows(count, {400, 350}).whole(), Size(400, 350)) << count;
-    EXPECT_GT(PrizeRows(13, {400, 350}).whole().height, 350);
+    ScrollView view;
+    view.setSize(400, 350);
+    for (int count = 0; count <= 13; ++count) {
+        PrizeRows(count, view.size()).prepare(view);
+        EXPECT_EQ(view.content().height() > view.height(), count > 12) << count;
+    }
 }

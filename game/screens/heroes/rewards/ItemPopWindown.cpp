@@ -8,7 +8,7 @@
 
 namespace
 {
-constexpr std::size_t Animated = 9, Awaited = 6; // of the first cells
+constexpr std::size_t Awaited = 6; // once so many have come it may be closed
 }
 
 ItemPopWindown::ItemPopWindown(const std::vector<Reward> &items)
@@ -22,8 +22,7 @@ ItemPopWindown::ItemPopWindown(const std::vector<Reward> &items)
         shineFor(item.key);
     grid->setSize(panel_content->size());
     grid->setDirection(ScrollView::Direction::Vertical);
-    grid->setContentSize(rows.whole());
-    grid->jumpToTop();
+    rows.prepare(*grid);
     grid->setPressFeedback(false);
     grid->onTap([this] { close(); });
     grid->setTouchEnabled(false);
@@ -43,11 +42,10 @@ void ItemPopWindown::loadItem()
         cell->present(rows.place(), rows.haveNames() ? nameWithLevel(itemList[i].key) : "");
         grid->content().addChild(cell);
         const bool isAwaited = i + 1 == std::min(Awaited, itemList.size());
-        if (i < Animated)
-            popIn(*cell, 0.2 + 0.1 * double(i), [=] {
-                if (isAwaited)
-                    done();
-            });
+        popIn(*cell, 0.2 + 0.1 * double(i), [=] {
+            if (isAwaited)
+                done();
+        });
     }
     if (itemList.empty())
         done();
