@@ -2,7 +2,7 @@
 #include "engine/base/find.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/events.h"
-#include "game/core/constants/items.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/rules/Realm.h"
 #include "localserver/Deed.h"
 #include "localserver/Owner.h"

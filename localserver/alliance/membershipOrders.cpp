@@ -1,5 +1,6 @@
 // What players order about their alliance. Who orders is known from the line, never from the message.
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/items.h"
 #include "game/core/text/TextRules.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activities.pb.h"

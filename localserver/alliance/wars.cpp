@@ -1,5 +1,6 @@
 // What the war hall shows of the rallies, and the slots that their leaders open.
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/troops.h"
 #include "game/rules/alliance/AllianceRules.h"
 #include "localserver/Handlers.h"

@@ -1,5 +1,6 @@
 #include "localserver/boosts/boosts.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/rules/shops/VIPLT.h"
 #include "localserver/Handlers.h"

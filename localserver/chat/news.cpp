@@ -1,5 +1,6 @@
 // Lines that nobody has typed: of a player's luck, of an alliance's members, of the throne.
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/qualities.h"
 #include "game/rules/chests/ChestsLT.h"
 #include "game/rules/forge/ForgeRules.h"
 #include "game/rules/heroes/HeroLT.h"

@@ -2,6 +2,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/citySlots.h"
+#include "game/core/constants/items.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/rules/city/BuildLT.h"

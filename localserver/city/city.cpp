@@ -1,5 +1,6 @@
 #include "localserver/city/city.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/items.h"
 #include "localserver/Handlers.h"
 #include "localserver/city/city.pb.h"
 #include "localserver/city/goldMine.h"

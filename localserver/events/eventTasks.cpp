@@ -1,6 +1,6 @@
 // Which deeds the targets of assets/tables/events/event_tasks.py mean.
 #include "localserver/events/eventTasks.h"
-#include "game/core/constants/items.h"
+#include "game/core/constants/qualities.h"
 #include "game/rules/events/ActivityLT.h"
 #include "game/rules/troops/TroopLT.h"
 #include "localserver/Deed.h"

@@ -1,3 +1,4 @@
+#include "game/core/constants/items.h"
 #include "game/core/constants/tiles.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"

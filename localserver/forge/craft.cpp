@@ -1,4 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/rules/forge/EquipGemLT.h"

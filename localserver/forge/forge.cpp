@@ -1,3 +1,5 @@
+#include "game/core/constants/items.h"
+#include "game/core/constants/qualities.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/forge/equipment.h"

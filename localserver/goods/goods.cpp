@@ -1,6 +1,7 @@
 #include "localserver/goods/goods.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/equipment.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/troops.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"

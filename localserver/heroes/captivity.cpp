@@ -4,6 +4,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"

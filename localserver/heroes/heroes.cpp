@@ -1,5 +1,6 @@
 #include "localserver/heroes/heroes.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/items.h"
 #include "game/core/messageParts.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/heroes/HeroLT.h"

@@ -3,6 +3,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/events.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/rules/city/BuildLT.h"

@@ -3,6 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/troops.h"
 #include "game/core/text/TextFiller.h"
 #include "game/samples/sampleMails.h"

@@ -1,4 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/items.h"
 #include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
 #include "localserver/map/Kingdom.h"

@@ -1,4 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/rules/goods/CostRules.h"
 #include "game/rules/map/WorldMapLT.h"

@@ -1,5 +1,6 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/troops.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/rules/map/WorldMapLT.h"

@@ -1,5 +1,6 @@
 #include "localserver/marches/warrior.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"
 #include "localserver/marches/Battle.h"

@@ -2,6 +2,7 @@
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/StateDefine.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/settings.h"
 #include "game/core/constants/skins.h"
 #include "game/rules/city/BuildLT.h"

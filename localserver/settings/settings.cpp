@@ -1,4 +1,5 @@
 #include "engine/files/Digest.h"
+#include "game/core/constants/items.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/mail/mail.h"

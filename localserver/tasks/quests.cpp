@@ -3,6 +3,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/rules/shops/Catalogue.h"

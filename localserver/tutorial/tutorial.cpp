@@ -2,6 +2,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/forge/EquipGemLT.h"

@@ -1,4 +1,5 @@
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/tiles.h"
 #include "game/core/constants/troops.h"
 #include "localserver/Handlers.h"

@@ -1,6 +1,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/messageParts.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/shops/ShopLT.h"

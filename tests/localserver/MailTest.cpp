@@ -1,6 +1,7 @@
 #include "localserver/mail/mail.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
 #include "game/model/reports/ReplayBout.h"

@@ -1,5 +1,6 @@
 #include "localserver/alliance/membership.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/items.h"
 #include "localserver/mail/mail.h"
 #include "localserver/mail/mail.pb.h"
 #include "localserver/reports/reports.h"

@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/items.h"
 #include "game/model/shops/ShopLT.h"
 #include "game/rules/city/BuildLT.h"
 #include "localserver/Handlers.h"

@@ -4,6 +4,7 @@
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/DustMgr.h"

@@ -1,6 +1,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/troops.h"
 #include "game/core/text/I18n.h"

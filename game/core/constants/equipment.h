@@ -1,5 +1,6 @@
 #pragma once
-#include "game/core/constants/items.h"
+#include "game/core/constants/qualities.h"
+#include <cstdint>
 
 // The place that a piece of equipment takes on a hero.
 enum class EquipCate {

@@ -1,5 +1,6 @@
 #pragma once
-#include "game/core/constants/items.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/constants/qualities.h"
 #include <cstdint>
 #include <initializer_list>
 #include <optional>

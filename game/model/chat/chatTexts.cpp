@@ -1,5 +1,6 @@
 #include "game/model/chat/chatTexts.h"
 #include "engine/base/split.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"

@@ -4,7 +4,7 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/constants/ErrDefine.h"
-#include "game/core/constants/items.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/net/questions.h"

@@ -2,6 +2,7 @@
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/constants/shops.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include <map>

@@ -1,6 +1,7 @@
 #include "game/model/marches/MarchChoice.h"
 #include "engine/base/find.h"
 #include "engine/base/inOrderOf.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"

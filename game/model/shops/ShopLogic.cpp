@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/find.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/SpecialIDSegmentLT.h"
 #include "game/model/city/BuildingLogic.h"

@@ -4,6 +4,7 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/messageParts.h"
 #include "game/core/sound.h"

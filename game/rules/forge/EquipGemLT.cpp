@@ -2,6 +2,7 @@
 #include "engine/base/find.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/constants/heroes.h"
-#include "game/core/constants/items.h"
+#include "game/core/constants/qualities.h"
 #include "game/rules/goods/Bill.h"
 #include <map>
 

@@ -1,5 +1,6 @@
 #include "game/rules/goods/CostRules.h"
 #include "engine/base/find.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/tables/TableReader.h"

@@ -2,6 +2,7 @@
 #include "game/core/constants/colors.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/constants/troops.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/rules/heroes/HeroLT.h"

@@ -1,7 +1,6 @@
 #include "game/rules/marches/BattleRules.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
-#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/rules/Realm.h"
 #include "game/rules/map/WorldMapLT.h"

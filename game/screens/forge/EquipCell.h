@@ -3,7 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/core/ObjectId.h"
-#include "game/core/constants/items.h"
+#include "game/core/constants/qualities.h"
 #include "game/ui/widgets/TableCell.h"
 #include <functional>
 #include <optional>

@@ -1,5 +1,6 @@
 #include "engine/widget/TextField.h"
 #include "game/core/constants/alliance.h"
+#include "game/core/constants/items.h"
 #include "game/screens/alliance/alliancePages.h"
 #include "game/screens/alliance/board/AllianceReviewController.h"
 #include "game/ui/UINavigationController.h"

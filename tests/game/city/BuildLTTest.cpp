@@ -1,5 +1,6 @@
 #include "game/rules/city/BuildLT.h"
 #include "engine/files/Files.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/Lookup.h"
 #include "game/model/city/BuildingLogic.h"

@@ -4,6 +4,7 @@
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/map.h"
 #include "game/core/net/Svrconn.h"
 #include "game/core/text/I18n.h"

@@ -1,4 +1,5 @@
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/times.h"
 #include "game/core/tables/ObjectLT.h"

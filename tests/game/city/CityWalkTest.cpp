@@ -1,3 +1,4 @@
+#include "game/core/constants/items.h"
 #include "game/core/global.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"

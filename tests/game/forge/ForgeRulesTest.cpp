@@ -2,6 +2,7 @@
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/events.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/constants/tiles.h"
 #include "game/core/constants/troops.h"
 #include "game/core/gViewEvent.h"

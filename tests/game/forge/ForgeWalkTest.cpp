@@ -1,5 +1,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/equipment.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/forge/DustMgr.h"

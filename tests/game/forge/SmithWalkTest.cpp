@@ -1,5 +1,6 @@
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/qualities.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/forge/EquipGemLogic.h"
 #include "game/model/heroes/HeroMgr.h"

@@ -1,4 +1,5 @@
 #include "game/model/goods/ItemMgr.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/ItemLibClassify.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/player/PlayerMgr.h"

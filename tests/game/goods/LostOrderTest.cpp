@@ -1,5 +1,6 @@
 #include "engine/base/find.h"
 #include "engine/time/Scheduler.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/times.h"
 #include "game/core/global.h"

@@ -1,4 +1,5 @@
 #include "engine/tree/Stage.h"
+#include "game/core/constants/items.h"
 #include "game/core/text/I18n.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/queues/QueueLogic.h"

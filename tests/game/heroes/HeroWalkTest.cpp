@@ -2,6 +2,7 @@
 #include "engine/widget/Slider.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/global.h"
 #include "game/core/text/I18n.h"
 #include "game/model/chests/ChestsMgr.h"

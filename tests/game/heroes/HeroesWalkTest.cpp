@@ -1,5 +1,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/skills.h"
 #include "game/core/text/NumberText.h"

@@ -1,6 +1,7 @@
 #include "game/model/mail/MailMgr.h"
 #include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/alliance.h"
+#include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"

@@ -1,4 +1,5 @@
 #include "game/app/gallery/sampleKingdom.h"
+#include "game/core/constants/items.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/model/chat/ChatMgr.h"

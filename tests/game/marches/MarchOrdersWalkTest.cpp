@@ -2,6 +2,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/battle.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/troops.h"
 #include "game/model/alliance/AllianceExtMgr.h"

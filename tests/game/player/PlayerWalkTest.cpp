@@ -1,3 +1,4 @@
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/CommentMgr.h"

@@ -4,6 +4,7 @@
 #include "game/app/features.h"
 #include "game/app/gallery/samplePages.h"
 #include "game/core/constants/heroes.h"
+#include "game/core/constants/objectCateID.h"
 #include "game/core/constants/troops.h"
 #include "game/core/global.h"
 #include "game/core/messageParts.h"

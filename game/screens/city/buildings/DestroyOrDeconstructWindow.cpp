@@ -1,5 +1,6 @@
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"

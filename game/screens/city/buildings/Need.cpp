@@ -1,5 +1,6 @@
 #include "game/screens/city/buildings/Need.h"
 #include "game/core/TimeInfo.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"

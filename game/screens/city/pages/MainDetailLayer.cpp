@@ -1,6 +1,7 @@
 #include "game/screens/city/pages/MainDetailLayer.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/colors.h"
+#include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"

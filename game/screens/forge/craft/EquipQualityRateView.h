@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tree/Node.h"
+#include "game/core/constants/qualities.h"
 #include "game/model/forge/EquipGemLogic.h"
 
 // The odds of each quality that a design may come out in, and the properties of the one that the player taps.

@@ -1,5 +1,6 @@
 #include "game/screens/forge/dust/DustResolveLayer.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/model/forge/DustMgr.h"

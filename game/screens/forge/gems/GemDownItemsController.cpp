@@ -2,6 +2,8 @@
 #include "engine/widget/ListView.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/equipment.h"
+#include "game/core/constants/items.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"

@@ -2,6 +2,7 @@
 #include "engine/anim/Armature.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/sound.h"

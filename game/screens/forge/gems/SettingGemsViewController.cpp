@@ -1,5 +1,6 @@
 #include "game/screens/forge/gems/SettingGemsViewController.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/screens.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"

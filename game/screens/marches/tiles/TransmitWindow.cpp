@@ -1,5 +1,6 @@
 #include "game/screens/marches/tiles/TransmitWindow.h"
 #include "game/core/ErrHandle.h"
+#include "game/core/constants/items.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"

@@ -1,7 +1,7 @@
 #include "game/screens/tasks/quests/DailyTaskCell.h"
 #include "engine/layout/Layouts.h"
 #include "game/core/constants/colors.h"
-#include "game/core/constants/items.h"
+#include "game/core/constants/qualities.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
