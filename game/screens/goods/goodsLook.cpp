@@ -97,7 +97,8 @@ void showTaken(Button &button, std::int64_t ObjectID)
         former->removeFromParent();
     const auto show = [&button, ObjectID] {
         const bool takesOne = ObjectID && bagMgr().GetCountByOID(ObjectID) >= 1;
-        button.label()->setIcon(takesOne ? DescriptionLT::GetIcon(ObjectID) : "");
+        if (Label *words = button.label())
+            words->setIcon(takesOne ? DescriptionLT::GetIcon(ObjectID) : "");
     };
     const auto watch = make<Node>();
     watch->setName(Watch);
