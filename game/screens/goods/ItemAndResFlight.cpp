@@ -45,10 +45,10 @@ const char *soundOf(std::int64_t object)
 ItemAndResFlight::ItemAndResFlight(const std::vector<Reward> &rewards)
 {
     setSize(display().size);
-    letSee(*this);
     double start = 0.2;
     for (const Reward &reward : rewards) {
         auto cell = make<FlyItemCellLayer>(reward);
+        letSee(*cell);
         const Vec2 from{double(random(220, 420)), height() * random(470, 520) / 1000.0};
         cell->setPosition(from);
         cell->setScale(0);
