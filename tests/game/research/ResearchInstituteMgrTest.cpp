@@ -95,7 +95,7 @@ TEST_F(Academy, TellsHowItsWorkGoes)
     toasts.clear();
     update(InvestigateTec, 4);
     EXPECT_EQ(news(), News{"REMOVE 11"});
-    EXPECT_EQ(toasts, News{"InvestigateTec has reached level 4."});
+    EXPECT_EQ(toasts, News{"Scouting has reached level 4."});
     EXPECT_EQ(researchInstituteMgr().underWay(), nullptr);
 
     update(InvestigateTec, 4, 12, 3600);
