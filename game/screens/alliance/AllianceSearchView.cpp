@@ -1,5 +1,6 @@
 #include "game/screens/alliance/AllianceSearchView.h"
 #include "game/core/gViewEvent.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/guardTyping.h"
 
 AllianceSearchView::AllianceSearchView()
@@ -10,8 +11,10 @@ AllianceSearchView::AllianceSearchView()
     gViewEvent().on(this, event_editbox_enable_change, [this] { edit_search->setEnabled(true); });
     guardTyping(*edit_search, {.masked = false});
     edit_search->onReturn([this] {
-        if (returned)
-            returned(edit_search->text());
+        if (!returned)
+            return;
+        WaitingView::startWaiting(&*btn_search);
+        returned(edit_search->text());
     });
     btn_search->onTap([this] { searchTapped(); });
     btn_cancel->onTap([this] {
@@ -32,5 +35,6 @@ void AllianceSearchView::searchTapped()
     if (std::exchange(resting, true))
         return;
     after(FiveFrames, [this] { resting = false; });
+    WaitingView::startWaiting(&*btn_search);
     search(edit_search->text());
 }

@@ -28,6 +28,7 @@ TroopTrainLayer::TroopTrainLayer()
     btn_dismiss->onTap([this] {
         isChosen = false;
         hasDismissed = true;
+        WaitingView::startWaiting(&*btn_dismiss); // what he chooses next counts from what is left
         barracksMgr().DismissTroop(trap, owned - wanted.count());
     });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refresh(); });

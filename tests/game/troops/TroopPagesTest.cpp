@@ -407,6 +407,7 @@ TEST_F(TroopPages, OneSliderBuildsTrapsAndTakesThemDown)
     slide(0);
     tap("btn_dismiss");
     muster({{Caltrops, 0}, {Pitfall, 60}, {Stakes, 0}});
+    serverSays(CMD_TROOP_MODULE, STC_DISMISS_TROOP_BACK, tutorial::TroopProductPB());
     EXPECT_EQ(text("lab_count"), "0") << "a second tap there buys no others";
     muster({{Caltrops, 40}, {Pitfall, 60}, {Stakes, 0}});
     EXPECT_EQ(text("lab_count"), "0");
@@ -416,6 +417,7 @@ TEST_F(TroopPages, OneSliderBuildsTrapsAndTakesThemDown)
     EXPECT_FALSE(shows("btn_train"));
     tap("btn_dismiss");
     EXPECT_EQ(ordered(CTS_DISMISS_TROOP), "86001x12 mode 0");
+    serverSays(CMD_TROOP_MODULE, STC_DISMISS_TROOP_BACK, tutorial::TroopProductPB());
 
     tap("trap_86003");
     EXPECT_EQ(text("lab_count"), "28") << "the choice carries over to a kind that the wall lacks";

@@ -101,10 +101,12 @@ TEST_F(TroopsWalk, TearsTrapsDownOnceThoughTheServerIsSlowAndTheLineFalls)
     for (const std::int64_t left : {38, 36}) {
         tap("btn_reduce");
         tap("btn_reduce");
-        server.trouble.slow = 2;
+        server.trouble.slow = 3;
         tap("btn_dismiss");
-        advance(0.6);
-        tap("btn_dismiss");
+        for (const char *again : {"btn_dismiss", "btn_reduce", "btn_dismiss"}) {
+            advance(0.6);
+            tapAt(node(again).worldBox().center());
+        }
         if (left == 36)
             server.dropLines();
         EXPECT_TRUE(has(Caltrops, left));

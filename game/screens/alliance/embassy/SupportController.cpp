@@ -14,6 +14,7 @@
 #include "game/screens/marches/setup/BarracksPicker.h"
 #include "game/screens/marches/setup/MarchTroopCell.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/screenJumps.h"
 
 void SupportController::Show(const OtherCity &targetCity)
@@ -110,6 +111,7 @@ void SupportController::btnMarchCallback()
     BattleLogic::UpdateHistoryArmyList(selectedTroopList);
     if (embassyMgr().isReinforcing(targetCity.playerID))
         return say(i18n("have_reinforced_tip"));
+    WaitingView::startWaiting(&*btn_march);
     armyMgr().ReqToBattle({.troop = selectedTroopList,
                            .targetPos = targetPoint(),
                            .cate = BattleQueue_Help,

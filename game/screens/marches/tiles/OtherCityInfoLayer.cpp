@@ -18,6 +18,7 @@
 #include "game/screens/marches/tiles/tileActions.h"
 #include "game/screens/throne/thronePages.h"
 #include "game/ui/UnlockTip.h"
+#include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/placing.h"
 
@@ -132,5 +133,8 @@ void OtherCityInfoLayer::levy() const
 {
     ask(i18n("notice"),
         i18n("tip_Throne_levy", {{"num", roundTo(WorldMapLT::getThronefiginfo().TaxRate * 100, 2)}}),
-        [owner = tile->playerID] { throneWarMgr().ReqThroneWarTax(owner); });
+        [owner = tile->playerID] {
+            WaitingView::startWaiting();
+            throneWarMgr().ReqThroneWarTax(owner);
+        });
 }
