@@ -1,9 +1,7 @@
 #include "game/app/ZalApp.h"
 #include "engine/app/App.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Pictures.h"
 #include "engine/phone/Phone.h"
-#include "engine/tree/Stage.h"
 #include "game/app/features.h"
 #include "game/app/launcher/LauncherScene.h"
 #include "game/app/launcher/LauncherUpdate.h"
@@ -14,16 +12,9 @@
 #include "game/core/tables/TableReader.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
-#include "game/model/login/LoginScreens.h"
+#include "game/model/login/Entrance.h"
 #include "game/model/login/sdkmodule.h"
 #include "game/model/settings/TouchIDMgr.h"
-#include "game/screens/home/BottomPopControl.h"
-#include "game/screens/login/EnterForegroundScene.h"
-#include "game/screens/login/LoginScene.h"
-#include "game/screens/login/SelectAccountWindow.h"
-#include "game/ui/ResLoadMgr.h"
-#include "game/ui/UnlockTip.h"
-#include "game/ui/popWinManagerController.h"
 
 void ZalApp::run()
 {
@@ -34,44 +25,27 @@ void ZalApp::run()
     guarded(readTables);
 
     installScreens();
-    installLoginScreens();
+    watchForUpdates();
     listenToPhone();
-    stage().show(make<LoginScene>());
+    entrance().showLoginScene();
 }
 
-void ZalApp::installLoginScreens()
+void ZalApp::watchForUpdates()
 {
-    loginScreens() = {
-        .showLoginScene = [] { stage().show(make<LoginScene>()); },
-        .showResumeScene = [] { stage().show(make<EnterForegroundScene>()); },
-        .chooseRole = SelectAccountWindow::open,
-        .dropRoleChoice = SelectAccountWindow::close,
-        .dropGameScreens =
-            [] {
-                resLoadMgr().Refresh();
-                resLoadMgr().unloadUITexturePacker("mapModuleRes");
-                pictures().dropWaiting();
-                stopUnlockTip();
-                popupQueue().onCleanup();
-                bottomPopControl().stopBottomPop();
-            },
-        .askForNewApp =
-            [] {
-                UpdateFolder updates;
-                updates.open(Launcher.publicKey());
-                updates.clear();
-                LauncherUpdate::askForNewApp();
-            },
-        .lookForNewData =
-            [] {
-                static Subscription question;
-                question = LauncherUpdate::whenServerHasChanged([] {
-                    screens().showMessage({.title = i18n("tip_default_title"),
-                                           .content = i18n("tip_new_bg_download"),
-                                           .callback = restartGame,
-                                           .hideCloseBtn = true});
-                });
-            },
+    entrance().askForNewApp = [] {
+        UpdateFolder updates;
+        updates.open(Launcher.publicKey());
+        updates.clear();
+        LauncherUpdate::askForNewApp();
+    };
+    entrance().lookForNewData = [] {
+        static Subscription question;
+        question = LauncherUpdate::whenServerHasChanged([] {
+            screens().showMessage({.title = i18n("tip_default_title"),
+                                   .content = i18n("tip_new_bg_download"),
+                                   .callback = restartGame,
+                                   .hideCloseBtn = true});
+        });
     };
 }
 

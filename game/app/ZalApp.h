@@ -8,6 +8,6 @@ public:
     void run();
 
 private:
-    void installLoginScreens();
+    void watchForUpdates();
     void listenToPhone();
 };

@@ -7,7 +7,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/login/DataLoadMgr.h"
-#include "game/model/login/LoginScreens.h"
+#include "game/model/login/Entrance.h"
 #include "game/model/login/ModuleCntr.h"
 #include "game/model/login/PlayerRecord.h"
 #include "game/model/login/ServerMgr.h"
@@ -54,7 +54,7 @@ GameTop::GameTop()
             loggedIn = scheduler().now();
             if (machine.state() == gaming) {
                 news = ModuleCntr::catchUp();
-                loginScreens().lookForNewData();
+                entrance().lookForNewData();
             }
             machine.fire(entergame);
             break;
@@ -109,7 +109,7 @@ void GameTop::noticeSleep()
 
 void GameTop::lost()
 {
-    loginScreens().dropRoleChoice();
+    entrance().dropRoleChoice();
     switch (global().gameStatus) {
     case gameStatusEnum::Home:
         global().gameStatus = gameStatusEnum::Disconnect;
@@ -155,19 +155,19 @@ void GameTop::ReleaseGlobalData()
 {
     news.end();
     screens().stopLoading();
-    loginScreens().dropGameScreens();
+    entrance().dropGameScreens();
     scheduler().dropDelayed();
 }
 
 void GameTop::ReloadLoginScene()
 {
     ReleaseGlobalData();
-    loginScreens().showLoginScene();
+    entrance().showLoginScene();
 }
 
 void GameTop::LoadEnterForegroundScene()
 {
     isEnterForeground = true;
     ReleaseGlobalData();
-    loginScreens().showResumeScene();
+    entrance().showResumeScene();
 }

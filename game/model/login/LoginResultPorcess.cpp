@@ -4,7 +4,7 @@
 #include "game/core/global.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/model/login/LoginScreens.h"
+#include "game/model/login/Entrance.h"
 #include "game/model/login/PlayerRecord.h"
 
 namespace
@@ -42,7 +42,7 @@ void LoginResultPorcess::Process(const LoginReply &reply)
         return selectedRole(reply, reply.roles[remembered <= reply.roles.size() ? remembered - 1 : 0]);
 
     global().btnStatus = true;
-    loginScreens().chooseRole(
+    entrance().chooseRole(
         reply, int(std::max<std::size_t>(remembered, 1)), [this, reply](const LoginRole &role) {
             const auto place =
                 std::find_if(reply.roles.begin(), reply.roles.end(),

@@ -27,6 +27,7 @@ public:
 
     // Tells event_request_serverlist_success or, after five more tries, event_request_serverlist_Failed.
     void ReqServerList(std::optional<std::string> openid = {});
+    bool listArrived(const std::string &json);
     const std::vector<ServerInfo> &GetServerList() const { return servers; }
 
     // Where the account played last, else the recommended one.
@@ -46,7 +47,6 @@ public:
     void WriteDefaultServer();
 
 private:
-    bool listArrived(const std::string &json);
     void failed();
 
     std::vector<ServerInfo> servers;

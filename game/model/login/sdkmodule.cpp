@@ -11,8 +11,8 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextValue.h"
 #include "game/model/login/DataAnalysisMgr.h"
+#include "game/model/login/Entrance.h"
 #include "game/model/login/GameTop.h"
-#include "game/model/login/LoginScreens.h"
 #include "game/model/login/PlayerRecord.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -52,7 +52,7 @@ void sdkmodule::EnterForeground()
 {
     const bool lineDied = !gametop().CheckLNState();
     if (Launcher.CHID != LauncherCHID::huawei && Launcher.isAppTooOld())
-        return loginScreens().askForNewApp();
+        return entrance().askForNewApp();
     enterForegroundCallBack(lineDied);
 }
 

@@ -6,7 +6,7 @@
 #include "game/core/global.h"
 #include "game/core/screens.h"
 #include "game/model/goods/ItemCenter.h"
-#include "game/model/login/LoginScreens.h"
+#include "game/model/login/Entrance.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/chat/TextBoardCell.h"
 #include "game/screens/home/AttackAlarm.h"
@@ -27,7 +27,7 @@ MainScene::MainScene() : GameScene("MainScene")
         preferences().flush();
         TextBoardCell::showNextTips();
         itemCenter().tellOfUnheardOrder();
-        loginScreens().lookForNewData();
+        entrance().lookForNewData();
     });
 }
 

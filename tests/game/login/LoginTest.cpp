@@ -6,8 +6,8 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/login/DataLoadMgr.h"
+#include "game/model/login/Entrance.h"
 #include "game/model/login/GameTop.h"
-#include "game/model/login/LoginScreens.h"
 #include "game/model/login/PlayerRecord.h"
 #include "localserver/LocalServer.h"
 #include "phone/waitUntil.h"
@@ -33,9 +33,9 @@ protected:
             global().gameStatus = gameStatusEnum::Home;
             seen.push_back("game");
         });
-        loginScreens().showLoginScene = [this] { seen.push_back("login"); };
-        loginScreens().showResumeScene = [this] { seen.push_back("welcome back"); };
-        loginScreens().chooseRole = [this](const LoginReply &reply, int, auto chosen) {
+        entrance().showLoginScene = [this] { seen.push_back("login"); };
+        entrance().showResumeScene = [this] { seen.push_back("welcome back"); };
+        entrance().chooseRole = [this](const LoginReply &reply, int, auto chosen) {
             seen.push_back("roles");
             roles = reply.roles;
             choose = chosen;
@@ -74,7 +74,7 @@ TEST_F(LoginWalk, EntersTheGameAndComesBackUnseen)
     ASSERT_TRUE(sees("game"));
     EXPECT_EQ(playing, server.world.rolesOf("anna")[0]->id);
     int looks = 0;
-    loginScreens().lookForNewData = [&] { ++looks; };
+    entrance().lookForNewData = [&] { ++looks; };
 
     server.dropLines();
     ASSERT_TRUE(waitUntil([&] { return !server.world.find(playing)->toPhone; }));

@@ -3,8 +3,8 @@
 #include "engine/tree/Stage.h"
 #include "game/core/ModuleMgr.h"
 #include "game/core/global.h"
+#include "game/model/login/Entrance.h"
 #include "game/model/login/GameTop.h"
-#include "game/model/login/LoginScreens.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/screens/tutorial/guideOverlays.h"
@@ -56,7 +56,7 @@ void Newcomer::restart()
     global().gameStatus = gameStatusEnum::EnterLogin;
     gametop().ShutDown();
     gModuleMgr().RefreshAllMgr();
-    loginScreens().showLoginScene(); // all that is read from files would be as before
+    entrance().showLoginScene(); // all that is read from files would be as before
     toDoMgr().tipTag = false;
     comeIn();
 }

@@ -2,9 +2,9 @@
 #include "game/model/login/Login.h"
 #include <functional>
 
-// What the login shows. The screens fill it in when the game starts; until then, and in tests, the log says
-// what would be seen.
-struct LoginScreens {
+// What the player sees on his way into the game. The screens fill it in when the game starts; until then, and
+// in tests, the log says what would be seen.
+struct Entrance {
     std::function<void()> showLoginScene;
     // "Welcome back": the game logs in again by itself.
     std::function<void()> showResumeScene;
@@ -21,4 +21,4 @@ struct LoginScreens {
     std::function<void()> lookForNewData;
 };
 
-LoginScreens &loginScreens();
+Entrance &entrance();

@@ -1,9 +1,9 @@
-#include "game/model/login/LoginScreens.h"
+#include "game/model/login/Entrance.h"
 #include "engine/base/Log.h"
 
-LoginScreens &loginScreens()
+Entrance &entrance()
 {
-    static LoginScreens instance{
+    static Entrance instance{
         .showLoginScene = [] { logLine("scene: login"); },
         .showResumeScene = [] { logLine("scene: welcome back"); },
         .chooseRole = [](const LoginReply &, int, const auto &) { logLine("window: choose a role"); },
