@@ -32,7 +32,7 @@ TroopInfoHeroLayer::TroopInfoHeroLayer(TroopType type, double width, std::functi
     addChild(table);
     bind(*head);
     for (Button *arrow : {&*btn_left, &*btn_right}) {
-        arrow->setVisible(type != TroopType::Trap);
+        arrow->setVisible(heroList.size() > 1);
         arrow->part<Sprite>("img_arrow").setFlipped(arrow->position().x < width / 2);
     }
     btn_left->onTap([this] { turn(1); });
