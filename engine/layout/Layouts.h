@@ -30,7 +30,8 @@ public:
     using Maker = std::function<Ref<Node>(const LayoutPart &)>;
     void addKind(std::string kind, Maker);
 
-    // Reads every file again when it is needed next.
+    // Whether a file was needed since they were forgotten; then each is read again.
+    bool knows(std::string_view file) const { return files.contains(file); }
     void forget() { files.clear(); }
 
 private:

@@ -316,7 +316,7 @@ void openWarHall()
     openBuilding(Build_Cate::Build_WarHalls);
 }
 
-void openEmbassy()
+tutorial::CityDataPB reinforcements()
 {
     tutorial::CityDataPB city = sampleCity();
     city.mutable_embassydata()->set_count(3000);
@@ -330,6 +330,11 @@ void openEmbassy()
         troop.set_lv(1);
         troop.set_count(1500);
     }
+    return city;
+}
+
+void openEmbassy(const tutorial::CityDataPB &city)
+{
     embassyMgr();
     hear(CMD_CITY_MODULE, STC_REQUEST_EMBASSY_LIST_BACK, city);
     openBuilding(Build_Cate::Build_Embassy);
@@ -377,7 +382,8 @@ std::vector<Samples::Page> activitiesSamples()
         {"alliance_minimap", [] { push(make<MiniMapScrollLayer>()); }, giveCities},
         {"alliance_minimap_city", giveCities,
          [] { make<MiniMapCityInfoLayer>(*present(otherMgr().getCityPoint(Ally)))->open(); }},
-        {"alliance_embassy", openEmbassy},
+        {"alliance_embassy", [] { openEmbassy(reinforcements()); }},
+        {"alliance_embassy_alone", giveNoAlliance, [] { openEmbassy(sampleCity()); }},
         {"alliance_support", [] { giveCitiesAndExile(Ally + 5); }, [] { pushPage(AllianceSupportPage); }},
         {"alliance_support_confirm", [] { make<AllianceReinfoceWin>(1200, 5000, [] {})->open(); }},
         {"alliance_support_troops", giveCities,

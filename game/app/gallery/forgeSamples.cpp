@@ -151,6 +151,12 @@ Samples forgeSamples()
             {"forge_smithy", beginForging, [] { openBuildingLayerByObjID(Build_Cate::Build_Smithy, true); }},
             {"forge_designs", postCommander, beginForging, [] { push(make<CraftController>()); }},
             {"forge_anvil", postCommander, [] { push(make<CraftLayer>(CopperSword)); }},
+            {"forge_pick_material",
+             [] {
+                 const auto page = make<CraftLayer>(CopperSword);
+                 push(page);
+                 page->selectMaterial(0);
+             }},
             {"forge_anvil_burning", beginForging, [] { push(make<CraftLayer>(CopperSword)); }},
             {"forge_anvil_orange", [] { push(make<CraftLayer>(inColour(SilverSword, Colors::ORANGE))); }},
             {"forge_combine_gems", [] { push(make<ObjCombineController>(GEM)); }},

@@ -1,5 +1,6 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleAlliance.h"
+#include "game/app/gallery/sampleCity.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/sampleKingdom.h"
 #include "game/core/constants/heroes.h"
@@ -256,6 +257,7 @@ Samples marchesSamples()
                  }},
                 {"tile_introduction", [] { make<WorldIntroducedWindow>(i18n("minimap_title"))->open(); }},
                 {"find_monsters", beatMonster, [] { showSearch(FindBottomLayer::Monsters); }},
+                {"find_monsters_near", giveSmallCastle, [] { showSearch(FindBottomLayer::Monsters); }},
                 {"find_fields", [] { showSearch(FindBottomLayer::Resources); }},
                 {"find_cities", [] { showSearch(FindBottomLayer::Cities); }},
                 {"find_position", [] { make<GotoPositionLayer>()->open(); }},

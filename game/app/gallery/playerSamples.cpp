@@ -11,8 +11,10 @@
 #include "game/screens/player/PlayerInfoController.h"
 #include "game/screens/player/PlayerInfoWindow.h"
 #include "game/screens/player/PlayerReviewController.h"
+#include "game/screens/player/PowerUpWindown.h"
 #include "game/screens/player/SetIconWindow.h"
 #include "game/screens/spare/FriendsLayer.h"
+#include "game/ui/UINavigationController.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/BuffPB.pb.h"
@@ -86,6 +88,7 @@ Samples playerSamples()
                 {"profile_own_wall", showWall<true>},
                 {"profile_comment", [] { push(make<PlayInputDiscussController>(Neighbour)); }},
                 {"skins", giveSkins, [] { push(make<ExteriorController>()); }},
+                {"skins_city", giveSkins, [] { push(make<ExteriorController>()); }, showTab<2>},
                 {"rename", [] { make<ChangeNameWindow>()->open(); }},
                 {"portraits", [] { make<SetIconWindow>()->open(); }},
                 {"friends", [] { push(make<FriendsLayer>()); }},
@@ -95,6 +98,12 @@ Samples playerSamples()
                          make<BuildLvUpWindown>(
                              LvUp{LvUpType::Build, Build_Cate::Build_Castle, {10, 11}, {88410, 89230}}),
                          Layer::Windows);
+                 }},
+                {"power_risen",
+                 [] {
+                     auto band = make<PowerUpWindown>(820, [](Vec2) {});
+                     band->setPosition(gNavigationController()->size().center());
+                     addWidgetToCurWindow(band, Layer::NewPower);
                  }},
                 {"gold_mine_risen",
                  [] {

@@ -25,10 +25,12 @@ BattleReportPtr throneBattle()
     return std::make_shared<BattleReport>(sampleBattle(MAIL_THRONE_BATTLE_RESULT, true, 5, 2));
 }
 
+template <bool robbed>
 void details()
 {
     const BattleReportPtr lost = battle(false);
-    push(make<MailArmyDetailsWin>(lost->atkArmyList[0].totalTroops, lost->resourceList, false));
+    push(make<MailArmyDetailsWin>(lost->atkArmyList[0].totalTroops,
+                                  robbed ? lost->resourceList : ObjectCounts(), false));
 }
 
 void bonuses()
@@ -77,7 +79,8 @@ Samples reportsSamples()
                 {"report_throne", [] { push(make<MailBattleResultController>(throneBattle())); }},
                 {"report_throne_players",
                  [] { push(make<MailThroneArmyDetailsWin>(throneBattle()->atkArmyList)); }},
-                {"report_details", details},
+                {"report_details", details<true>},
+                {"report_details_troops", details<false>},
                 {"report_bonuses", bonuses},
                 {"report_replay", replay},
                 {"report_replay_monster", replayOfMonster},

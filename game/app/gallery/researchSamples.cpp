@@ -31,6 +31,12 @@ void study()
     know(Libraries, TechnologyLT::GetTechnologyMaxLevel(Libraries));
     know(InvestigateTec, 1);
 }
+
+template <int technology>
+void showTree()
+{
+    push(make<TechCommonViewController>(*techTreeOf(technology)));
+}
 }
 
 Samples researchSamples()
@@ -42,12 +48,11 @@ Samples researchSamples()
                      push(make<AcademyViewController>(
                          ObjectId(Build_Cate::Build_Institute, Build_Cate::Build_Institute)));
                  }},
-                {"technology_tree", [] { push(make<TechCommonViewController>(*techTreeOf(Masonry))); }},
-                {"technology_tree_busy",
-                 [] {
-                     know(Masonry + 1, 1, 4000);
-                     push(make<TechCommonViewController>(*techTreeOf(Masonry)));
-                 }},
+                {"technology_tree", showTree<Masonry>},
+                {"technology_tree_army", showTree<InvestigateTec>},
+                {"technology_tree_walls", showTree<TrapWorkshops>},
+                {"technology_tree_fields", showTree<Ploughs>},
+                {"technology_tree_busy", [] { know(Masonry + 1, 1, 4000); }, showTree<Masonry>},
                 {"technology_levels", [] { make<TechnologyPopLayer>(Masonry)->open(); }},
                 {"technology_upgrade", [] { push(make<TechnologyUpgradeViewController>(Masonry)); }},
                 {"technology_under_way",

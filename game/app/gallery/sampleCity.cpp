@@ -1,7 +1,10 @@
 #include "game/app/gallery/sampleCity.h"
+#include "game/app/gallery/Samples.h"
+#include "game/core/constants/Build_Cate.h"
 #include "game/core/messageParts.h"
 #include "game/model/city/CityMgr.h"
 #include "game/screens/city/scene/CityMap.h"
+#include "proto/globalcmd.h"
 
 tutorial::CityDataPB sampleCity()
 {
@@ -17,6 +20,13 @@ tutorial::BuildingPB &addBuilding(tutorial::CityDataPB &city, std::int64_t kind,
     write(*building.mutable_buildingid(), {kind, kind});
     building.mutable_mapblock()->set_lv(level);
     return building;
+}
+
+void giveSmallCastle()
+{
+    tutorial::CityDataPB notice = sampleCity();
+    addBuilding(notice, Build_Cate::Build_Castle, 4);
+    hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
 }
 
 Ref<MainCityLayer> makeSampleCity()

@@ -6,5 +6,7 @@
 tutorial::CityDataPB sampleCity();
 // Its private id is its kind, too.
 tutorial::BuildingPB &addBuilding(tutorial::CityDataPB &, std::int64_t kind, int level);
+// As the sample player's was when he was new.
+void giveSmallCastle();
 // As on the main screen, between bars.
 Ref<MainCityLayer> makeSampleCity();

@@ -1,6 +1,7 @@
 #include "engine/files/Preferences.h"
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleCity.h"
+#include "game/app/gallery/sampleHeroes.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/troops.h"
 #include "game/core/messageParts.h"
@@ -82,13 +83,6 @@ ObjectId needed(std::int64_t kind)
     return present(city.GetHighestBuilding(kind))->id;
 }
 
-void giveSmallCastle()
-{
-    tutorial::CityDataPB notice = sampleCity();
-    addBuilding(notice, Build_Cate::Build_Castle, 4);
-    hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, notice);
-}
-
 void visit(std::int64_t kind)
 {
     pageOf(kind)->open(needed(kind));
@@ -119,6 +113,11 @@ Samples troopsSamples()
                  [] { camp(Kind::Build_Siege, Trebuchets); }},
                 {"troops_not_open", [] { camp(Kind::Build_Hores, DragonRiders); }},
                 {"troops_info", [] { openTroopInfo(Lancers); }},
+                {"troops_info_heroes",
+                 [] {
+                     SampleHero{{Yasmin, 801}, 24, 3, City_Position::Commander}.give();
+                 },
+                 [] { openTroopInfo(Lancers); }},
                 {"troops_strengthen", [] { make<ArmFragmentLayer>(Militia)->open(); }},
                 {"troops_stronger",
                  [] {

@@ -185,14 +185,20 @@ void SharedMgr::Refresh()
 void SharedMgr::requestBundingEmailRewardList()
 {
     state = httpPost(emailAddress("get"), {}, [this](const HttpResponse &response) {
-        const auto reply = parseJson(response.body);
-        if (!response.ok() || !reply || !reply->is_object())
-            return;
-        bundingEmailStatus = int(jsonInteger(*reply, "status"));
-        bundingEmailRewardList = readRewards(jsonText(*reply, "reward"));
-        answered = true;
-        gViewEvent().dispatch(event_request_bunding_email_data_success);
+        if (response.ok())
+            emailStateArrived(response.body);
     });
+}
+
+void SharedMgr::emailStateArrived(const std::string &json)
+{
+    const auto reply = parseJson(json);
+    if (!reply || !reply->is_object())
+        return;
+    bundingEmailStatus = int(jsonInteger(*reply, "status"));
+    bundingEmailRewardList = readRewards(jsonText(*reply, "reward"));
+    answered = true;
+    gViewEvent().dispatch(event_request_bunding_email_data_success);
 }
 
 void SharedMgr::getBundingEmailReward()

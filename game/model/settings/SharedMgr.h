@@ -25,6 +25,7 @@ public:
 
     // The invitations: event_request_shared_data_success tells that they have come.
     void requestRewardList();
+    void invitationsArrived(const std::string &json);
     // A friend's code; one with other signs than letters and digits is wrong without asking.
     void sendCode(const std::string &code);
     void getInviteReward(const std::string &tier);
@@ -35,6 +36,7 @@ public:
 
     void requestBundingEmailRewardList();
     void getBundingEmailReward();
+    void emailStateArrived(const std::string &json);
 
     enum EmailStatus { NotBound = 0, Bound = 1, Claimed = 3 }; // Bound: the reward waits
     int getBundingEmailStatus() const { return bundingEmailStatus; }
@@ -43,8 +45,6 @@ public:
     bool isGetEmailStatue() const { return answered; }
 
 private:
-    void invitationsArrived(const std::string &json);
-
     std::string inviteCode;
     std::int64_t inviteCount = 0;
     PairList codeRewardList; // for entering a friend's code

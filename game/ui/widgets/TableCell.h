@@ -7,14 +7,14 @@
 
 // A cell that stands in a layout file, for lists and windows:
 //
-//     class ItemsCell : public TableCell
+//     class PushCell : public TableCell
 //     {
 //     public:
-//         ItemsCell() { UseCSBFile("itemscell.csb"); }
-//         void setData(const Item &item) { lab_name->setText(item.name); }
+//         PushCell() { UseCSBFile("push_cell.csb"); }
+//         void setData(const PushChoice &choice) { lab_push->setText(nameOf(choice)); }
 //
 //     private:
-//         Part<Label> lab_name{this, "lab_name"};
+//         Part<Label> lab_push{this, "lab_push"};
 //     };
 class TableCell : public Node, public Parts
 {

@@ -2,9 +2,12 @@
 #include "engine/app/Display.h"
 #include "engine/base/dice.h"
 #include "engine/base/find.h"
+#include "engine/files/Files.h"
+#include "engine/layout/Layouts.h"
 #include "engine/text/TextNode.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
+#include "game/app/gallery/gallery.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/screens/home/AttackAlarm.h"
@@ -15,6 +18,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <map>
+#include <regex>
 #include <set>
 #include <string>
 #include <vector>
@@ -119,4 +123,30 @@ TEST(SamplePageNames, AreEachUsedOnce)
     for (const auto &[feature, pages] : samplePageNames())
         for (const std::string &page : pages)
             EXPECT_TRUE(used.insert(page).second) << feature << " has a second " << page;
+}
+
+// What no sample shows, no test that looks at all pages sees.
+TEST_F(ScreenTest, SamplePagesShowEveryLayoutOfTheGame)
+{
+    i18n.load();
+    for (const auto &[feature, pages] : samplePageNames())
+        for (const std::string &page : pages) {
+            showSamplePage(page);
+            advance(0.6);
+        }
+    for (int tab = 1; tab <= 14; ++tab) {
+        showAlone([tab] { return makeGallery(tab); });
+        advance(0.1);
+    }
+    const auto game = std::filesystem::path(__FILE__).parent_path() / "../../../game";
+    const std::regex layout("\"(\\w+\\.csb)\"");
+    for (const auto &file : std::filesystem::recursive_directory_iterator(game)) {
+        const std::string path = file.path();
+        if (!file.is_regular_file() || path.find("/spare/") != path.npos)
+            continue;
+        const std::string code = readFile(path).value();
+        for (std::sregex_iterator found(code.begin(), code.end(), layout), end; found != end; ++found)
+            EXPECT_TRUE(layouts().knows(found->str(1)))
+                << "no sample shows " << found->str(1) << " of " << file.path().filename();
+    }
 }

@@ -13,6 +13,8 @@ class CraftLayer : public SimpleControllerBase
 {
 public:
     explicit CraftLayer(std::int64_t design);
+    // Lets the player choose one of its colours.
+    void selectMaterial(std::size_t slot);
 
 private:
     void loadView() override;
@@ -29,7 +31,6 @@ private:
     void showFires(bool burning);
 
     void btnClickCheck(std::size_t slot);
-    void selectMaterial(std::size_t slot);
     void forge(bool isInstant);
     void order(bool isInstant, ObjectId source = {});
 
