@@ -33,6 +33,11 @@ double stripHeight()
     return cityMgr().castleLevel() < NearMonsters_lv ? StripHeight : 0;
 }
 
+std::optional<MapPoint> firstOf(const std::vector<FoundTile> &found)
+{
+    return found.empty() ? std::nullopt : std::optional(found.front().tile->point);
+}
+
 void waitFor(bool sent)
 {
     if (sent)
@@ -88,7 +93,8 @@ void FindMonsterLayer::refresh()
 {
     if (newGuideMgr().isGuide(GuidePlace::MarchButton) || newGuideMgr().isWaitingFor(GuidePlace::MarchButton))
         return popCallback();
-    reload(true);
+    const auto now = firstOf(mapSearchMgr().getMapMonsterList());
+    reload(std::exchange(shown, now) != now);
     FindMonsterCell *first = list->getCellAtIndex<FindMonsterCell>(0);
     if (!first)
         return;
@@ -131,15 +137,6 @@ FindResourceLayer::FindResourceLayer(Size room)
     });
 }
 
-namespace
-{
-std::optional<MapPoint> nearest()
-{
-    const auto cities = mapSearchMgr().getMapCityList();
-    return cities.empty() ? std::nullopt : std::optional(cities.front().tile->point);
-}
-}
-
 FindCityLayer::FindCityLayer(Size room)
     : FindListLayer(room, i18n("no_city_nearby"),
                     [] { return inPairs(rowsOf<FindCityCell>(mapSearchMgr().getMapCityList())); })
@@ -148,9 +145,10 @@ FindCityLayer::FindCityLayer(Size room)
         mapSearchMgr().ReqCityData(homePoint(), FindBottomLayer::storedLevel(FindBottomLayer::Cities), true));
     reload(true);
     // It also tells of any other city.
-    gViewEvent().on(this, event_Find_City_Back, [this, shown = nearest()]() mutable {
-        const auto now = nearest();
-        reload(std::exchange(shown, now) != now);
-    });
+    gViewEvent().on(this, event_Find_City_Back,
+                    [this, shown = firstOf(mapSearchMgr().getMapCityList())]() mutable {
+                        const auto now = firstOf(mapSearchMgr().getMapCityList());
+                        reload(std::exchange(shown, now) != now);
+                    });
     gViewEvent().on(this, event_Find_Resource_Back, [this] { reload(false); }); // their owners are known
 }

@@ -1,8 +1,10 @@
 #pragma once
+#include "game/core/MapPoint.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <functional>
+#include <optional>
 #include <string>
 
 // What one kind of search has found. Each list looks around as soon as it is made.
@@ -26,6 +28,7 @@ private:
     void refresh();
 
     const std::function<void()> popCallback;
+    std::optional<MapPoint> shown; // the first in the list
 };
 
 class FindResourceLayer : public FindListLayer
