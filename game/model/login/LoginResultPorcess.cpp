@@ -42,8 +42,10 @@ void LoginResultPorcess::Process(const LoginReply &reply)
         return selectedRole(reply, reply.roles[remembered <= reply.roles.size() ? remembered - 1 : 0]);
 
     global().btnStatus = true;
+    screens().stopLoading();
     entrance().chooseRole(
         reply, int(std::max<std::size_t>(remembered, 1)), [this, reply](const LoginRole &role) {
+            screens().startLoading("connecting");
             const auto place =
                 std::find_if(reply.roles.begin(), reply.roles.end(),
                              [&](const LoginRole &other) { return other.roleid == role.roleid; });

@@ -71,7 +71,7 @@ void SelectAccountWindow::open(const LoginReply &reply, int remembered,
                                std::function<void(const LoginRole &)> chosen)
 {
     close();
-    addWidgetToCurWindow(make<SelectAccountWindow>(reply, remembered, std::move(chosen)), Layer::Topmost);
+    addWidgetToCurWindow(make<SelectAccountWindow>(reply, remembered, std::move(chosen)), Layer::Windows);
 }
 
 void SelectAccountWindow::close()

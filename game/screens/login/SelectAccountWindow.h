@@ -10,7 +10,7 @@ public:
     // The remembered role's place in the server's list counts from 1.
     SelectAccountWindow(const LoginReply &, int remembered, std::function<void(const LoginRole &)> chosen);
 
-    // Over the loading screen, in place of an earlier window.
+    // In place of an earlier window.
     static void open(const LoginReply &, int remembered, std::function<void(const LoginRole &)> chosen);
     static void close();
 };
