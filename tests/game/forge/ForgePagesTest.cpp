@@ -49,7 +49,7 @@ struct ForgePages : PageTest {
         change.set_count(count - std::int64_t(bagMgr().GetCountByOID(id)));
         storeSays(STC_USE_OR_ADD_OBJECT_BACK, change);
     }
-    void setCaptives(int count)
+    void setCaptives(std::int64_t count)
     {
         tutorial::CityDataListPB notice;
         auto &city = *notice.add_citydatalist();
@@ -289,10 +289,12 @@ TEST_F(ForgePages, AQuestionClosesOnceItsSlotOrOrderIsOver)
 
 TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
 {
+    const std::int64_t cheap = EquipGemLT::GetMaterialCombine(1)->slaves,
+                       dear = EquipGemLT::GetMaterialCombine(MaterialGrades * MaterialsOfAGrade)->slaves;
     open("forge_dust");
-    setCaptives(1000);
+    setCaptives(cheap);
     tap("panel_slot_3");
-    setCaptives(7000); // more have come meanwhile
+    setCaptives(cheap + dear); // more have come meanwhile
     const auto refused = [this](const char *button, const char *why) {
         tap(button);
         advance(1);
@@ -303,9 +305,10 @@ TEST_F(ForgePages, OrdersStopWhereCaptivesOrSlotsEndAndGoOutOnce)
     tap("btn_material_2");
     tap("btn_lower");
     tap("btn_material_1");
-    EXPECT_EQ(text("lab_slave"), "0/6,000");
+    EXPECT_EQ(text("lab_slave"), "0/" + convertkDecimalStyle(dear));
     EXPECT_TRUE(refused("btn_material_1", "tip_errdefine_3931"));
     tap(*node<ListView>("list_chosen").items().at(1)->find("btn_minus"));
+    setCaptives(4 * cheap);
     tap("btn_higher");
     tap("btn_material_3");
     tap("btn_material_6");
@@ -336,7 +339,7 @@ TEST_F(ForgePages, TheRowOfChosenMaterialsEndsWithTheLatest)
         list.add_dustslot()->set_isunlock(true);
     serverSays(CMD_EQUIP_CARD, STC_DUST_LIST_BACK, list);
     setCount(Dust_COUNT, 1000);
-    setCaptives(10'000);
+    setCaptives(7 * EquipGemLT::GetMaterialCombine(1)->slaves);
     tap("panel_slot_1");
     const auto &chosen = node<ListView>("list_chosen").items();
     for (int count = 1; count <= 7; ++count) {

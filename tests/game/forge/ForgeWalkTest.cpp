@@ -82,7 +82,7 @@ TEST_F(GameWalk, PutsASwordOnTheCommander)
 
 TEST_F(DustWalk, MakesTheChosenMaterialAndTakesAnotherBack)
 {
-    sitDown("anna", {{SLAVE_COUNT, 2000}, {Dust_COUNT, 10}});
+    sitDown("anna", {{SLAVE_COUNT, 100'000}, {Dust_COUNT, 1000}});
     ASSERT_TRUE(waitUntil([] { return !dustMgr().GetDustItemList().empty(); }));
     const auto wood = [] {
         return bagMgr().GetCountByOID(PineWood) + bagMgr().GetCountByOID(inColour(PineWood, Colors::GREEN));
@@ -109,7 +109,7 @@ TEST_F(DustWalk, MakesTheChosenMaterialAndTakesAnotherBack)
 
 TEST_F(DustWalk, AnOrderWhoseAnswerIsLostIsntGivenAgain)
 {
-    sitDown("anna", {{SLAVE_COUNT, 4000}, {Dust_COUNT, 20}});
+    sitDown("anna", {{SLAVE_COUNT, 100'000}, {Dust_COUNT, 1000}});
     me().state<saved::DustSlots>().mutable_slots()->Add();
     me().state<saved::DustSlots>().mutable_slots()->Add();
     const auto &slots = std::as_const(me()).state<saved::DustSlots>().slots();
