@@ -29,18 +29,24 @@ bool looksAtCity()
     return pages && pages->GetLayerLength() == 0 && !pages->isWorldMap();
 }
 
+bool isWindow(Node &overScene)
+{
+    const auto layer = Layer(overScene.order());
+    if (layer < Layer::Suggestions || layer >= Layer::GuideWait || !overScene.isVisible())
+        return false;
+    bool takesAll = false;
+    overScene.forEach(
+        [&](const Node &part) { takesAll |= part.isTouchEnabled() && part.height() >= display().height; });
+    return takesAll;
+}
+
 Node *foremostWindow()
 {
-    const auto isWindow = [](Layer layer) { return layer >= Layer::Suggestions && layer < Layer::GuideWait; };
     Node *window = nullptr;
-    if (!stage().scene())
-        return window;
-    for (const Ref<Node> &child : stage().scene()->drawnOrder())
-        if (isWindow(Layer(child->order())) && child->isVisible())
-            child->forEach([&](const Node &part) {
-                if (part.isTouchEnabled() && part.height() >= display().height)
-                    window = child.get();
-            });
+    if (Node *scene = stage().scene())
+        for (const Ref<Node> &child : scene->drawnOrder())
+            if (isWindow(*child))
+                window = child.get();
     return window;
 }
 

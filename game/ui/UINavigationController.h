@@ -83,7 +83,8 @@ UINavigationController *gNavigationController();
 
 // The player looks at his city: no page is open, and he isn't on the map.
 bool looksAtCity();
-// The window, message or reward that takes all touches.
+// A window, message or reward that takes all touches.
+bool isWindow(Node &overScene);
 Node *foremostWindow();
 
 // A page that is done takes itself away, and leaves what lies over it. False when it isn't open any more.

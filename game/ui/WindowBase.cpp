@@ -3,7 +3,6 @@
 #include "engine/base/className.h"
 #include "engine/base/find.h"
 #include "engine/layout/Layouts.h"
-#include "engine/time/fade.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 #include "game/core/gViewEvent.h"
@@ -91,7 +90,6 @@ WindowBase::WindowBase(const WindowFrame &frame)
     body->setScale(0.8);
     body->run(sequence(ease(Ease::ElasticOut, scaleTo(0.7, 1)), call([this] { playOver(); })));
     gViewEvent().addBackSecondEventView(this, [this] { closeWindow(); });
-    whenGone(fadeOver);
     if (gNavigationController())
         gNavigationController()->SetAndroidReturnIsOff(false);
 }

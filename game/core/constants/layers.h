@@ -6,8 +6,8 @@ enum class Layer {
     Suggestions = 98, // the adviser's, and news of a captured hero: any window covers them
     Windows,          // and celebrations
     UpperWindows,     // no celebration hides what the player is about to decide there
-    Tips,
-    Banners, // what the whole kingdom hears
+    Tips,             // and what the adviser says about gifts
+    Banners,          // what the whole kingdom hears
     NewTroops,
     NewPower,
     Refusals, // and other messages that can't wait

@@ -4,23 +4,18 @@
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
-#include "game/core/constants/layers.h"
 #include "game/core/gViewEvent.h"
 #include "game/model/login/GameTop.h"
 #include "game/rules/tutorial/guideOrder.h"
 #include "game/screens/tutorial/GuideHole.h"
 #include "game/screens/tutorial/GuideLayers.h"
 #include "game/ui/UINavigationController.h"
+#include "game/ui/effects/nodeEffects.h"
 #include <algorithm>
 #include <vector>
 
 namespace
 {
-enum Depth {
-    Waiting = int(Layer::GuideWait),
-    Overlays = int(Layer::Guide),
-    Skipping = int(Layer::GuideSkip)
-};
 constexpr double Patience = 15, AfterDrop = 3, LeaveTime = 1, WindowTime = 1.5;
 std::vector<Weak<Node>> rewards;
 constexpr const char *WaitLayer = "waitLayer", *SkipLabel = "skipLabel", *Dialogue = "dialogueLayer",
@@ -34,12 +29,12 @@ Node *overlay(std::string_view name)
     return nullptr;
 }
 
-template <class Layer>
-Layer &add(Ref<Layer> layer, const char *name, Depth depth = Overlays)
+template <class Overlay>
+Overlay &add(Ref<Overlay> made, const char *name, Layer layer = Layer::Guide)
 {
-    layer->setName(name);
-    stage().scene()->addChild(layer, depth);
-    return *layer;
+    made->setName(name);
+    addWidgetToCurWindow(made, layer);
+    return *made;
 }
 
 void takeAway(std::initializer_list<const char *> names)
@@ -66,7 +61,7 @@ void addSkipLabel()
 {
     if (overlay(SkipLabel))
         return;
-    Node &label = add(layouts().make("guide_skip.csb"), SkipLabel, Skipping);
+    Node &label = add(layouts().make("guide_skip.csb"), SkipLabel, Layer::GuideSkip);
     label.part<Button>("btn_skip").onTap(skip);
 }
 
@@ -204,7 +199,7 @@ void addWaitLayer(bool isSwallow)
 {
     if (overlay(WaitLayer))
         return;
-    Node &layer = add(make<Node>(), WaitLayer, Waiting);
+    Node &layer = add(make<Node>(), WaitLayer, Layer::GuideWait);
     layer.setSize(display().size);
     // A window that is still there after the guide's own would have opened is the player's to close.
     layer.onTouch([opened = scheduler().now() + WindowTime](TouchPhase, const Touch &) {

@@ -1,6 +1,5 @@
 #include "game/ui/effects/Celebration.h"
 #include "engine/text/Label.h"
-#include "engine/time/fade.h"
 #include "engine/time/smooth.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
@@ -17,7 +16,6 @@ void Celebration::load(const char *layout, const char *sound)
     veil.setPressFeedback(false);
     veil.onTap([this] { close(); });
     everyFrame([](double) { keepSmooth(); });
-    whenGone(fadeOver);
     constexpr double SecondsRound = 12; // slow enough for people who can't bear flashes
     if (Node *light = find("img_light"))
         light->run(forever(rotateBy(SecondsRound, 360)));

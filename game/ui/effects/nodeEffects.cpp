@@ -1,12 +1,20 @@
 #include "game/ui/effects/nodeEffects.h"
+#include "engine/time/fade.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "engine/tree/Stage.h"
+#include "game/ui/UINavigationController.h"
 
 void addWidgetToCurWindow(Ref<Node> node, Layer layer)
 {
-    if (const Ref<Node> scene = stage().scene())
-        scene->addChild(std::move(node), int(layer));
+    const Ref<Node> scene = stage().scene();
+    if (!scene)
+        return;
+    node->whenGone([&gone = *node] {
+        if (isWindow(gone))
+            fadeOver();
+    });
+    scene->addChild(std::move(node), int(layer));
 }
 
 Ref<Armature> playing(std::string_view name, Vec2 place, double scale, std::string_view movement)

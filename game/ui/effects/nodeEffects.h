@@ -3,7 +3,7 @@
 #include "game/core/constants/layers.h"
 #include <string_view>
 
-// Shows something over the scene.
+// Shows something over the scene. A window goes with a short fade, as pages do.
 void addWidgetToCurWindow(Ref<Node>, Layer);
 
 // An animation that runs.

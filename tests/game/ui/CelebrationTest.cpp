@@ -1,5 +1,6 @@
 #include "engine/time/fade.h"
 #include "engine/tree/Sprite.h"
+#include "game/ui/UnlockTip.h"
 #include "support/PageTest.h"
 
 struct CelebrationTest : PageTest {
@@ -29,6 +30,10 @@ TEST_F(CelebrationTest, GoesWithAShortFadeAsEveryWindow)
         foremostWindow()->removeFromParent();
         EXPECT_EQ(partBefore(), 1) << sample;
     }
+    popUnlockTip("It covers little, and the player may be dragging the map");
+    advance(0.2);
+    stopUnlockTip();
+    EXPECT_LT(partBefore(), 1);
 }
 
 TEST_F(CelebrationTest, ShinesInTheColourOfTheBestThingWon)

@@ -1,5 +1,4 @@
 #include "game/screens/heroes/prison/RecommendHeroLayer.h"
-#include "engine/time/fade.h"
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
@@ -27,7 +26,6 @@ RecommendHeroLayer::RecommendHeroLayer(const HeroCapture &capture)
     };
     part<Panel>("panel_veil").onTap(leave);
     gViewEvent().addBackSecondEventView(this, leave);
-    whenGone(fadeOver);
     part<Button>("btn_goto").onTap([this] {
         pushOnce(HeroesPage);
         captureNotices().Refresh();

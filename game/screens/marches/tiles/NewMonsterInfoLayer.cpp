@@ -1,5 +1,4 @@
 #include "game/screens/marches/tiles/NewMonsterInfoLayer.h"
-#include "engine/time/fade.h"
 #include "engine/tree/Action.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
@@ -38,7 +37,6 @@ NewMonsterInfoLayer::NewMonsterInfoLayer(BlockPtr monster) : tile(std::move(mons
     Panel_2->setPressFeedback(false);
     Panel_2->onTap([this] { removeFromParent(); });
     gViewEvent().addBackSecondEventView(this, [this] { removeFromParent(); });
-    whenGone(fadeOver);
     btn_declare->onTap([this] { rally(); });
     btn_attack->onTap([this] {
         removeFromParent();

@@ -2,7 +2,6 @@
 #include "engine/app/Display.h"
 #include "engine/base/whole.h"
 #include "engine/layout/Layouts.h"
-#include "engine/time/fade.h"
 #include "engine/tree/Action.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/sounds.h"
@@ -24,7 +23,6 @@ RouletteRewardWin::RouletteRewardWin(const ObjectCount &won, int grade) : prize(
     setPressFeedback(false);
     setTouchEnabled(true);
     gViewEvent().addBackSecondEventView(this, [] {}); // only a tap takes the prize
-    whenGone(fadeOver);
 }
 
 void RouletteRewardWin::open()
