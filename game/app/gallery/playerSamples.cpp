@@ -99,7 +99,7 @@ Samples playerSamples()
                              LvUp{LvUpType::Build, Build_Cate::Build_Castle, {10, 11}, {88410, 89230}}),
                          Layer::Windows);
                  }},
-                {"power_risen",
+                {"power_risen", [] { push(make<SimpleControllerBase>()); },
                  [] {
                      auto band = make<PowerUpWindown>(820, [](Vec2) {});
                      band->setPosition(gNavigationController()->size().center());

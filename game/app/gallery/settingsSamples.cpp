@@ -75,7 +75,7 @@ void showFingerprint()
 {
     auto page = make<SimpleControllerBase>();
     auto row = make<TouchIDBindCell>();
-    row->setPosition(0, 300);
+    row->setPosition(14, 300);
     page->addChild(row, 100);
     push(page);
 }
