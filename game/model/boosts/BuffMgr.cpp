@@ -139,15 +139,17 @@ void BuffMgr::ReqBuffList()
 // The server sends all boosts whenever one begins or ends. Those that are as they were are no news.
 void BuffMgr::ReqBuffListRsp(const tutorial::BuffPropertyListPB &list)
 {
-    const std::vector<Buff> before = std::exchange(buffs, {});
+    std::vector<Buff> arrived;
     for (const auto &sent : list.bufflist()) {
         const TimeInfo time(sent.timeinfo());
         if (!time.permanent() && time.remaining() <= 0)
             continue;
-        Buff &buff = buffs.emplace_back(Buff{buffType(sent.bufftype()), {}, time});
+        Buff &buff = arrived.emplace_back(Buff{buffType(sent.bufftype()), {}, time});
         for (const auto &bonus : sent.addproperty())
             buff.bonuses.emplace_back(bonus.addpropertyid(), bonus.value());
     }
+    const std::vector<Buff> before = buffs;
+    const bool isNews = takeOver(buffs, std::move(arrived));
     if (const Buff *title = GetKingBuffList())
         titleEnds.start(title->timeInfo);
     else
@@ -167,7 +169,7 @@ void BuffMgr::ReqBuffListRsp(const tutorial::BuffPropertyListPB &list)
         for (auto [bonus, share] : buff.bonuses)
             if (!std::ranges::count(before, buff))
                 dispatchModuleEvent({OperateType::CHANGE, bonus});
-    if (now != before) {
+    if (isNews) {
         const Buff *shield = GetBuff(PropertyAdditionID::WarFreeBuff);
         shieldNearlyEnds.startFirst({TimeInfo(shield ? shield->timeInfo->remaining() - ShieldWarning : 0)});
         gViewEvent().dispatch(event_call_buff_back);

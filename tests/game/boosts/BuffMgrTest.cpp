@@ -116,9 +116,10 @@ TEST_F(Bonuses, TellOfAPeaceShieldBeforeItEnds)
     shield(1, 7200);
     scheduler().advance(6899);
     EXPECT_TRUE(toasts.empty());
+    shield(1, 299); // each list rounds the same time, and takes a moment to arrive
     scheduler().advance(1);
     EXPECT_EQ(toasts, std::vector<std::string>{"The peace shield ends in 5 minutes."});
-    shield(1, 301); // the server counts the same time a moment later
+    shield(1, 301);
     scheduler().advance(1);
     scheduler().advance(1);
     EXPECT_EQ(toasts.size(), 1u);
