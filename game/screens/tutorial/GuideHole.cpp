@@ -168,6 +168,7 @@ void GuideHole::tap(const std::function<void()> &tapped)
     if (!target || std::exchange(isHaveTouch, true))
         return;
     setVisible(false);
+    fadeOver();
     newGuideMgr().tapBegan();
     const auto *button = dynamic_cast<const Widget *>(target->widget);
     if (target->action && (!button || button->isEnabled()))

@@ -1,5 +1,6 @@
 #include "engine/app/Display.h"
 #include "engine/time/Scheduler.h"
+#include "engine/time/fade.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/app/features.h"
@@ -207,6 +208,18 @@ TEST_F(Guides, OnlyTheHoleTakesATapAndItFollowsTheLatestLivingWidget)
     tapAt({200, 700});
     EXPECT_EQ(tapped, "older");
     EXPECT_TRUE(guides.isWaitingFor(GuidePlace::MapButton));
+}
+
+TEST_F(Guides, TheShadeGoesWithAShortFadeAsItComes)
+{
+    unfinished({op_World});
+    const auto place = button({100, 500});
+    guides.SetGuideWidget(GuidePlace::MapButton, *place);
+    startAt(op_World, GuidePlace::MapButton);
+    advance(0.1);
+    EXPECT_EQ(partBefore(), 1);
+    tap("guide_tap");
+    EXPECT_EQ(partBefore(), 1);
 }
 
 // Each of a list's rows says that it is there.
