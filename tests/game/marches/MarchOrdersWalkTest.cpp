@@ -123,6 +123,20 @@ TEST_F(MarchOrdersWalk, ScoutRallyAndAttackTheChosenCity)
     EXPECT_TRUE(left.contains(enemies[0]));
 }
 
+TEST_F(MarchOrdersWalk, LeaveTheListOfMonstersWhereHeHasScrolledIt)
+{
+    sitDown("settled");
+    pushPage(FindMonsterPage);
+    ASSERT_TRUE(waitUntil([] { return mapSearchMgr().getMapMonsterList().size() > 8; }));
+    advance(1);
+    drag("list", {0, 400});
+    advance(2);
+    const double first = all("btn_attack").front()->worldBox().y;
+    mapSearchMgr().updateMapMonsterList(true, mapSearchMgr().getMapMonsterList().front().tile->point);
+    advance(0.1);
+    EXPECT_EQ(all("btn_attack").front()->worldBox().y, first) << "the nearest is beaten";
+}
+
 TEST_F(MarchOrdersWalk, MoveTheCityToTheChosenPlace)
 {
     sitDown("settled", {{SENIOR_PORTIAL, 1}});

@@ -78,10 +78,10 @@ FindMonsterLayer::FindMonsterLayer(Size room, std::function<void()> popCallback)
         screens().startWaiting();
         reload(true);
     } else {
-        refresh(); // what was found a moment ago
+        refresh(true); // what was found a moment ago
     }
-    gViewEvent().on(this, {event_Find_Monster_Back, event_send_army_back, event_Atk_Monster_Back},
-                    [this] { refresh(); });
+    gViewEvent().on(this, event_Find_Monster_Back, [this] { refresh(true); });
+    gViewEvent().on(this, {event_send_army_back, event_Atk_Monster_Back}, [this] { refresh(false); });
     gViewEvent().on(this, event_worldmap_data, [this] { reload(false); }); // who is on his way there
     gViewEvent().on(this, event_FindMonster_NoFind_Back, [](const FoundTile &gone) {
         mapSearchMgr().updateMapMonsterList(true, gone.tile->point);
@@ -89,12 +89,12 @@ FindMonsterLayer::FindMonsterLayer(Size room, std::function<void()> popCallback)
     });
 }
 
-void FindMonsterLayer::refresh()
+void FindMonsterLayer::refresh(bool isFound)
 {
     if (newGuideMgr().isGuide(GuidePlace::MarchButton) || newGuideMgr().isWaitingFor(GuidePlace::MarchButton))
         return popCallback();
-    const auto now = firstOf(mapSearchMgr().getMapMonsterList());
-    reload(std::exchange(shown, now) != now);
+    const auto before = std::exchange(shown, firstOf(mapSearchMgr().getMapMonsterList()));
+    reload(isFound && shown != before);
     FindMonsterCell *first = list->getCellAtIndex<FindMonsterCell>(0);
     if (!first)
         return;

@@ -25,7 +25,7 @@ public:
     FindMonsterLayer(Size, std::function<void()> popCallback);
 
 private:
-    void refresh();
+    void refresh(bool isFound);
 
     const std::function<void()> popCallback;
     std::optional<MapPoint> shown; // the first in the list
