@@ -36,3 +36,7 @@ class Floors(unittest.TestCase):
                    for file in sorted((PROJECT / folder).rglob("*")) if file.suffix in (".h", ".cpp")
                    for request in re.findall(r"\bCTS_\w+", file.read_text())]
         self.assertFalse(sending, "\n" + "\n".join(sending))
+
+
+if __name__ == "__main__":
+    unittest.main()

@@ -40,3 +40,7 @@ class Includes(unittest.TestCase):
                     known = set(includes(file)).union(*map(brings, own))
                     missing += [f"{file.relative_to(PROJECT)}: #include <{header}>" for header in sorted(used - known)]
         self.assertFalse(missing, "\n" + "\n".join(missing))
+
+
+if __name__ == "__main__":
+    unittest.main()

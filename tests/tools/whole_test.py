@@ -184,3 +184,7 @@ class Whole(unittest.TestCase):
                 if asking and file.parent.name not in asking | {"core"}:
                     astray.append(f"{file.parent.name}/{file.name}: {key} is asked for by {', '.join(sorted(asking))}")
         self.expect_none(astray, "Move these texts in assets/texts to who uses them, or to core/shared.csv where several do:")
+
+
+if __name__ == "__main__":
+    unittest.main()
