@@ -99,11 +99,13 @@ Samples playerSamples()
                              LvUp{LvUpType::Build, Build_Cate::Build_Castle, {10, 11}, {88410, 89230}}),
                          Layer::Windows);
                  }},
-                {"power_risen", [] { push(make<SimpleControllerBase>()); },
+                {"power_risen",
                  [] {
+                     auto page = make<SimpleControllerBase>();
                      auto band = make<PowerUpWindown>(820, [](Vec2) {});
                      band->setPosition(gNavigationController()->size().center());
-                     addWidgetToCurWindow(band, Layer::NewPower);
+                     page->addChild(band, 100);
+                     push(page);
                  }},
                 {"gold_mine_risen",
                  [] {
