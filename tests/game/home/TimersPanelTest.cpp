@@ -1,4 +1,5 @@
 #include "engine/tree/Stage.h"
+#include "engine/widget/ScrollView.h"
 #include "game/app/features.h"
 #include "game/core/constants/map.h"
 #include "game/core/constants/technologies.h"
@@ -101,6 +102,16 @@ TEST_F(TimersPanelTest, GrowsWithWhatRunsAndFoldsAway)
     while (!orders.running.empty())
         orders.end(0);
     EXPECT_FALSE(panel->isVisible());
+}
+
+TEST_F(TimersPanelTest, NoFingerDragsItsRowsOutOfTheFrame)
+{
+    for (int march = 1; march <= 3; ++march)
+        orders.begin(MarchQue, march, BattleQueue_GatherResource);
+    advance(0.3);
+    const Vec2 place = node<ScrollView>("list").offset();
+    drag("list", {0, 300});
+    EXPECT_EQ(node<ScrollView>("list").offset(), place);
 }
 
 TEST_F(TimersPanelTest, StandsBetweenTheNextTaskAndTheNews)
