@@ -34,6 +34,11 @@ void bump(Node &target)
     target.run(sequence(scaleTo(0.1, 1.25), scaleTo(0.1, 1)));
 }
 
+bool isOverQuests()
+{
+    return dynamic_cast<TaskPage *>(gNavigationController()->topViewController());
+}
+
 const char *soundOf(std::int64_t object)
 {
     if (object == GOLD)
@@ -78,7 +83,7 @@ Node *ItemAndResFlight::keeperOf(std::int64_t object)
     UIViewController *page = pages.topViewController();
     if (object == GOLD)
         return page ? pages.part("coin").parent() : &main->header().getGoldImg();
-    const bool hasRoom = dynamic_cast<TaskPage *>(page);
+    const bool hasRoom = isOverQuests();
     if (isResource(object)) {
         if (hasRoom && !stores) {
             stores = make<ResourceBarLayer>();
@@ -103,6 +108,7 @@ void ItemAndResFlight::bring(Node &keeper, Vec2 place)
     keeper.setPosition(place);
     keeper.setOpacity(0);
     keeper.run(fadeIn(0.2));
+    keeper.everyFrame([&keeper](double) { keeper.setVisible(isOverQuests()); }); // he may go on at once
     addChild(Ref<Node>(&keeper), -1);
 }
 

@@ -44,6 +44,7 @@
 #include "game/screens/goods/ResourceGetController.h"
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/screens/goods/UseItemsController.h"
+#include "game/screens/heroes/heroesPages.h"
 #include "game/screens/shops/selling.h"
 #include "game/screens/tasks/TaskViewController.h"
 #include "game/ui/UINavigationController.h"
@@ -500,6 +501,12 @@ TEST_F(ItemScreens, ShowTheStoresOverQuestsWhileSomethingFliesThere)
     const std::size_t before = all("lab_food").size();
     screens().showGains({{FOOD, 300, int(TaskSys)}});
     advance(0.7);
+    EXPECT_EQ(all("lab_food").size(), before + 1);
+    pushPage(HeroListPage);
+    advance(0.1);
+    EXPECT_EQ(all("lab_food").size(), before) << "they lie over the next page";
+    gNavigationController()->popViewController();
+    advance(0.1);
     EXPECT_EQ(all("lab_food").size(), before + 1);
     advance(2);
     EXPECT_EQ(all("lab_food").size(), before);
