@@ -33,6 +33,7 @@ public:
         setContentSize(MapPlane);
         setBackColor({120, 180, 82}); // shines through the tiles' joints
         setInertia(0.91);
+        setClipping(false); // it fills the screen, and drawing in software cuts a dot too much
         setBounce(false);
         setZoomLimits(Zoom, Zoom);
         setZoom(Zoom);

@@ -29,6 +29,7 @@
 #include "game/screens/map/tileGeometry.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/map/land.h"
+#include "phone/Drawn.h"
 #include "phone/Hand.h"
 #include "phone/ScreenTest.h"
 #include "proto/AllianceThroneWarPB.pb.h"
@@ -317,6 +318,17 @@ TEST_F(WorldMap, FindsPlacesOnTheMiniMap)
     for (const MapPoint tile : {MapPoint(0, 0), MapPoint(699, 0), MapPoint(350, 350), MapPoint(12, 640)})
         EXPECT_EQ(kingdom->TilePosFromMapPos(kingdom->mapPosFromTilePos(Vec2(tile) + Vec2{0.5, 0.5})), tile);
     EXPECT_FALSE(kingdom->TilePosFromMapPos({10, 290}).isOnMap());
+}
+
+TEST_F(WorldMap, ItsLandReachesTheScreensEdge)
+{
+    map->jumpToTilePos(MapPoint(350, 500));
+    advance(0.1);
+    const Drawn snow(scene, 640, 960);
+    int bright = 0;
+    for (int y = 0; y < 960; ++y)
+        bright += snow.at(639, y).b > 150;
+    EXPECT_GT(bright, 400) << "no green line stands there";
 }
 
 TEST_F(WorldMap, EndsAtTheKingdomsEdge)
