@@ -97,7 +97,7 @@ Node *ItemAndResFlight::keeperOf(std::int64_t object)
     if (hasRoom && !bag) {
         bag = make<Sprite>("main_bag.png");
         bag->setSize(button.size());
-        bring(*bag, centreOf(button));
+        bring(*bag, {width() / 2, centreOf(button).y}); // between the buttons at the foot
     }
     return bag ? &*bag : &button;
 }
