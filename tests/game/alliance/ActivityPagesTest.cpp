@@ -24,6 +24,7 @@
 #include "proto/AllianceTechnologyPB.pb.h"
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuildPB.pb.h"
+#include "proto/NotityDataPB.pb.h"
 #include "support/PageTest.h"
 #include <string>
 
@@ -225,6 +226,16 @@ TEST_F(ActivityPages, ReinforcementsFitIntoTheEmbassyAndLeaveOnlyWhenSent)
 
     gViewEvent().dispatch(event_send_army_back);
     EXPECT_TRUE(shows("btn_march")) << "that was another march";
+
+    const OtherCity host = *otherMgr().getCityPoint(FirstSampleAlly);
+    tutorial::NotityCityListPB cities;
+    auto &city = *cities.add_listdata();
+    city.set_playerid(host.playerID);
+    write(*city.mutable_cityid(), host.cityID);
+    write(*city.mutable_point(), {host.x, host.y});
+    city.set_embassycapacity(200);
+    serverSays(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+    EXPECT_EQ(text("lab_troops"), "200/200") << "another ally was faster";
 
     march(Err_None);
     EXPECT_FALSE(isOpen("SupportController"));

@@ -37,6 +37,13 @@ void SupportController::loadView()
     refreshView();
 
     gViewEvent().on(this, {event_ArmyCount_Change, event_call_buff_back}, [this] { ArmyCountChange(); });
+    gViewEvent().on(this, event_other_city_data_receive, [this] {
+        const OtherCity *city = otherMgr().GetCityData(targetCity.playerID, targetCity.cityID);
+        if (!city || city->embassyCapacity == targetCity.embassyCapacity)
+            return;
+        targetCity = *city; // other allies send troops, too
+        ArmyCountChange();
+    });
 }
 
 TableViewController::Rows SupportController::GetAllResourceCell()

@@ -35,7 +35,7 @@ private:
     void ArmyCountChange();
     void sendSuccessBack();
 
-    const OtherCity targetCity;
+    OtherCity targetCity;
     ObjectCounts idleTroops, selectedTroopList;
     bool isChosen = false; // by the player; else the page goes on offering what is at home
     Part<Node> panel_choice{this, "panel_choice"}, panel_bottom{this, "panel_bottom"};
