@@ -31,6 +31,15 @@ void popWinManagerController::addToWindow(Maker maker)
         showNextWindow();
 }
 
+void popWinManagerController::addAfterGuide(Maker maker)
+{
+    const NewGuideMgr &guide = newGuideMgr();
+    if (Node *current = stage().scene();
+        current && guide.isGuideing() && !guide.isWaitingFor(GuidePlace::MarchButton))
+        return current->after(1, [this, maker] { addAfterGuide(maker); });
+    addToWindow(std::move(maker));
+}
+
 void popWinManagerController::afterWindows(std::function<void()> show)
 {
     forgetOtherScene();

@@ -3,7 +3,6 @@
 #include "game/core/global.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/reports/LoseReportLayer.h"
 #include "game/screens/reports/WinReportLayer.h"
 #include "game/ui/popWinManagerController.h"
@@ -13,12 +12,7 @@ namespace
 {
 void showPopup(const BattleReportPtr &report)
 {
-    // A guide that hasn't sent him into this battle leads him through something else first.
-    const NewGuideMgr &guide = newGuideMgr();
-    if (Node *scene = stage().scene();
-        scene && guide.isGuideing() && !guide.isWaitingFor(GuidePlace::MarchButton))
-        return scene->after(1, [report] { showPopup(report); });
-    popupQueue().addToWindow([report]() -> Ref<Node> {
+    popupQueue().addAfterGuide([report]() -> Ref<Node> {
         if (report->win)
             return make<WinReportLayer>(*report);
         return make<LoseReportLayer>(*report);

@@ -18,7 +18,7 @@ namespace
 void celebrate(const TaskChange &change)
 {
     for (const int achievement : change.achievement)
-        popupQueue().addToWindow([achievement] { return make<GetMedalView>(achievement); });
+        popupQueue().addAfterGuide([achievement] { return make<GetMedalView>(achievement); });
 }
 }
 

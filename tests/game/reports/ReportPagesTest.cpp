@@ -1,9 +1,11 @@
 #include "engine/files/Preferences.h"
 #include "game/app/gallery/sampleBattles.h"
+#include "game/core/constants/tasks.h"
 #include "game/core/constants/tiles.h"
 #include "game/core/constants/troops.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
+#include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/mail/MailSendController.h"
 #include "game/screens/reports/BattlefieldReportController.h"
@@ -84,12 +86,15 @@ TEST_F(ReportPages, NoPopupBurstsInBetweenAGuidesSteps)
     serverSays(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, list);
     newGuideMgr().startGuide(op_Task);
     open(make<MailSendController>(MailDraft())); // or wherever he is
+    taskMgr().dispatchModuleEvent({.achievement = {MasterBuilderMedal}});
     arrives(1, sampleBattle(MAIL_BATTLE_RESULT, true));
     while (newGuideMgr().isGuideing()) {
         advance(1);
-        EXPECT_FALSE(shows("lab_rival"));
+        EXPECT_FALSE(shows("panel_veil"));
         tapAt({320, 600});
     }
+    advance(2);
+    tap("btn_get_medal");
     advance(2);
     EXPECT_TRUE(shows("lab_rival"));
 }
