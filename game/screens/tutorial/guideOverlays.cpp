@@ -136,18 +136,24 @@ void showIfThere(const GuideStep &step)
     });
 }
 
+// An open page covers the city and the map with all their bars.
+bool liesUnderPage(const Node &part)
+{
+    const UINavigationController *pages = gNavigationController();
+    if (!pages || pages->GetLayerLength() == 0)
+        return false;
+    const Node *node = &part;
+    while (node && node->parent() != pages->parent())
+        node = node->parent();
+    return node && node != pages;
+}
+
 // A page closes with the answer to its order. Without one, what comes next may lie under it.
 void uncoverTarget()
 {
-    UINavigationController *pages = gNavigationController();
     const std::optional<GuideTarget> target = guideTarget();
-    if (!target || !pages || pages->GetLayerLength() == 0)
-        return;
-    const Node *node = target->widget;
-    while (node && node != pages)
-        node = node->parent();
-    if (!node)
-        pages->popToRootViewController();
+    if (target && liesUnderPage(*target->widget))
+        gNavigationController()->popToRootViewController();
 }
 
 void showStep(const GuideStep &step)
@@ -191,8 +197,9 @@ void letSee(Node &reward)
 
 bool seesReward()
 {
-    return std::ranges::any_of(rewards,
-                               [](const Weak<Node> &reward) { return reward && isSeen(*reward.get()); });
+    return std::ranges::any_of(rewards, [](const Weak<Node> &reward) {
+        return reward && isSeen(*reward.get()) && !liesUnderPage(*reward.get());
+    });
 }
 
 void addWaitLayer(bool isSwallow)

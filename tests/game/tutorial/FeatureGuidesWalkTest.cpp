@@ -171,3 +171,16 @@ TEST_F(FeatureGuides, TheDaysGiftsWaitUntilTheGuideOfAPageThatWasOpenedAtOnceIsO
     touch(node("btn_return"));
     EXPECT_TRUE(waitUntil([&] { return pages.isViewRepeat("BonusController"); }));
 }
+
+TEST_F(FeatureGuides, NobodyWaitsForNewPowerThatFliesToItsNumberUnderThePage)
+{
+    account = "veteran";
+    server.world.transaction([&] { player().state<saved::Guides>().add_unfinished(int(op_Task)); });
+    arrive();
+    goHome();
+    server.world.transaction([&] { player().change(POWER, 100); });
+    ASSERT_TRUE(waitUntil([this] { return shows("wulitisheng"); }));
+    openPage(TasksPage);
+    pass(0.4);
+    EXPECT_TRUE(shows("dialogueLayer"));
+}
