@@ -156,6 +156,11 @@ void uncoverTarget()
         gNavigationController()->popToRootViewController();
 }
 
+bool hasGoneBack(const GuideStep &step)
+{
+    return looksAtCity() && (step.place == GuidePlace::BackButton || step.place == GuidePlace::CityButton);
+}
+
 void showStep(const GuideStep &step)
 {
     removeWaitLayer();
@@ -166,7 +171,7 @@ void showStep(const GuideStep &step)
         addWaitLayer(true);
         return overlay(WaitLayer)->after(0.3, [&step] { showStep(step); });
     }
-    if (step.isOptional && !isThere(step))
+    if ((step.isOptional || hasGoneBack(step)) && !isThere(step))
         showIfThere(step);
     else
         showModel(step);

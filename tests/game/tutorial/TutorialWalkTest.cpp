@@ -126,6 +126,19 @@ INSTANTIATE_TEST_SUITE_P(OfAllKinds, Pupils,
                          testing::Values(Habit::TapsThrice, Habit::TakesHisTime, Habit::LosesTheLine,
                                          Habit::LosesTheAnswer, Habit::EntersATunnel, Habit::GoesHome));
 
+TEST_F(TutorialWalk, WhoHasGoneBackByHimselfIsNotHeldUpByTheHandThatWouldShowTheWay)
+{
+    arrive();
+    followGuides([] { return newGuideMgr().isWaitingFor(GuidePlace::FreeChest); });
+    ASSERT_TRUE(waitUntil([] { return foremostWindow() != nullptr; }));
+    gNavigationController()->popToRootViewController();
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::BackButton); });
+    pass(1);
+    EXPECT_EQ(newGuideMgr().guide(), op_Bag);
+    followGuides();
+    expectAllLessons();
+}
+
 // There is nothing left to win for the first time, nor a chest to open.
 TEST_F(TutorialWalk, WhoHasDoneItAllBeforeComesToTheEndWithoutAPauseAndKeepsHisGold)
 {
