@@ -33,9 +33,7 @@ void popWinManagerController::addToWindow(Maker maker)
 
 void popWinManagerController::addAfterGuide(Maker maker)
 {
-    const NewGuideMgr &guide = newGuideMgr();
-    if (Node *current = stage().scene();
-        current && guide.isGuideing() && !guide.isWaitingFor(GuidePlace::MarchButton))
+    if (Node *current = stage().scene(); current && newGuideMgr().isGuideing())
         return current->after(1, [this, maker] { addAfterGuide(maker); });
     addToWindow(std::move(maker));
 }

@@ -14,8 +14,7 @@ class popWinManagerController
 public:
     using Maker = std::function<Ref<Node>()>;
     void addToWindow(Maker);
-    // News of a battle or a medal: a guide that hasn't sent him into battle leads him through something else
-    // first, and who skips it closes the window in front.
+    // News that would come between the steps of a guide; who skips it closes the window in front.
     void addAfterGuide(Maker);
     // What such a window would hide: at once, or when the last one has gone.
     void afterWindows(std::function<void()> show);

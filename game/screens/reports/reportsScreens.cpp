@@ -3,6 +3,7 @@
 #include "game/core/global.h"
 #include "game/model/mail/MailMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/reports/LoseReportLayer.h"
 #include "game/screens/reports/WinReportLayer.h"
 #include "game/ui/popWinManagerController.h"
@@ -12,11 +13,15 @@ namespace
 {
 void showPopup(const BattleReportPtr &report)
 {
-    popupQueue().addAfterGuide([report]() -> Ref<Node> {
+    const auto popup = [report]() -> Ref<Node> {
         if (report->win)
             return make<WinReportLayer>(*report);
         return make<LoseReportLayer>(*report);
-    });
+    };
+    if (newGuideMgr().isWaitingFor(GuidePlace::MarchButton)) // a guide has sent him into this battle
+        popupQueue().addToWindow(popup);
+    else
+        popupQueue().addAfterGuide(popup);
 }
 
 void tellOfBattle(const MailChange &change)

@@ -5,9 +5,11 @@
 #include "engine/tree/Stage.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/LanguageType.h"
+#include "game/core/constants/tasks.h"
 #include "game/core/text/Language.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/GameTop.h"
+#include "game/model/tasks/TaskMgr.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/rules/tutorial/guideOrder.h"
 #include "game/screens/goods/ItemAndResFlight.h"
@@ -222,6 +224,17 @@ TEST_F(TutorialWalk, WhoTapsAtTheVictoryFromItsFirstMomentOnMissesNoLesson)
     }
     followGuides();
     expectAllLessons();
+}
+
+TEST_F(TutorialWalk, NoMedalComesBetweenHisArmyAndItsVictory)
+{
+    arrive();
+    followGuides([] { return newGuideMgr().isGuide(GuidePlace::MarchButton); });
+    taskMgr().dispatchModuleEvent({.achievement = {MasterBuilderMedal}});
+    followGuides([this] { return shows("btn_get_medal"); });
+    EXPECT_FALSE(newGuideMgr().isGuideing());
+    pass(2);
+    EXPECT_TRUE(shows("btn_get_medal"));
 }
 
 TEST_F(TutorialWalk, AFingerThatIsDownAsTheAdviserComesClosesNoVictoryUnderHer)
