@@ -156,11 +156,6 @@ void uncoverTarget()
         gNavigationController()->popToRootViewController();
 }
 
-bool hasGoneBack(const GuideStep &step)
-{
-    return looksAtCity() && (step.place == GuidePlace::BackButton || step.place == GuidePlace::CityButton);
-}
-
 void showStep(const GuideStep &step)
 {
     removeWaitLayer();
@@ -171,7 +166,8 @@ void showStep(const GuideStep &step)
         addWaitLayer(true);
         return overlay(WaitLayer)->after(0.3, [&step] { showStep(step); });
     }
-    if ((step.isOptional || hasGoneBack(step)) && !isThere(step))
+    const bool hasGoneBack = step.place == GuidePlace::BackButton && looksAtCity();
+    if ((step.isOptional || hasGoneBack) && !isThere(step))
         showIfThere(step);
     else
         showModel(step);
