@@ -47,6 +47,19 @@ struct ActivityPages : PageTest {
         SupportController::Show(city);
         advance(1);
     }
+    // Other allies have sent troops to him.
+    void leaveRoomFor(std::int64_t troops)
+    {
+        const OtherCity host = *otherMgr().getCityPoint(FirstSampleAlly);
+        tutorial::NotityCityListPB cities;
+        auto &city = *cities.add_listdata();
+        city.set_playerid(host.playerID);
+        write(*city.mutable_cityid(), host.cityID);
+        write(*city.mutable_point(), {host.x, host.y});
+        city.set_citylv(host.cityLv);
+        city.set_embassycapacity(troops);
+        serverSays(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+    }
     // Sends reinforcements, and hears the server's answer.
     void march(int answer)
     {
@@ -227,18 +240,21 @@ TEST_F(ActivityPages, ReinforcementsFitIntoTheEmbassyAndLeaveOnlyWhenSent)
     gViewEvent().dispatch(event_send_army_back);
     EXPECT_TRUE(shows("btn_march")) << "that was another march";
 
-    const OtherCity host = *otherMgr().getCityPoint(FirstSampleAlly);
-    tutorial::NotityCityListPB cities;
-    auto &city = *cities.add_listdata();
-    city.set_playerid(host.playerID);
-    write(*city.mutable_cityid(), host.cityID);
-    write(*city.mutable_point(), {host.x, host.y});
-    city.set_embassycapacity(200);
-    serverSays(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
+    leaveRoomFor(200);
     EXPECT_EQ(text("lab_troops"), "200/200") << "another ally was faster";
 
     march(Err_None);
     EXPECT_FALSE(isOpen("SupportController"));
+}
+
+TEST_F(ActivityPages, ReinforcementsFitIntoTheRoomThatIsLeftWhenHeHasReadHowMuchThereIs)
+{
+    open("alliance_support");
+    tapInRow(0, "btn_manage");
+    leaveRoomFor(200);
+    tap("btn_sure");
+    advance(1);
+    EXPECT_EQ(text("lab_troops"), "200/200");
 }
 
 TEST_F(ActivityPages, ARefusedReinforcementWaitsForNoSuccess)

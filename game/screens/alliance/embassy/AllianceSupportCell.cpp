@@ -50,7 +50,9 @@ void AllianceSupportCell::reinforce() const
     else if (BattleLogic::GetMoveTime({}, {city->x, city->y}, BattleQueue_Help) > Max_Limit_distance)
         say(i18n("tip_over_limit_distance"));
     else
-        make<AllianceReinfoceWin>(city->embassyCapacity, city->embassyMarchSize, [target = *city] {
-            SupportController::Show(target);
+        make<AllianceReinfoceWin>(city->embassyCapacity, city->embassyMarchSize, [member = entry.member] {
+            // With the room that is left by then.
+            if (const OtherCity *now = otherMgr().GetCityData(member.playerID, member.city))
+                SupportController::Show(*now);
         })->open();
 }
