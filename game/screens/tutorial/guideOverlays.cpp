@@ -7,6 +7,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/model/login/GameTop.h"
 #include "game/rules/tutorial/guideOrder.h"
+#include "game/screens/home/MainLayer.h"
 #include "game/screens/tutorial/GuideHole.h"
 #include "game/screens/tutorial/GuideLayers.h"
 #include "game/ui/UINavigationController.h"
@@ -136,14 +137,12 @@ void showIfThere(const GuideStep &step)
     });
 }
 
-// An open page covers the city and the map with all their bars.
+// An open page covers the city and the map with all their bars, but no window and no flying reward.
 bool liesUnderPage(const Node &part)
 {
     const UINavigationController *pages = gNavigationController();
-    if (!pages || pages->GetLayerLength() == 0)
-        return false;
-    const Node *node = &part;
-    while (node && node->parent() != pages->parent())
+    const Node *node = pages && pages->GetLayerLength() > 0 ? &part : nullptr;
+    while (node && node != pages && node != gMainLayer())
         node = node->parent();
     return node && node != pages;
 }

@@ -1,5 +1,8 @@
 #include "Newcomer.h"
 #include "game/core/constants/Build_Cate.h"
+#include "game/core/constants/events.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/screens.h"
 #include "game/core/tables/GlobalLT.h"
 #include "game/screens/forge/forgePages.h"
 #include "game/screens/heroes/heroesPages.h"
@@ -183,4 +186,17 @@ TEST_F(FeatureGuides, NobodyWaitsForNewPowerThatFliesToItsNumberUnderThePage)
     openPage(TasksPage);
     pass(0.4);
     EXPECT_TRUE(shows("dialogueLayer"));
+}
+
+TEST_F(FeatureGuides, TheAdviserOfAPageWaitsForTheRewardsThatFlyOverIt)
+{
+    account = "veteran";
+    server.world.transaction([&] { player().state<saved::Guides>().add_unfinished(int(op_Task)); });
+    arrive();
+    goHome();
+    screens().showGains({{FOOD, 300, int(TaskSys)}, {GOLD, 300, int(TaskSys)}});
+    pass(0.6);
+    openPage(TasksPage);
+    EXPECT_FALSE(shows("dialogueLayer"));
+    EXPECT_TRUE(waitUntil([this] { return shows("dialogueLayer"); }));
 }
