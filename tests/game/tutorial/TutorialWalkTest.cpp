@@ -287,6 +287,22 @@ TEST_F(TutorialWalk, AsksAgainSoonForWhatWentDownWithTheLine)
     EXPECT_FALSE(followed.contains(op_Welcome)) << "nobody is welcomed twice";
 }
 
+TEST_F(TutorialWalk, WhoLeavesThePageWhereTheLineTookHisOrderStillGetsHisHero)
+{
+    arrive();
+    for (const GuidePlace place : {GuidePlace::SilverDraw, GuidePlace::GoldDraw, GuidePlace::RecruitButton}) {
+        followGuides([&] { return newGuideMgr().isGuide(place); });
+        ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
+        touch(node("guide_tap"));
+        server.dropLines();
+        pass(0.2);
+        touch(node("btn_return"));
+        pass(1);
+    }
+    followGuides();
+    expectAllLessons();
+}
+
 // The server has obeyed, but what it has said of the lessons was said before.
 TEST_F(TutorialWalk, PointsAtNoPriceAgainWhereTheLineFallsSilentJustAfterItIsBack)
 {
