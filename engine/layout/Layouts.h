@@ -30,8 +30,9 @@ public:
     using Maker = std::function<Ref<Node>(const LayoutPart &)>;
     void addKind(std::string kind, Maker);
 
-    // Whether a file was needed since they were forgotten; then each is read again.
+    // Whether this file was needed.
     bool knows(std::string_view file) const { return files.contains(file); }
+    // Reads every file again when it is needed next.
     void forget() { files.clear(); }
 
 private:

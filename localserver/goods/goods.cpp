@@ -76,7 +76,6 @@ int useObject(Player &player, const tutorial::UsePB &order)
 void fillBag(Player &player, Start start)
 {
     constexpr std::pair<int, std::int64_t> first[] = {{GOLD, 300}, {ICON, 1}, {VIP_LV, 1}, {SpeedUp1M, 3}};
-    // The numbers are packages, hero experience, peace shields, gems, materials and fragments.
     constexpr std::pair<int, std::int64_t> later[] = {
         {GOLD, 20000},    {ICON, 1},           {VIP_EXP, 120},  {VIP_LV, 2},       {KILLS, 0},
         {CHIP_COIN, 500}, {CHAT_RADIO, 3},     {SpeedUp1M, 20}, {SpeedUp15M, 10},  {SpeedUp1H, 5},

@@ -2,6 +2,7 @@
 #include "game/core/constants/skins.h"
 #include "game/core/tables/Lookup.h"
 #include "game/core/tables/TableReader.h"
+#include "game/rules/player/PlayerLT.h"
 #include "localserver/Handlers.h"
 #include "localserver/eraseIf.h"
 #include "localserver/heroes/heroes.h"
@@ -24,12 +25,6 @@ const Lookup<std::vector<Skin>> skins([] { return readTable<Skin>("L_ExteriorInf
 
 constexpr const char *Loan = "skin";
 
-enum Kind { Portrait, Bubble, City };
-Kind kindOf(int skin)
-{
-    return skin < CrownBubble ? Portrait : skin < ThroneCity ? Bubble : City;
-}
-
 // What he wears stays his until he takes it off, also when its hero has left him.
 tutorial::ExteriorListPB exteriorsOf(const Player &player)
 {
@@ -47,14 +42,14 @@ tutorial::ExteriorListPB exteriorsOf(const Player &player)
             *entry.mutable_timeinfo() = player.timeInfo(valueIn(own.owned(), skin.Id));
     }
     for (const int skin : own.inuse())
-        switch (kindOf(skin)) {
-        case Portrait:
+        switch (PlayerLT::kindOf(skin)) {
+        case ExteriorKind::IconType:
             reply.set_usediconid(skin);
             break;
-        case Bubble:
+        case ExteriorKind::BuddleType:
             reply.set_usedbubbleid(skin);
             break;
-        case City:
+        case ExteriorKind::CityType:
             reply.set_usedcityid(skin);
         }
     return reply;
@@ -110,9 +105,10 @@ int useExterior(Player &player, const tutorial::ExteriorPB &order)
     if (!ownsSkin(player, order.id()))
         return Err_Exterior_NoHas;
     auto &own = player.state<saved::Skins>();
-    eraseBy(*own.mutable_inuse(), kindOf(order.id()), kindOf);
+    const ExteriorKind kind = PlayerLT::kindOf(order.id());
+    eraseBy(*own.mutable_inuse(), kind, PlayerLT::kindOf);
     own.add_inuse(order.id());
-    if (kindOf(order.id()) == Portrait)
+    if (kind == ExteriorKind::IconType)
         player.change(ICON, order.id() - player.count(ICON));
     return Err_None;
 }
@@ -129,7 +125,7 @@ bool ownsSkin(const Player &player, int id)
 int bubbleOf(const Player &player)
 {
     const auto &worn = player.state<saved::Skins>().inuse();
-    const auto bubble = std::ranges::find(worn, Bubble, kindOf);
+    const auto bubble = std::ranges::find(worn, ExteriorKind::BuddleType, PlayerLT::kindOf);
     return bubble == worn.end() ? 0 : *bubble;
 }
 
@@ -151,7 +147,7 @@ void earnSkins(Player &player, int target)
 void wearPortrait(Player &player, int portrait)
 {
     auto &own = player.state<saved::Skins>();
-    eraseBy(*own.mutable_inuse(), Portrait, kindOf);
+    eraseBy(*own.mutable_inuse(), ExteriorKind::IconType, PlayerLT::kindOf);
     if (ownsSkin(player, portrait))
         own.add_inuse(portrait);
     player.change(ICON, portrait - player.count(ICON));

@@ -4,7 +4,6 @@
 #include "game/core/constants/StateDefine.h"
 #include "game/core/constants/items.h"
 #include "game/core/constants/settings.h"
-#include "game/core/constants/skins.h"
 #include "game/rules/city/BuildLT.h"
 #include "game/rules/player/PlayerLT.h"
 #include "localserver/Handlers.h"
@@ -117,7 +116,7 @@ tutorial::NotityCityPB cityRecordOf(const Player &about)
     city.set_cityname(cityNameOf(about));
     *city.mutable_point() = about.city().mapblock().posinfo();
     for (const int skin : about.state<saved::Skins>().inuse())
-        if (skin >= ThroneCity) // the first of the cities
+        if (PlayerLT::kindOf(skin) == ExteriorKind::CityType)
             city.set_surface(skin);
     city.set_citystate(int(isBurning(about.world, about.id) ? BlockState::Fired : BlockState::Normal_State));
     city.set_embassymarchsize(embassySize(about));

@@ -10,7 +10,6 @@
 
 namespace
 {
-
 void equipVeteran(Player &player)
 {
     for (const auto &[troop, level] : {std::pair{Militia, 10}, {Spearmen, 6}, {Lancers, 3}})

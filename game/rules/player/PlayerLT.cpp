@@ -60,20 +60,13 @@ struct Titles {
 };
 const Lookup<Titles> titles;
 
-ExteriorKind kindOf(int skin)
-{
-    return skin < CrownBubble  ? ExteriorKind::IconType
-           : skin < ThroneCity ? ExteriorKind::BuddleType
-                               : ExteriorKind::CityType;
-}
-
 struct ExteriorTable {
     std::vector<ExteriorRow> kinds[3];
 
     ExteriorTable()
     {
         for (ExteriorRow &row : readTable<ExteriorRow>("L_ExteriorInfo"))
-            kinds[int(kindOf(row.Id)) - 1].push_back(std::move(row));
+            kinds[int(PlayerLT::kindOf(row.Id)) - 1].push_back(std::move(row));
     }
 };
 const Lookup<ExteriorTable> exteriors;
@@ -142,6 +135,13 @@ std::optional<int> PlayerLT::getBuffIdByTitleID(int titleID)
 {
     const ThroneTitle *title = findBy(titles->rows, titleID, &ThroneTitle::TitleID);
     return title ? std::optional(title->BuffItemID) : std::nullopt;
+}
+
+ExteriorKind PlayerLT::kindOf(int skin)
+{
+    return skin < CrownBubble  ? ExteriorKind::IconType
+           : skin < ThroneCity ? ExteriorKind::BuddleType
+                               : ExteriorKind::CityType;
 }
 
 const std::vector<ExteriorRow> &PlayerLT::getExterList(ExteriorKind kind)

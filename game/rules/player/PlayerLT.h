@@ -46,6 +46,7 @@ struct PlayerLT {
     // The item whose picture is the title's badge.
     static std::optional<int> getBuffIdByTitleID(int titleID);
 
+    static ExteriorKind kindOf(int skin);
     static const std::vector<ExteriorRow> &getExterList(ExteriorKind);
     static const ExteriorRow *getExteriorsingleInfo(ExteriorKind, int id);
 };

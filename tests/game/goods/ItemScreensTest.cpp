@@ -576,7 +576,7 @@ TEST(Prizes, StandInTheMiddleAlsoInTheLastRow)
     EXPECT_EQ(places(9), (std::vector<double>{50, 150, 250, 50, 150, 250, 50, 150, 250}));
 }
 
-// The ribbon below them used to cut off the third row.
+// A ribbon lies right below them.
 TEST(Prizes, AreAllInViewUpToADozen)
 {
     ScrollView view;

@@ -139,16 +139,17 @@ TEST_F(MarchPages, KeepsTheChosenTroopsWithinTheLimitAndSendsThem)
 
 TEST_F(MarchPages, ABeginnerReadsHowASmallHuntWillEnd)
 {
-    constexpr int Footmen = 3, Rams = 8, Pack = 96; // rows of the list, and the power of a boar and its like
+    constexpr int MenRow = 3, RamsRow = 8, Pack = 96; // the power of a boar and its like
     open("march_attack");
     tutorial::CityDataPB city = sampleCity();
     addBuilding(city, Build_Cate::Build_Castle, 3).set_operation("CHANGE");
     serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
     tap("btn_all_queue");
-    for (const auto &[row, count, power, words] : {std::tuple{Rams, 42, 84, "rookie_hunt_lost"}, // count half
-                                                   {Footmen, 1, 91, "rookie_hunt_hard"},
-                                                   {Footmen, 15, 189, "rookie_hunt_hard"},
-                                                   {Footmen, 16, 196, "rookie_hunt_won"}}) {
+    for (const auto &[row, count, power, words] :
+         {std::tuple{RamsRow, 42, 84, "rookie_hunt_lost"}, // count half
+          {MenRow, 1, 91, "rookie_hunt_hard"},
+          {MenRow, 15, 189, "rookie_hunt_hard"},
+          {MenRow, 16, 196, "rookie_hunt_won"}}) {
         enter(std::size_t(row), std::to_string(count));
         tap("btn_march");
         EXPECT_EQ(text("lab_tip"), i18n(words, {{"own", power}, {"theirs", Pack}})) << count;
