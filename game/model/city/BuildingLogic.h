@@ -30,7 +30,7 @@ struct BuildingLogic : BuildingRules {
     };
     // PrivateID 0: a new building. Without data wanted, the first hindrance ends the search.
     static Answer IsCanUpgradeBuilding(std::int64_t kind, bool isNeedData = true, std::int64_t PrivateID = 0);
-    // Upgrade::EndTime.
+    // The work that ends first, when no builder is free.
     static std::shared_ptr<const TimeInfo> checkQueue();
     // The buildings and items that a level needs are there.
     static bool HasPreposition(std::int64_t kind, int level);
