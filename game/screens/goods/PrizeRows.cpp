@@ -1,6 +1,7 @@
 #include "game/screens/goods/PrizeRows.h"
 #include "engine/layout/Layouts.h"
 #include "engine/widget/ScrollView.h"
+#include "game/screens/goods/ItemCellLayer.h"
 #include <algorithm>
 
 PrizeRows::PrizeRows(std::size_t prizes, Size room)
@@ -29,4 +30,10 @@ Vec2 PrizeRows::placeOf(std::size_t prize) const
     const double fromMiddle = (int(prize) % columns - (inRow - 1) / 2.0) * each.width;
     return {room.width / 2 + (layouts().isRightToLeft() ? -fromMiddle : fromMiddle),
             (rows - row - 0.5) * each.height};
+}
+
+void PrizeRows::put(ItemCellLayer &cell, std::size_t prize) const
+{
+    cell.setPosition(placeOf(prize));
+    cell.present(each, haveNames() ? nameWithLevel(cell.data().key) : "");
 }

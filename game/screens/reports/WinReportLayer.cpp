@@ -9,7 +9,6 @@
 
 namespace
 {
-constexpr int Awaited = 6;       // once so many have come it may be closed
 constexpr Vec2 Middle{320, 520}; // from where the banners unfold
 
 ActionPtr unfold(Node &banner)
@@ -49,22 +48,21 @@ void WinReportLayer::playOpenAction()
 
 void WinReportLayer::loadItem()
 {
-    const int count = int(loot.size());
     const PrizeRows rows(loot.size(), scroll_loot->size());
     rows.prepare(*scroll_loot);
-    for (int i = 0; i < count; ++i) {
+    for (std::size_t i = 0; i < loot.size(); ++i) {
         const auto cell = make<GetItemCellLayer>(Reward{loot[i].id, loot[i].count});
-        cell->setPosition(rows.placeOf(i));
-        cell->present(rows.place(), rows.haveNames() ? nameWithLevel(loot[i].id) : "");
+        rows.put(*cell, i);
         scroll_loot->content().addChild(cell);
         addGuide(loot[i].id, *cell);
-        popIn(*cell, 0.2 + 0.1 * i);
+        popIn(*cell, 0.2 + 0.1 * double(i));
     }
-    if (count == 0)
+    if (loot.empty())
         return lootSettled();
     // In a lesson he looks at them for a moment, before anybody speaks.
     const double look = newGuideMgr().isWaitingFor(GuidePlace::MarchButton) ? 0.5 : 0;
-    run(sequence(wait(0.4 + 0.1 * std::min(count, Awaited) + look), call([this] { lootSettled(); })));
+    run(sequence(wait(0.4 + 0.1 * double(std::min(loot.size(), PrizeRows::Awaited)) + look),
+                 call([this] { lootSettled(); })));
 }
 
 void WinReportLayer::addGuide(std::int64_t key, Node &cell)
@@ -83,7 +81,7 @@ void WinReportLayer::addGuide(std::int64_t key, Node &cell)
 void WinReportLayer::lootSettled()
 {
     settle();
-    scroll_loot->setTouchEnabled(loot.size() >= Awaited);
+    scroll_loot->setTouchEnabled(loot.size() >= PrizeRows::Awaited);
     if (newGuideMgr().isWaitingFor(GuidePlace::MarchButton)) {
         img_tip->setVisible(false);
         newGuideMgr().doNextStep();

@@ -6,11 +6,6 @@
 #include "game/screens/goods/ItemCellLayer.h"
 #include <algorithm>
 
-namespace
-{
-constexpr std::size_t Awaited = 6; // once so many have come it may be closed
-}
-
 ItemPopWindown::ItemPopWindown(const std::vector<Reward> &items)
     : PopWindownBase(PopWindownType::GetItem),
       itemList(items.rbegin(), items.rend()),
@@ -32,16 +27,15 @@ ItemPopWindown::ItemPopWindown(const std::vector<Reward> &items)
 void ItemPopWindown::loadItem()
 {
     const auto done = [this] {
-        grid->setTouchEnabled(itemList.size() >= Awaited);
+        grid->setTouchEnabled(itemList.size() >= PrizeRows::Awaited);
         settle();
         showTip(i18n(rows.haveNames() ? "touch_disappear" : "get_item_tip"));
     };
     for (std::size_t i = 0; i < itemList.size(); ++i) {
         auto cell = make<GetItemCellLayer>(itemList[i], GetItemCellLayer::NameAndCount);
-        cell->setPosition(rows.placeOf(i));
-        cell->present(rows.place(), rows.haveNames() ? nameWithLevel(itemList[i].key) : "");
+        rows.put(*cell, i);
         grid->content().addChild(cell);
-        const bool isAwaited = i + 1 == std::min(Awaited, itemList.size());
+        const bool isAwaited = i + 1 == std::min(PrizeRows::Awaited, itemList.size());
         popIn(*cell, 0.2 + 0.1 * double(i), [=] {
             if (isAwaited)
                 done();
