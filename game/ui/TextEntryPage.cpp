@@ -3,7 +3,6 @@
 #include "game/core/text/TextRules.h"
 #include "game/core/text/phrases.h"
 #include "game/ui/UINavigationController.h"
-#include "game/ui/WaitingView.h"
 #include "game/ui/guardTyping.h"
 #include <algorithm>
 
@@ -18,7 +17,6 @@ void TextEntryPage::viewDidLoad()
     edit_comment->setPlaceholder(look.placeholder);
     guardTyping(*edit_comment, {.width = look.longest}, [this] { update(); });
     bottom->setButtons({{look.button, [this] {
-                             WaitingView::startWaiting(&bottom->button(1));
                              post(edit_comment->text());
                              whenGranted(this, [this] { closePage(*this); });
                          }}});

@@ -3,7 +3,6 @@
 #include "game/core/text/I18n.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
-#include "game/ui/WaitingView.h"
 
 namespace
 {
@@ -13,15 +12,12 @@ void act(const PropWindow::Prop &prop)
     if (bagMgr().GetCountByOID(prop.objID) < 1) {
         if (prop.funUse)
             return prop.funUse();
-        WaitingView::startWaiting(); // else he is offered another
         return shopMgr().BuyInShop(SHOP_ITEM, ShopLogic::GetShopIDByGoodID(prop.objID), 1);
     }
     if (prop.useCallback)
         return prop.useCallback();
-    if (!ShopLogic::CheckUseCond(ObjectLT::GetCond(prop.objID)).canUse)
-        return;
-    WaitingView::startWaiting();
-    bagMgr().UseGood(prop.objID);
+    if (ShopLogic::CheckUseCond(ObjectLT::GetCond(prop.objID)).canUse)
+        bagMgr().UseGood(prop.objID);
 }
 
 ResourceUseLayer::Contents contentsFor(const PropWindow::Prop &prop)

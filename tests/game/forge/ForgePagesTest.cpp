@@ -91,8 +91,9 @@ TEST_F(ForgePages, PickedColoursSetTheOddsAndGoToTheServer)
     EXPECT_EQ(odds("btn_rate_1") + odds("btn_rate_3"), "75%0%");
 
     tap("btn_craft");
+    tap("btn_craft_now");
     const auto orders = sent<tutorial::MergeEquipPB>(CTS_MERGE_EQUIP);
-    ASSERT_EQ(orders.size(), 1u);
+    ASSERT_EQ(orders.size(), 1u) << "no second piece while the server hasn't answered";
     std::vector<int> materials;
     for (const auto &item : orders[0].item())
         materials.push_back(int(item.key()));

@@ -1,6 +1,5 @@
 #include "game/screens/alliance/join/CreateAllianceView.h"
 #include "game/core/text/I18n.h"
-#include "game/ui/WaitingView.h"
 
 namespace
 {
@@ -66,7 +65,6 @@ void CreateAllianceView::create()
     for (LabelField *field : {&*name, &*sign})
         if (objects(*field, field->fault()) || objects(*field, faultOfLength(*field)))
             return;
-    WaitingView::startWaiting(&*btn_create);
     allianceBaseMgr().CreateAlliance(name->text(), sign->text(), badge_picker->getCurBadgeID(),
                                      badge_picker->getCurFlagID(), language->language());
 }

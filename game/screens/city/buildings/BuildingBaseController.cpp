@@ -14,7 +14,6 @@
 #include "game/screens/city/buildings/DestroyOrDeconstructWindow.h"
 #include "game/screens/city/buildings/buildingPicture.h"
 #include "game/ui/UINavigationController.h"
-#include "game/ui/WaitingView.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/hurry.h"
 
@@ -129,10 +128,8 @@ void BuildingBaseController::btnCancelCallback()
                            .btnTitle = i18n("yes"),
                            .callback =
                                [time = upgrade, isOver] {
-                                   if (isOver())
-                                       return;
-                                   WaitingView::startWaiting();
-                                   timeQueueMgr().CancelTimeQueue(time->timeID);
+                                   if (!isOver())
+                                       timeQueueMgr().CancelTimeQueue(time->timeID);
                                },
                            .rBtnTitle = i18n("no"),
                            .isOver = isOver});

@@ -279,9 +279,13 @@ void CraftLayer::forge(bool isInstant)
 
 void CraftLayer::order(bool isInstant, ObjectId source)
 {
+    if (ordered && ordered->isUnderWay())
+        return; // both buttons still stand there, and the other would forge one more
+    ordered = Wish::now();
     PairList materials = getMaterialList();
     std::erase_if(materials, [](const IdValue &entry) { return !isMaterial(entry.id); });
-    WaitingView::startWaiting(isInstant ? &*btn_craft_now : &*btn_craft);
+    if (isInstant)
+        WaitingView::startWaiting(&*btn_craft_now);
     if (design.isOrange)
         equipCardMgr().MergeEquipOrange(design.equipID, isInstant, materials, source);
     else

@@ -6,7 +6,6 @@
 #include "game/screens/forge/dust/DustComDetailLayer.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
-#include "game/ui/WaitingView.h"
 
 namespace
 {
@@ -22,10 +21,7 @@ void offerNextSlot()
     if (const auto price = EquipGemLT::GetMaterialGold(offered))
         askToPay(
             i18n("dust_costGold_tip", {{"count", *price}}),
-            [offered] {
-                WaitingView::startWaiting();
-                dustMgr().ReqDustQueue(DustOperation::addMaterial, offered);
-            },
+            [offered] { dustMgr().ReqDustQueue(DustOperation::addMaterial, offered); },
             [offered] { return nextSlot() != offered; }); // the one after it costs more
 }
 }

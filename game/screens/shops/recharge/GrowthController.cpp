@@ -61,7 +61,8 @@ private:
                                          : rechargeMgr().priceText(plan.productID, plan.cond));
         btn_plan->setEnabled(wait == 0);
         btn_plan->onTap([this, id = plan.shopID, isInStore = plan.cond != 0] {
-            WaitingView::startWaiting(&*btn_plan, isInStore ? std::optional(1.0) : std::nullopt);
+            if (isInStore)
+                WaitingView::startWaiting(&*btn_plan, 1);
             shopMgr().BuyGrowUpPlan(id);
         });
     }
