@@ -5,16 +5,26 @@ from names import *
 
 MINUTE, HOUR, DAY = 60, 3600, 86400
 
-
-def sizes(kind, units={"": 1, "K": 1000, "M": 1000000}):
-    """The things whose names say how much they give: 5000 for Food5K, 900 seconds for SpeedUp15M."""
-    matches = {id: re.fullmatch(rf"{kind}(\d+)([A-Z]?)", name) for name, id in IDS.items()}
-    return {id: int(match[1]) * units[match[2]] for id, match in matches.items() if match}
-
-
-PACKAGES = {FOOD: sizes("Food"), WOOD: sizes("Wood"), STONE: sizes("Stone"), ORE: sizes("Ore"), SILVER: sizes("Silver"),
-            GOLD: sizes("Gold"), CHIP_COIN: sizes("ChipCoin"), HERO_EXP: sizes("HeroExp"), VIP_EXP: sizes("VipExp")}
-SPEED_UPS = sizes("SpeedUp", {"M": MINUTE, "H": HOUR, "D": DAY})
+# How much each package holds of its resource, and how long a wait each speed-up takes away.
+PACKAGES = {
+    FOOD: {Food200: 200, Food500: 500, Food300: 300, Food5K: 5000, Food20K: 20000, Food50K: 50000, Food100K: 100000,
+           Food250K: 250000, Food500K: 500000},
+    WOOD: {Wood500: 500, Wood300: 300, Wood5K: 5000, Wood20K: 20000, Wood40K: 40000, Wood50K: 50000, Wood100K: 100000,
+           Wood500K: 500000},
+    STONE: {Stone500: 500, Stone300: 300, Stone5K: 5000, Stone20K: 20000, Stone40K: 40000, Stone50K: 50000,
+            Stone100K: 100000, Stone500K: 500000},
+    ORE: {Ore500: 500, Ore300: 300, Ore5K: 5000, Ore20K: 20000, Ore40K: 40000, Ore50K: 50000, Ore100K: 100000,
+          Ore500K: 500000},
+    SILVER: {Silver500: 500, Silver300: 300, Silver5K: 5000, Silver20K: 20000, Silver40K: 40000, Silver50K: 50000,
+             Silver100K: 100000, Silver500K: 500000},
+    GOLD: {Gold10: 10, Gold50: 50, Gold100: 100, Gold500: 500, Gold1K: 1000},
+    CHIP_COIN: {ChipCoin100: 100, ChipCoin1K: 1000},
+    HERO_EXP: {HeroExp2K: 2000, HeroExp10K: 10000, HeroExp50K: 50000, HeroExp200K: 200000},
+    VIP_EXP: {VipExp100: 100, VipExp300: 300, VipExp800: 800},
+}
+SPEED_UPS = {SpeedUp1M: MINUTE, SpeedUp5M: 5 * MINUTE, SpeedUp8M: 8 * MINUTE, SpeedUp10M: 10 * MINUTE,
+             SpeedUp15M: 15 * MINUTE, SpeedUp1H: HOUR, SpeedUp3H: 3 * HOUR, SpeedUp8H: 8 * HOUR, SpeedUp15H: 15 * HOUR,
+             SpeedUp1D: DAY, SpeedUp3D: 3 * DAY, SpeedUp7D: 7 * DAY}
 
 # Boxes with one of several things: gems of a level, each with its chance, and materials of a quality.
 GEM_BOXES = {SmallGemBox: {1: 1}, GemBox: {2: 1}, LargeGemBox: {4: 1}, NobleGemBox: {4: 0.9, 5: 0.1},

@@ -14,8 +14,8 @@ inline constexpr int ResTypeID[] = {SILVER, GOLD, FOOD, WOOD, STONE, ORE};
 // lantern stand in objectCateID.h. What begins with SHOP_ is an item's place in the general shop, by which
 // pages buy it.
 
-// Packages and speed-ups give what their names say: K is a thousand and M a million, but of a speed-up M is a
-// minute, H an hour and D a day.
+// Packages and speed-ups, called by what they first gave: K is a thousand; of a speed-up M is a minute, H an
+// hour and D a day. What each gives by now stands in assets/tables/core/objects.py.
 inline constexpr int Food200 = 90000, Food500 = 90001, Food300 = 90004, Food5K = 90003, Food20K = 90002,
                      Food50K = 90005, Food100K = 90100, Food250K = 90102, Food500K = 90101;
 inline constexpr int Wood500 = 91000, Wood300 = 91001, Wood5K = 91002, Wood20K = 91003, Wood40K = 91004,
