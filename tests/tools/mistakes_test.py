@@ -7,7 +7,8 @@ import unittest
 from pathlib import Path
 
 PROJECT = Path(__file__).resolve().parent.parent.parent
-sys.path.insert(0, str(PROJECT / "tools" / "assets"))
+CORE = PROJECT / "assets" / "tables" / "core"
+sys.path[:0] = [str(PROJECT / "tools" / "assets"), str(CORE)]
 
 from build import build  # noqa: E402
 from report import Report  # noqa: E402
@@ -71,6 +72,13 @@ class Mistakes(unittest.TestCase):
                 said = self.complaints(kind, name, text)
                 self.assertIn(f"{kind}/{name}:{line}: error: ", said)
                 self.assertIn(words, said)
+
+    def test_names_a_category_that_no_header_knows(self):
+        """Else it would only be missing from the table, and the game play by other rules."""
+        plan = (CORE / "itemID.py").read_text()
+        line = plan[:plan.index('"TRAP_ARMY"')].count("\n") + 1
+        said = self.complaints("tables", "itemID.py", plan.replace('"TRAP_ARMY"', '"TRAP"'))
+        self.assertIn(f'tables/itemID.py:{line}: error: nothing is called "TRAP"', said)
 
     def test_takes_what_spreadsheets_leave(self):
         """Rows in another order, and empty ones, after which each row still has its own line."""

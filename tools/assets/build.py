@@ -91,11 +91,13 @@ def lines_of_scripts(fault, source):
 
 
 def line_quoted(fault, lines):
-    """Where its caller wrote what a script complains of, such as "34=FOOD_5K"; else where the fault came up."""
+    """Where the scripts have what one of them complains of, such as "34=FOOD_5K": first from the call on, then above it.
+    Else where the fault came up."""
     if quoted := re.search('"(.+?)"', fault):
-        for file, first in reversed(lines):
+        word = re.compile(rf"(?<!\w){re.escape(quoted[1])}(?!\w)")
+        for file, first in (*reversed(lines), *((file, 1) for file, _ in lines)):
             for number, text in enumerate(file.read_text().splitlines()[first - 1:], first):
-                if quoted[1] in text:
+                if word.search(text):
                     return file, number
     return lines[-1]
 

@@ -2,9 +2,10 @@
 when a table uses an id outside its range. Looking for room for something new? Take it from a gap.
 
 Each range is a category of objectCateID, its first and last id, and the colour of its quality, if it has one.
-Other ranges number things that are no objects; they stand here so that nobody uses them twice.
+What has None in its place numbers things that are no objects; it stands here so that nobody uses it twice.
 """
 from names import *
+from objects import named
 
 QUALITIES = (WHITE, GREEN, BLUE, PURPLE, ORANGE, RED)
 
@@ -38,7 +39,7 @@ PLAN = [
     ("TIME_ALLIANCE_EVENT", 22723, 22743),
     ("TIME_SOLO_EVENT", 22744, 22764),
     ("TIME_BUFF", 22765, 23765),
-    ("the adviser's to-do list", 24000, 24999),
+    (None, 24000, 24999, "the adviser's to-do list"),
 
     # Tiles of the world map
     ("CITY", 30000, 30099),
@@ -65,7 +66,7 @@ PLAN = [
     ("ARMY_PIECE", 55500, 55999, GREEN),
     ("ARMY_PIECE", 56000, 56499, BLUE),
     ("ARMY_PIECE", 56500, 56999, PURPLE),
-    ("technologies of the alliance", 60000, 60999),
+    (None, 60000, 60999, "technologies of the alliance"),
 
     # Quests
     ("DAILY_TASK", 65000, 65499, WHITE),
@@ -105,15 +106,15 @@ PLAN = [
     ("ALLIANCE_GIFT_PACKAGE", 99000, 99999),
 
     ("ITEM", 100000, 109999),
-    ("goods of the shops", 120000, 132999),
+    (None, 120000, 132999, "goods of the shops"),
     ("CHEST", 133000, 133999),
-    ("goods of the exchanges", 135000, 139999),
-    ("skins", 140000, 141999),
-    ("talents of heroes", 150000, 152999),
+    (None, 135000, 139999, "goods of the exchanges"),
+    (None, 140000, 141999, "skins"),
+    (None, 150000, 152999, "talents of heroes"),
     ("EMPIRE_TASK", 600000, 699999),
-    ("courses of the tutorial", 700000, 700999),
-    ("achievements and medals", 710000, 729999),
-    ("targets of the hall of honour", 1460001, 1469999),
+    (None, 700000, 700999, "courses of the tutorial"),
+    (None, 710000, 729999, "achievements and medals"),
+    (None, 1460001, 1469999, "targets of the hall of honour"),
 ]
 
 # Troops: the last digit tells infantry, archers, cavalry and siege engines apart.
@@ -137,5 +138,6 @@ for kind in range(1000000, 1500000, 100000):
 
 
 def tables():
-    rows = [(name, IDS.get(name), first, last, *(colour or [None])) for name, first, last, *colour in PLAN]
+    rows = [(category, named(category), first, last, *(more or [None])) if category else (*more, None, first, last, None)
+            for category, first, last, *more in PLAN]
     return {"itemID": [("Name", "Category", "BEGINID", "ENDID", "COLOR")] + sorted(rows, key=lambda row: row[2])}
