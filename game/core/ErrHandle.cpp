@@ -27,6 +27,7 @@ constexpr ErrorText otherTexts[] = {
     {Err_Grow_Plan_NoExsit, "tip_errdefine_1719"},
     {Err_Grow_In_Limit, "tip_errdefine_1720"},
     {Err_troop_callback, "tip_errdefine_89021"},
+    {Err_Rally_Too_Far, "march_too_long"},
     {Err_Equip_weared, "unload_equip_hero_tip"},
     {Err_Equip_Else, "unload_equip_hero_tip"},
     {Err_Down_Error, "unload_equip_hero_tip"},

@@ -48,6 +48,14 @@ class Whole(unittest.TestCase):
         self.expect_none(found(request, "game") - found(request, "localserver"),
                          "The game sends these requests. Answer them in the feature's folder of localserver:")
 
+    def test_every_refusal_tells_the_player_why(self):
+        codes = dict(re.findall(r"(\w+) = (\d+)", (PROJECT / "game/core/constants/ErrDefine.h").read_text()))
+        others = dict(re.findall(r'\{(\w+), "(\w+)"\}', (PROJECT / "game/core/ErrHandle.cpp").read_text()))
+        keys = texts.keys(PROJECT / "assets", report=None)
+        told = {name for name, code in codes.items() if {f"tip_errdefine_{code}", others.get(name)} & keys}
+        self.expect_none((found(r"\w+", "localserver") & codes.keys()) - told - {"Err_None"},
+                         "The server refuses with these codes. Say why in assets/texts, under tip_errdefine_ and the number:")
+
     def test_every_feature_stands_in_its_list(self):
         for function, features in ((r"void (\w+)Screens\(\)", "game/app"), (r"Samples (\w+)Samples\(\)", "game/app"),
                                    (r"void (\w+)Rules\(Handlers.*\)", "localserver")):

@@ -40,8 +40,6 @@ std::string marchRefusal(int error)
         return i18n("support_no_in_alliance");
     case Err_Max_Move_Time:
         return i18n("tip_over_limit_distance");
-    case Err_Rally_Too_Far:
-        return i18n("march_too_long");
     default:
         return "";
     }
