@@ -60,6 +60,17 @@ TEST_F(MailPages, TheBarDeletesWhatIsTickedAndGoesWithTheAnswer)
     EXPECT_TRUE(shows("nothing")) << "no bare sheet of paper";
 }
 
+TEST_F(MailPages, ALetterThatWasReadIsNotNewAnyMore)
+{
+    arrives(1, newMail(MAIL_SYSTEM));
+    open(make<MailController>(MailSortType::System));
+    EXPECT_TRUE(shows("img_read"));
+    MailList read = listOf({numbered(1, {})});
+    read.set_playerid(Me);
+    serverSays(CMD_GAME_MAIL, STC_MAIL_MAKE_MAIL_AS_READ_BACK, read);
+    EXPECT_FALSE(shows("img_read"));
+}
+
 TEST_F(MailPages, WhatTheServerTakesBackLosesItsTickAlone)
 {
     for (const int id : {7, 9, 12})
