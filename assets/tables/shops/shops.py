@@ -2,7 +2,8 @@
 
 "34=Food5K@140" sells this thing for 140, and "34=3 Food5K@140/5" three of them, five times at most to a player. 34 is
 its number in the shop, by which the game knows it. Players see the goods in the order that stands here, so something new
-may stand anywhere, with a number that nothing in its shop has.
+may stand anywhere, with a number that nothing in its shop has. What the general shop sells, too, stands in the others
+without a price, such as "0=GemBox": it costs the same there.
 """
 import re
 
@@ -14,22 +15,27 @@ COLUMNS = ("Index", "Cond", "Result", "LimitCount", "oldCond", "DetailTab", "Ord
 BLUEPRINTS = {0: 1, 1: 10, 2: 50, 3: 100, 4: 500, 5: 1000}  # how many, by their number
 
 
-def goods(first, currency, shelves):
-    """Their rows, from a text or one for each tab. `first` is the game's number for the shop's number 0."""
+def goods(first, currency, shelves, usual=()):
+    """Their rows, from a text or one for each tab. `first` is the game's number for the shop's number 0. What has no price
+    costs what it does in the `usual` rows."""
+    prices = {thing: price for _, price, thing, *_ in usual}
     shelves = shelves if isinstance(shelves, dict) else {0: shelves}
     free = 1 + max(map(int, re.findall(r"(\d+)=", " ".join(shelves.values()))), default=0)
     rows, known = [], {}
     for tab, text in shelves.items():
         for entry in filter(None, map(str.strip, text.split(","))):
-            sale = re.fullmatch(r"(\d+)=(?:(\d+) )?(\w+)@(\d+)(?:/(\d+))?", entry)
+            sale = re.fullmatch(r"(\d+)=(?:(\d+) )?(\w+)(?:@(\d+))?(?:/(\d+))?", entry)
             if not sale:
                 raise ValueError(f'"{entry}" should read like 34=Food5K@140 or 34=3 Food5K@140/5')
             number, count, item, price, limit = sale.groups()
+            thing = named(f"{item}:{count or 1}")
+            if not price and thing not in prices:
+                raise ValueError(f'"{entry}" needs a price, as in 34=Food5K@140')
             if number in known:
                 raise ValueError(f'"{entry}" has the number of {known[number]}; {free} is free')
             known[number] = item
-            rows.append([first + int(number), {currency: int(price)}, named(f"{item}:{count or 1}"), int(limit or 0),
-                         {currency: int(price)}, tab, None])
+            cost = {currency: int(price)} if price else prices[thing]
+            rows.append([first + int(number), cost, thing, int(limit or 0), cost, tab, None])
     return rows
 
 
@@ -61,15 +67,15 @@ def boosts():
         WarFreeBuff: "0=Peace2H@105, 1=Peace8H@700, 2=Peace1D@1400, 3=Peace3D@3500",
         TroopAttackBuff: "4=WarDrums1D@1050, 5=WarDrums2D@1680",
         TroopDefenseBuff: "6=IronWill1D@1050, 7=IronWill2D@1680",
-        MarchAmountAdd: "8=LargerMarch@2100, 9=GreatMarch@3500",
-        ReduceUpKeep: """10=FieldKitchen1D@595, 11=FieldKitchen7D@2345, 12=MasterCook4D@2345,
+        MarchAmountAdd: "8=LargerMarch, 9=GreatMarch",
+        ReduceUpKeep: """10=FieldKitchen1D, 11=FieldKitchen7D@2345, 12=MasterCook4D@2345,
             13=FieldKitchen30D@9345""",
-        HeroExpAdd: "14=BookOfDeeds@2450",
+        HeroExpAdd: "14=BookOfDeeds",
         StopInvestigateBuff: "15=Fog1D@700, 16=Fog7D@3500",
-        ShowMoreTroop: "17=StrawSoldiers@245",
+        ShowMoreTroop: "17=StrawSoldiers",
         Gathering: "18=HarvestSong@700",
         HiddenArmy: "19=HiddenCamp@105",
-        ExConstructQue: "20=SecondBuilder@3416"})
+        ExConstructQue: "20=SecondBuilder"}, general())
 
 
 def offers(first, text):
@@ -155,14 +161,14 @@ def shops():
         (BUILD_PRISON_SHOP_ITEM, "L_BuildPrisonShop", blueprints(126500, "PrisonPlan")),
         (BUILD_BATTLE_HALL_SHOP_ITEM, "L_BuildBattleHallShop", blueprints(126600, "WarHallPlan")),
         (BUILD_TAMPLE_SHOP_ITEM, "L_BuildTampleShop", blueprints(126700, "AltarPlan")),
-        (GEM_GET_MORE_SHOP_ITEM, "L_GemGetMoreShop", goods(126900, GOLD, """0=SmallGemBox@70, 1=GemBox@490, 2=LargeGemBox@5600,
-            3=RoyalGemBox@21000, 4=NobleGemBox@7000""")),
-        (MATERIAL_GET_MORE_SHOP_ITEM, "L_MaterialGetMoreShop", goods(127000, GOLD, """0=WhiteBundle@70, 1=GreenBundle@245, 2=BlueBundle@700,
-            3=SmithsChest@1050, 4=PurpleBundle@1400""")),
-        (HERO_GET_EXP_SHOP_ITEM, "L_HeroGetExpShop", goods(127100, GOLD, """0=HeroExp2K@140, 1=HeroExp10K@700, 2=HeroExp50K@2800,
-            3=HeroExp200K@10500""")),
-        (VIP_GET_EXP_SHOP_ITEM, "L_VipGetExpShop", goods(127200, GOLD, "0=VipExp100@175, 1=VipExp300@525, 2=VipExp800@1260")),
-        (VIP_ACTIVITY_SHOP_ITEM, "L_VipActivityShop", goods(127250, GOLD, "0=Vip1D@280, 1=Vip7D@1400, 2=Vip30D@4550")),
+        (GEM_GET_MORE_SHOP_ITEM, "L_GemGetMoreShop", goods(126900, GOLD, """0=SmallGemBox, 1=GemBox, 2=LargeGemBox,
+            3=RoyalGemBox@21000, 4=NobleGemBox@7000""", general())),
+        (MATERIAL_GET_MORE_SHOP_ITEM, "L_MaterialGetMoreShop", goods(127000, GOLD, """0=WhiteBundle, 1=GreenBundle@245, 2=BlueBundle@700,
+            3=SmithsChest@1050, 4=PurpleBundle@1400""", general())),
+        (HERO_GET_EXP_SHOP_ITEM, "L_HeroGetExpShop", goods(127100, GOLD, """0=HeroExp2K@140, 1=HeroExp10K, 2=HeroExp50K,
+            3=HeroExp200K""", general())),
+        (VIP_GET_EXP_SHOP_ITEM, "L_VipGetExpShop", goods(127200, GOLD, "0=VipExp100, 1=VipExp300@525, 2=VipExp800", general())),
+        (VIP_ACTIVITY_SHOP_ITEM, "L_VipActivityShop", goods(127250, GOLD, "0=Vip1D, 1=Vip7D, 2=Vip30D", general())),
         (BATTLE_SLOT_SHOP_ITEM, "L_BattleSlotShop", blueprints(127300, "RallyBanner", {**BLUEPRINTS, 6: 2000})),
         (GOBLIN_SHOP_ITEM, "L_GoblinShop", goods(126000, GOLD, """0=Food100K@1225/15, 1=Food500K@5250/10, 2=Stone100K@1225/15,
             3=Stone500K@5250/10, 4=Silver100K@1225/15, 5=Silver500K@5250/10, 6=Wood100K@1225/15, 7=Wood500K@5250/10,
