@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <limits>
 #include <map>
 #include <string>
 
@@ -22,6 +23,8 @@ struct Global {
     std::string DN;         // web host of the chosen server
     std::int64_t playerid = 0;
     bool openUseCenter = false; // the login was asked for by the account button
+    // When the latest login went through, also one that was repeated unseen, on the scheduler's clock.
+    double lastLogin = std::numeric_limits<double>::lowest();
 
     // A purchase in the phone's store that waits for the server's word.
     struct Purchase {

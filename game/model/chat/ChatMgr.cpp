@@ -3,13 +3,13 @@
 #include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/global.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TextRules.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/chat/ChatCmd.h"
-#include "game/model/login/GameTop.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/rules/chat/ChatLogic.h"
@@ -162,7 +162,7 @@ bool ChatMgr::confirmsEcho(const ChatMessage &line)
 bool ChatMgr::isBehind(const Channel &channel)
 {
     constexpr double Patience = 30; // seconds
-    const double login = gametop().lastLogin();
+    const double login = global().lastLogin;
     return channel.whole < login && scheduler().now() < login + Patience;
 }
 

@@ -51,7 +51,7 @@ GameTop::GameTop()
     controller.happened = [this](GameLoginCntr::Event event) {
         switch (event) {
         case GameLoginCntr::GAME_ENTERED:
-            loggedIn = scheduler().now();
+            global().lastLogin = scheduler().now();
             if (machine.state() == gaming) {
                 news = ModuleCntr::catchUp();
                 entrance().lookForNewData();

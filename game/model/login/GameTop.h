@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/base/StateMachine.h"
 #include "game/model/login/GameLoginCntr.h"
-#include <limits>
 #include <string>
 
 // The session, from the login screen through the game and back: it starts the login, begins the game, and
@@ -20,8 +19,6 @@ public:
     bool CheckLNState() const { return controller.CheckLNState(); }
     // Which only the player's own phone and the server know.
     std::int64_t validatekey() const { return controller.validatekey(); }
-    // When the latest login went through, also one that was repeated unseen, on the scheduler's clock.
-    double lastLogin() const { return loggedIn; }
 
     void ReloadLoginScene();
     void LoadEnterForegroundScene();
@@ -49,7 +46,6 @@ private:
     std::string server, account, proof;
     int port = 0, zone = 0;
     std::int64_t lastFrame = 0; // unix time
-    double loggedIn = std::numeric_limits<double>::lowest();
     Subscription frames, firstData, message, news;
 };
 

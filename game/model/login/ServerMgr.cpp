@@ -117,6 +117,13 @@ std::optional<ServerInfo> ServerMgr::GetServerInfoByID(int id) const
     return server ? std::optional(*server) : std::nullopt;
 }
 
+std::string ServerMgr::payAddress(int id) const
+{
+    const auto listed = GetServerInfoByID(id);
+    const std::string host = id == current ? global().DN : listed ? listed->DN : "";
+    return host.empty() ? "" : gNetAddress::secured(fillText(Launcher.payUrl, {host}));
+}
+
 std::optional<ServerMgr::StatusImage> ServerMgr::GetServerStatusImage(svStatus status)
 {
     for (const Status &known : statuses)

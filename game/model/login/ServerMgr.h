@@ -34,6 +34,8 @@ public:
     std::optional<ServerInfo> GetDefaultServer() const;
     std::optional<ServerInfo> GetRecommendServer() const;
     std::optional<ServerInfo> GetServerInfoByID(int id) const;
+    // Where a server takes receipts; empty while nobody knows where it stands.
+    std::string payAddress(int id) const;
 
     struct StatusImage {
         std::string text;

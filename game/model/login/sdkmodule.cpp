@@ -3,13 +3,11 @@
 #include "game/core/ErrHandle.h"
 #include "game/core/Launcher.h"
 #include "game/core/ModuleMgr.h"
-#include "game/core/gNetAddress.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/global.h"
 #include "game/core/keepPreferences.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
-#include "game/core/text/TextValue.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/login/Entrance.h"
 #include "game/model/login/GameTop.h"
@@ -123,15 +121,6 @@ void sdkmodule::sdkLogoutCallBack()
         return;
     gModuleMgr().RefreshAllMgr();
     playerRecord().clearPlayerTrace();
-}
-
-std::string sdkmodule::payAddress(int server)
-{
-    const auto listed = serverMgr().GetServerInfoByID(server);
-    const std::string host = server == serverMgr().GetCurrentServerID() ? global().DN
-                             : listed                                   ? listed->DN
-                                                                        : "";
-    return host.empty() ? "" : gNetAddress::secured(fillText(Launcher.payUrl, {host}));
 }
 
 void sdkmodule::rechargeSuccess(const StoreService::Purchase &paid)

@@ -21,8 +21,6 @@ struct sdkmodule {
     // And back: the game goes on, or logs in again where the line has died.
     static void EnterForeground();
 
-    // Where a server takes receipts; empty while nobody knows where it stands.
-    static std::string payAddress(int server);
     // The player has paid in the phone's store: the server hears of it, and credits the gold.
     static void rechargeSuccess(const StoreService::Purchase &);
     static void rechargeFail(const std::string &reason);

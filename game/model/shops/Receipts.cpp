@@ -9,7 +9,6 @@
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
 #include "game/model/login/ServerMgr.h"
-#include "game/model/login/sdkmodule.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/RechargeMgr.h"
 #include <sstream>
@@ -85,7 +84,7 @@ void Receipts::sendAll()
 void Receipts::send(const std::string &entry)
 {
     const std::size_t blank = entry.find(' ');
-    const std::string address = sdkmodule::payAddress(std::atoi(entry.c_str()));
+    const std::string address = serverMgr().payAddress(std::atoi(entry.c_str()));
     if (address.empty())
         return;
     const auto answered = [this, entry](const HttpResponse &answer) {

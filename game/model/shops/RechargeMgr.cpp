@@ -14,7 +14,6 @@
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/login/ServerMgr.h"
-#include "game/model/login/sdkmodule.h"
 #include "game/model/player/GetRechargeHelpShift.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/Receipts.h"
@@ -186,7 +185,7 @@ void RechargeMgr::Recharge(const std::string &productID, int id)
         phone().store.pay(productID, id);
     else if (phone().isAndroid())
         phone().store.pay(storeID(productID) + "," + std::to_string(playerMgr().GetPlayerid()) + "," +
-                              sdkmodule::payAddress(server) + "," + std::to_string(server),
+                              serverMgr().payAddress(server) + "," + std::to_string(server),
                           id);
 }
 

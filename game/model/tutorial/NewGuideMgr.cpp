@@ -3,10 +3,10 @@
 #include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/global.h"
 #include "game/core/story.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
-#include "game/model/login/GameTop.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/tasks/CourseMgr.h"
 #include "game/model/tutorial/GuideStep.h"
@@ -133,7 +133,7 @@ void NewGuideMgr::findWay(bool (*isSeen)(const Node &))
     constexpr double JustNow = 15; // seconds
     if (!isGateOpen())
         return; // another tap would be lost, too
-    if (gametop().lastLogin() > scheduler().now() - JustNow)
+    if (global().lastLogin > scheduler().now() - JustNow)
         askedAgain = 0; // the line has swallowed the tap, so it was none
     if (step().isDeed && valueIn(guideSteps, curGuideID))
         return passOver(isSeen);

@@ -5,7 +5,7 @@
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/core/gViewEvent.h"
-#include "game/model/login/GameTop.h"
+#include "game/core/global.h"
 #include "game/rules/tutorial/guideOrder.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/tutorial/GuideHole.h"
@@ -217,7 +217,7 @@ void addWaitLayer(bool isSwallow)
     // after the line is back. First the server says what is done, so that nobody pays for it twice, nor
     // misses a lesson while the line is only silent.
     layer.everyFrame([began = scheduler().now(), asked = 0.0](double) mutable {
-        const double now = scheduler().now(), back = gametop().lastLogin();
+        const double now = scheduler().now(), back = global().lastLogin;
         const double ends = back > began - LeaveTime ? back + AfterDrop : began + Patience;
         if (now < ends)
             return;

@@ -11,7 +11,6 @@
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/goods/ItemCenter.h"
-#include "game/model/login/GameTop.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/ownRealm.h"
 #include "game/model/rankings/RankingMgr.h"
@@ -356,9 +355,8 @@ TEST_F(EventsWalk, AReelIsResetOrTakenWholeAndSurvivesSilence)
     tap("panl_magic");
     ASSERT_TRUE(reaches("WheelController"));
     const auto loginAgain = [] {
-        const double former = gametop().lastLogin();
-        ASSERT_TRUE(
-            waitUntil([&] { return gametop().lastLogin() > former && !itemCenter().isOrderInDoubt(); }));
+        const double former = global().lastLogin;
+        ASSERT_TRUE(waitUntil([&] { return global().lastLogin > former && !itemCenter().isOrderInDoubt(); }));
     };
     server.trouble.silent = true;
     tap("btn_select");

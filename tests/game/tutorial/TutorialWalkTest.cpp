@@ -6,6 +6,7 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/LanguageType.h"
 #include "game/core/constants/tasks.h"
+#include "game/core/global.h"
 #include "game/core/text/Language.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/login/GameTop.h"
@@ -310,8 +311,8 @@ TEST_F(TutorialWalk, PointsAtNoPriceAgainWhereTheLineFallsSilentJustAfterItIsBac
     followGuides([] { return newGuideMgr().isGuide(GuidePlace::TrainAtOnce); });
     ASSERT_TRUE(waitUntil([this] { return shows("guide_tap"); }));
     server.dropLines();
-    ASSERT_TRUE(waitUntil([before = gametop().lastLogin()] {
-        return gametop().lastLogin() > before && newGuideMgr().lastTold() > gametop().lastLogin();
+    ASSERT_TRUE(waitUntil([before = global().lastLogin] {
+        return global().lastLogin > before && newGuideMgr().lastTold() > global().lastLogin;
     }));
     touch(node("guide_tap"));
     player().toPhone = [](const CommandMessage &) {};
