@@ -1,7 +1,6 @@
 #include "game/ui/UINavigationController.h"
 #include "engine/app/Display.h"
 #include "engine/base/Log.h"
-#include "engine/base/className.h"
 #include "engine/phone/Phone.h"
 #include "engine/time/fade.h"
 #include "engine/tree/Stage.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/className.h"
 #include "game/core/ViewEvent.h"
 #include "game/ui/UIViewController.h"
 #include <functional>
@@ -89,10 +90,24 @@ Node *foremostWindow();
 
 // A page that is done takes itself away, and leaves what lies over it. False when it isn't open any more.
 bool closePage(const UIViewController &);
-// Opens a page of that class over the others, under this key.
+// Opens a page of that class over the others, under a key of its own.
 template <class Page, class... Arguments>
-void openOver(const char *name, Arguments &&...arguments)
+void openAs(std::string key, Arguments &&...arguments)
 {
     if (UINavigationController *pages = gNavigationController())
-        pages->pushViewController(make<Page>(std::forward<Arguments>(arguments)...), name);
+        pages->pushViewController(make<Page>(std::forward<Arguments>(arguments)...), std::move(key));
+}
+// The same, with its class as the key.
+template <class Page, class... Arguments>
+void openOver(Arguments &&...arguments)
+{
+    openAs<Page>(className(typeid(Page)), std::forward<Arguments>(arguments)...);
+}
+// The same, unless it is open already.
+template <class Page, class... Arguments>
+void openOnce(Arguments &&...arguments)
+{
+    const UINavigationController *pages = gNavigationController();
+    if (pages && !pages->getLayerIsOpend(className(typeid(Page))))
+        openOver<Page>(std::forward<Arguments>(arguments)...);
 }

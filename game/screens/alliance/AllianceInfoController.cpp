@@ -45,11 +45,10 @@ void AllianceInfoController::loadView()
     onTapWithRecord(*btn_mail, [](const AllianceInfo &alliance) {
         pushPage(MailSendPage, PlayerNo(alliance.presidentID));
     });
-    onTapWithRecord(*btn_review, [this](const AllianceInfo &) {
-        openOver<AllianceReviewController>("AllianceReviewController", aid, PlayerID);
-    });
+    onTapWithRecord(*btn_review,
+                    [this](const AllianceInfo &) { openOver<AllianceReviewController>(aid, PlayerID); });
     onTapWithRecord(*btn_member, [this](const AllianceInfo &) {
-        openOver<AllianceMemberController>("AllianceMemberController", aid, AllianceMemInfoCell::member_look);
+        openOver<AllianceMemberController>(aid, AllianceMemInfoCell::member_look);
     });
 }
 

@@ -55,9 +55,9 @@ void BuffShopCell::open()
     if (bonus == King)
         return explainCrown();
     if (productionItem(bonus))
-        openOver<BuffResourcesController>("BuffResourcesController", bonus);
+        openOver<BuffResourcesController>(bonus);
     else
-        openOver<BuffItemController>("BuffItemController", bonus);
+        openOver<BuffItemController>(bonus);
 }
 
 void BuffShopController::loadView()

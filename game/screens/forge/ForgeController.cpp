@@ -19,14 +19,13 @@ namespace
 {
 void jumpToCraft()
 {
-    openOver<CraftController>("CraftController");
+    openOver<CraftController>();
 }
 
 void jumpToEquipList()
 {
-    openOver<ObjListController>("ObjListController", EQUIPMENT, [](ObjectId piece) {
-        openOver<SettingGemsViewController>("SettingGemsViewController", piece);
-    });
+    openOver<ObjListController>(EQUIPMENT,
+                                [](ObjectId piece) { openOver<SettingGemsViewController>(piece); });
 }
 }
 
@@ -38,13 +37,11 @@ void ForgeController::loadView()
     addChild(menu, 100);
     menu->setItemList({
         {i18n("craft"), "icon_fuse_equip.png", jumpToCraft},
-        {i18n("gem_combine"), "icon_fuse_gem.png",
-         [] { openOver<ObjCombineController>("ObjCombineController", GEM); }},
+        {i18n("gem_combine"), "icon_fuse_gem.png", [] { openOver<ObjCombineController>(GEM); }},
         {i18n("material_combine"), "icon_fuse_material.png",
-         [] { openOver<ObjCombineController>("ObjCombineController", MATERIAL); }},
+         [] { openOver<ObjCombineController>(MATERIAL); }},
         {i18n("dust"), "icon_check_material.png", [] { pushPage(DustPage); }},
-        {i18n("gems_list"), "icon_check_gem.png",
-         [] { openOver<ObjListController>("ObjListController", GEM); }},
+        {i18n("gems_list"), "icon_check_gem.png", [] { openOver<ObjListController>(GEM); }},
         {i18n("equip_list"), "icon_check_equip.png", jumpToEquipList},
     });
     addGuide();

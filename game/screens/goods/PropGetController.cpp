@@ -50,6 +50,5 @@ TableViewController::Rows PropGetController::GetAllResourceCell() const
 
 void openGetMore(int shop)
 {
-    openOver<PropGetController>("PropGetController",
-                                PropGetController::Shop{.managerid = shop, .isCanUse = true});
+    openOver<PropGetController>(PropGetController::Shop{.managerid = shop, .isCanUse = true});
 }

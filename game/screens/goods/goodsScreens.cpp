@@ -73,7 +73,7 @@ void goodsScreens()
     screens().showGains = showGains;
     screens().openSpeedUp = [](std::shared_ptr<const TimeInfo> time) {
         if (time)
-            openOver<UseItemsController>("UseItemsController", std::move(time));
+            openOver<UseItemsController>(std::move(time));
     };
     screens().openGetResource = [](int resource) { pushOnce(ResourceGetPage, objectCateID(resource)); };
 }

@@ -29,8 +29,7 @@ void openExperiencePage(ObjectId id)
         return say(i18n("hero_reach_max_exp"));
     if (hero->lv >= HeroLogic::levelCap())
         return say(i18n("hero_reach_castle"));
-    openOver<PropGetController>("PropGetController",
-                                PropGetController::Shop{.managerid = HERO_GET_EXP_SHOP_ITEM,
+    openOver<PropGetController>(PropGetController::Shop{.managerid = HERO_GET_EXP_SHOP_ITEM,
                                                         .title = i18n("exp_pool_title"),
                                                         .isCanUse = true,
                                                         .heroid = id});

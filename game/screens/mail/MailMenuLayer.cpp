@@ -30,8 +30,8 @@ void MailMenuLayer::loadView()
     load("mail_home.csb");
     std::vector<MenuEntry> menu;
     for (const auto &entry : entries)
-        menu.push_back({i18n(entry.title), entry.icon,
-                        [sort = entry.sort] { openOver<MailController>("MailController", sort); }});
+        menu.push_back(
+            {i18n(entry.title), entry.icon, [sort = entry.sort] { openOver<MailController>(sort); }});
     sorts->setItemList(menu);
     sorts->addItem(make<MailTitleLayer>(RowTexts{.title = i18n("report")}), FirstReport);
     sorts->setBounce(false);

@@ -33,7 +33,7 @@ bool takesPresents(std::int64_t player)
 
 void writeMail(MailDraft draft)
 {
-    openOver<MailSendController>("MailSendController", std::move(draft));
+    openOver<MailSendController>(std::move(draft));
 }
 
 void MailSendController::loadView()
@@ -82,8 +82,7 @@ void MailSendController::offerPresent(std::int64_t pigeons)
         present = item;
         part<Sprite>("img_present").setPicture(DescriptionLT::GetIcon(item));
     };
-    part<Button>("btn_add").onTap(
-        [chosen] { openOver<SelectPresentController>("SelectPresentController", chosen); });
+    part<Button>("btn_add").onTap([chosen] { openOver<SelectPresentController>(chosen); });
 }
 
 void MailSendController::updateInputLen()

@@ -17,7 +17,7 @@ WorldHeaderLayer::WorldHeaderLayer(MapLayer &map)
     part<Button>("btn_search").onTap([] { make<GotoPositionLayer>()->open(Layer::UpperWindows); });
     part<Button>("btn_army").onTap([] { pushPage(ArmyListPage); });
     part<Button>("btn_collect").onTap([] { openPage(CollectPage); });
-    part<Button>("btn_scroll").onTap([] { openOver<MiniMapScrollLayer>("MiniMapScrollLayer"); });
+    part<Button>("btn_scroll").onTap([] { openOver<MiniMapScrollLayer>(); });
     const auto search = [] { pushPage(FindMonsterPage); };
     part<Button>("btn_fine").onTap(search);
     newGuideMgr().SetGuideWidget(GuidePlace::SearchButton, part("btn_fine"), search);

@@ -89,8 +89,7 @@ void PlayerInfoWindow::openProfile()
 {
     closeWindow();
     if (gNavigationController())
-        openOver<PlayerInfoController>("PlayerInfoController", about.oplayerID,
-                                       PlayerInfoController::Look{.isHidePos = isHidePos});
+        openOver<PlayerInfoController>(about.oplayerID, PlayerInfoController::Look{.isHidePos = isHidePos});
 }
 
 void PlayerInfoWindow::askToBlock()

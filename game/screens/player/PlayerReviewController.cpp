@@ -67,8 +67,7 @@ void PlayerReviewController::viewDidLoad()
     if (own)
         return;
     part<CommonBottomLayer>("bottom").setButtons(
-        {{i18n("alliance_review"),
-          [this] { openOver<PlayInputDiscussController>("PlayInputDiscussController", playerID); }}});
+        {{i18n("alliance_review"), [this] { openOver<PlayInputDiscussController>(playerID); }}});
     commentMgr().addModuleEventListener(
         this, [this](auto &) { list->tableView().jumpToTop(); }); // where his own comment comes
 }

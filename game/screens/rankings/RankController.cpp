@@ -49,7 +49,7 @@ void RankController::openKings()
     Podium::Rows kings = rankingMgr().bestOf(RL_THRONE_WAR_WIN_PID, Podium::Places);
     if (kings.empty())
         return openRanking(RL_THRONE_WAR_WIN_PID);
-    openOver<ThroneHeroView>("ThroneHeroView", std::move(kings));
+    openOver<ThroneHeroView>(std::move(kings));
 }
 
 void RankController::enterShowcase()
@@ -75,7 +75,7 @@ void RankController::prepareShowcase()
         return;
     }
     if (std::exchange(entered, false) && !best.empty())
-        openOver<HeroRankLayer>("HeroRankLayer", std::move(best));
+        openOver<HeroRankLayer>(std::move(best));
 }
 
 void RankController::heroArrived(const OtherHeroBack &news)

@@ -45,6 +45,5 @@ void MailArmyLayer::showHeroName()
 
 void MailArmyLayer::btnLookCheck()
 {
-    openOver<MailArmyDetailsWin>("MailArmyDetailsWin", army().totalTroops,
-                                 own ? army().gains() : ObjectCounts(), report->win);
+    openOver<MailArmyDetailsWin>(army().totalTroops, own ? army().gains() : ObjectCounts(), report->win);
 }

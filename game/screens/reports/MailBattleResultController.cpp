@@ -92,7 +92,7 @@ void MailBattleResultController::setCompare()
     const ReportArmy *own = withBonuses(report->myArmyList(), myPages->page());
     const ReportArmy *enemy = withBonuses(report->enemyArmyList(), enemyPages->page());
     btn_vs->setEnabled(own && enemy);
-    btn_vs->onTap([=] { openOver<MailCombatContrast>("MailCombatContrast", *own, *enemy); });
+    btn_vs->onTap([=] { openOver<MailCombatContrast>(*own, *enemy); });
 }
 
 void MailBattleResultController::SendMailBattle()
@@ -110,7 +110,7 @@ void MailBattleResultController::battleReplayCallBack(const BattleRecordArrived 
     std::vector<ReplayBout> fights = ThisFightAllData(record.MailBattleData);
     if (fights.empty())
         return popUnlockTip(i18n("word_Fight_NoWordFight"));
-    openOver<BattlefieldReportController>("BattlefieldReportController", report, std::move(fights));
+    openOver<BattlefieldReportController>(report, std::move(fights));
 }
 
 void MailBattleResultController::openShareLayer()

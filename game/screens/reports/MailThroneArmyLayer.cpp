@@ -82,7 +82,7 @@ Ref<Node> MailThroneArmyLayer::addPageViewCell(int page) const
 void MailThroneArmyLayer::btnLookCheck()
 {
     if (!isThroneComplex(armies().front().id))
-        openOver<MailThroneArmyDetailsWin>("MailThroneArmyDetailsWin", armies());
+        openOver<MailThroneArmyDetailsWin>(armies());
     else
-        openOver<MailArmyDetailsWin>("MailArmyDetailsWin", armies().front().totalTroops);
+        openOver<MailArmyDetailsWin>(armies().front().totalTroops);
 }

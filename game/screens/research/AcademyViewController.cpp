@@ -22,7 +22,7 @@ void AcademyViewController::loadView()
     gViewEvent().on(this, event_show_technology, [](std::int64_t id) {
         const TechTree *tree = techTreeOf(id);
         if (tree && !newGuideMgr().isGuideing())
-            openOver<TechCommonViewController>("TechCommonViewController", *tree, id);
+            openOver<TechCommonViewController>(*tree, id);
     });
     updateAcademyData();
     startGuide(op_Academy);
@@ -35,8 +35,7 @@ void AcademyViewController::updateAcademyData()
         return bar->setTimeInfo(research->timeInfo); // its question about calling off may be open
     std::vector<MenuEntry> entries;
     for (const TechTree &tree : techConfig())
-        entries.push_back({i18n(tree.title), tree.icon,
-                           [&tree] { openOver<TechCommonViewController>("TechCommonViewController", tree); },
+        entries.push_back({i18n(tree.title), tree.icon, [&tree] { openOver<TechCommonViewController>(tree); },
                            research && tree.holds(research->id.ObjectID)});
     bar = nullptr;
     if (research) {

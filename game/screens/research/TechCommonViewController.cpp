@@ -71,7 +71,7 @@ void TechCommonViewController::loadView()
 
 void TechCommonViewController::btnUpgradeView()
 {
-    openOver<TechnologyUpgradeViewController>("TechnologyUpgradeViewController", chosen);
+    openOver<TechnologyUpgradeViewController>(chosen);
 }
 
 void TechCommonViewController::showChosen()

@@ -48,5 +48,5 @@ void TechnologyPopLayer::initData()
 void TechnologyPopLayer::btnStudyCheck()
 {
     closeWindow();
-    openOver<TechnologyUpgradeViewController>("TechnologyUpgradeViewController", technology);
+    openOver<TechnologyUpgradeViewController>(technology);
 }

@@ -78,7 +78,7 @@ std::vector<BuildingsButtonLayer::Shortcut> BuildingsButtonLayer::functionList()
         return Shortcut{page.name, icon, closing([page] { pushPage(page); })};
     };
     const auto enemies = [this] {
-        openOver<LookoutTowerController>("LookoutTowerController", building, LookoutTowerController::Enemies);
+        openOver<LookoutTowerController>(building, LookoutTowerController::Enemies);
     };
 
     switch (kind) {

@@ -21,11 +21,6 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
 
-namespace
-{
-constexpr const char *ArmyPage = "StarFieldArmyInfoController";
-}
-
 StarFieldTempleBarracksLayer::StarFieldTempleBarracksLayer(BlockPtr place)
     : ThronePopup(std::move(place), 620)
 {
@@ -57,10 +52,8 @@ void StarFieldTempleBarracksLayer::bindButtons()
             rally();
     });
     btn_attack->onTap([this] { attack(); });
-    btn_edit->onTap([] {
-        openOver<InputAllianceDiscussController>("InputAllianceDiscussController",
-                                                 allianceBaseMgr().GetAllianceID(), true);
-    });
+    btn_edit->onTap(
+        [] { openOver<InputAllianceDiscussController>(allianceBaseMgr().GetAllianceID(), true); });
     closeOn(*btn_jumpToChat, [this] { shareToChat(*tile); });
 }
 
@@ -147,7 +140,5 @@ void StarFieldTempleBarracksLayer::mainButtonTapped()
 
 void StarFieldTempleBarracksLayer::showArmies(const ThroneArmies *known) const
 {
-    UINavigationController *pages = gNavigationController();
-    if (pages && !pages->getLayerIsOpend(ArmyPage))
-        openOver<StarFieldArmyInfoController>(ArmyPage, tile, known);
+    openOnce<StarFieldArmyInfoController>(tile, known);
 }

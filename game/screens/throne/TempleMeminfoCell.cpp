@@ -52,7 +52,7 @@ void TempleMeminfoCell::setData(const Row &row)
         offer("goto_levy", i18n("Tax_number", {{"num", throneWarMgr().getThroneTaxCount()}}),
               [] { askForPlace("goto_levy", "levy_how"); });
     else if (row.stype == Kind::Flag)
-        offer("goto_set_flag", i18n("set_own_tag"), [] { openOver<SetFlagLayer>("SetFlagLayer"); });
+        offer("goto_set_flag", i18n("set_own_tag"), [] { openOver<SetFlagLayer>(); });
     else if (const std::int64_t other = row.otherPlayerID)
         offer("btn_award", DescriptionLT::GetDes(item), [this, other, title] {
             WaitingView::startWaiting(&*btn_action);

@@ -109,7 +109,7 @@ TEST_F(LeaderWalk, KeepsTheBoardAndTheAlliancesLook)
     for (int entry = 0; entry < 10; ++entry)
         writeOnBoard(*ben, others, "Hail");
     popToMain();
-    openOver<AllianceReviewController>("", others);
+    openOver<AllianceReviewController>(others);
     ASSERT_TRUE(reads("Hail"));
     drag("list", {0, 100});
     press("@alliance_review");

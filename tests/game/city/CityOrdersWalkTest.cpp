@@ -59,7 +59,7 @@ TEST_F(CityOrdersWalk, PutTheCityInOrderAfterADefeat)
     popToMain();
     const auto study = researchInstituteMgr().underWay()->timeInfo;
     const std::int64_t end = me().timer(study->timeID)->end();
-    openOver<UseItemsController>("", study);
+    openOver<UseItemsController>(study);
     press("btn_buy_new");
     press("btn_up");
     const std::string saved = text("lab_saved");

@@ -42,7 +42,7 @@ TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
                        better = EquipGemLT::GetGemMergeID(gem), before = me().count(better);
     server.world.transaction([&] { me().change(gem, 12 - me().count(gem)); });
     closeRewards();
-    openOver<ObjCombineController>("", int(GEM));
+    openOver<ObjCombineController>(int(GEM));
     press("btn_object", 1);
     press("btn_combine");
     press("btn_down");
@@ -60,7 +60,7 @@ TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
     EXPECT_TRUE(waitUntil([&] { return me().count(PineWood) == wood - 2; }));
     closeRewards();
 
-    openOver<CraftLayer>("", Orange);
+    openOver<CraftLayer>(Orange);
     press("btn_craft_now");
     EXPECT_TRUE(waitUntil([&] { return pieces(Orange) == 1; }));
     EXPECT_EQ(pieces(Purple), purple - 1);
@@ -70,7 +70,7 @@ TEST_F(SmithWalk, MeltsForgesAndBreaksWhatHeHasChosen)
     server.world.transaction([&] { sword = givePiece(me(), RecruitsSword); });
     closeRewards();
     popToMain();
-    openOver<SettingGemsViewController>("", sword);
+    openOver<SettingGemsViewController>(sword);
     const auto inSecondSocket = [&] { return findPiece(me(), sword)->equipdata().gemslot(1).gemid(); };
     const auto gems = EquipGemLogic::GetGemsFor(sword, City_Position::Commander);
     const std::int64_t jewel = gems.at(1).GoodID.ObjectID, jewels = me().count(jewel);

@@ -165,14 +165,14 @@ TEST_F(MarchPages, NameTheRiskOfCaptivityBeforeAPlayersCityOnly)
     open("march_attack");
     EXPECT_FALSE(labelWith(i18n("commander_risk_tip")));
     const MarchParam siege{.point = tileAt({5, 5})->point, .blockData = tileAt({5, 5})};
-    openOver<MarchController>("siege", siege);
+    openOver<MarchController>(siege);
     advance(1);
     EXPECT_TRUE(labelWith(i18n("commander_risk_tip")));
 
     tutorial::NotityPlayerListPB settlers; // who have never logged in, and take no prisoners
     settlers.add_listdata()->set_playerid(siege.blockData->playerID);
     serverSays(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, settlers);
-    openOver<MarchController>("raid", siege);
+    openOver<MarchController>(siege);
     advance(1);
     EXPECT_FALSE(labelWith(i18n("commander_risk_tip")));
 }

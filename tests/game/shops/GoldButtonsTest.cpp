@@ -138,11 +138,11 @@ protected:
     {
         std::vector<Offer> all{
             {"city/buildings",
-             [] { openOver<NewBuildingListViewController>("", EmptySlot, Build_Cate::Build_Farm); },
+             [] { openOver<NewBuildingListViewController>(EmptySlot, Build_Cate::Build_Farm); },
              {"btn_instant_build"},
              "lab_gold"},
             {"city/buildings",
-             [] { openOver<BuildingUpgradeViewController>("", lowest(Build_Cate::Build_Farm)); },
+             [] { openOver<BuildingUpgradeViewController>(lowest(Build_Cate::Build_Farm)); },
              {"btn_instant_build"},
              "lab_gold"},
             {"troops/training",
@@ -167,7 +167,7 @@ protected:
                  });
                  advance(0.5);
                  closeWindows();
-                 openOver<GemDownItemsController>("", piece, Ruby + 2, 1);
+                 openOver<GemDownItemsController>(piece, Ruby + 2, 1);
              },
              {"btn_buy_new"}},
             {"heroes/draws",
@@ -206,7 +206,7 @@ protected:
              [] { make<PropWindow>(PropWindow::Prop{.objID = AllianceNameCard})->open(); },
              {"btn_use"}},
             {"shops/shops",
-             [] { openOver<BuffItemController>("", int(PropertyAdditionID::ReduceUpKeep)); },
+             [] { openOver<BuffItemController>(int(PropertyAdditionID::ReduceUpKeep)); },
              {"btn_buy_new"}},
             {"shops/shops",
              [] { make<BuyBuildingQueuePopWin>(3 * ONE_DAY_SEC)->open(); },
@@ -264,11 +264,11 @@ protected:
              {"btn_select"},
              "lab_goldNum"},
             {"events/wheel",
-             [] { openOver<WheelSubController>("", *rouletteMgr().getSingeWheelData()); },
+             [] { openOver<WheelSubController>(*rouletteMgr().getSingeWheelData()); },
              {"btn_start"},
              "lab_startGoldNum"},
             {"events/wheel", // all that is left on the chosen reel
-             [] { openOver<WheelSubController>("", *rouletteMgr().getSingeWheelData()); },
+             [] { openOver<WheelSubController>(*rouletteMgr().getSingeWheelData()); },
              {"btn_select"},
              "lab_goldNum"},
             {"city/culture",
@@ -278,14 +278,13 @@ protected:
             {"city/buildings",
              [this] {
                  loseWood();
-                 openOver<NewBuildingListViewController>("", EmptySlot + 1, Build_Cate::Build_Loggingfield);
+                 openOver<NewBuildingListViewController>(EmptySlot + 1, Build_Cate::Build_Loggingfield);
              },
              {"btn_instant_build"},
              "lab_gold"},
             {"city/buildings",
              [this] {
-                 loseWood(),
-                     openOver<BuildingUpgradeViewController>("", lowest(Build_Cate::Build_Loggingfield));
+                 loseWood(), openOver<BuildingUpgradeViewController>(lowest(Build_Cate::Build_Loggingfield));
              },
              {"btn_upgrade_now"},
              "lab_gold_now"},
@@ -308,16 +307,16 @@ protected:
     {
         return {
             {"research/research",
-             [] { openOver<TechnologyUpgradeViewController>("", Masonry); },
+             [] { openOver<TechnologyUpgradeViewController>(Masonry); },
              {"btn_instant_build"},
              "lab_gold"},
             {"troops/training",
              [this] { openBuilding(Build_Cate::Build_ShootingRange); },
              {"btn_pro_instant"},
              "lab_dm_count"},
-            {"forge/craft", [] { openOver<CraftLayer>("", RecruitsSword); }, {"btn_craft_now"}, "lab_gold"},
+            {"forge/craft", [] { openOver<CraftLayer>(RecruitsSword); }, {"btn_craft_now"}, "lab_gold"},
             {"shops/shops",
-             [] { openOver<UseItemsController>("", researchInstituteMgr().underWay()->timeInfo); },
+             [] { openOver<UseItemsController>(researchInstituteMgr().underWay()->timeInfo); },
              {"btn_buy_new", "btn_use"}},
             {"shops/shops",
              [] {

@@ -52,7 +52,7 @@ void AllianceReviewController::write() const
     if (AllianceLogic::CheckAllianceBlockList(aid))
         say(i18n("tip_error_be_screened"));
     else
-        openOver<InputAllianceDiscussController>("InputAllianceDiscussController", aid);
+        openOver<InputAllianceDiscussController>(aid);
 }
 
 TableViewController::Rows AllianceReviewController::GetAllResourceCell() const

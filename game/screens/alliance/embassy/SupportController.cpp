@@ -21,7 +21,7 @@ void SupportController::Show(const OtherCity &targetCity)
 {
     const MapPoint tile(targetCity.x, targetCity.y);
     if (BattleLogic::CheckMoveTime(tile, BattleQueue_Help))
-        return openOver<SupportController>("SupportController", targetCity);
+        return openOver<SupportController>(targetCity);
     refuseWay(i18n("tip_over_limit_distance"), tile);
 }
 

@@ -35,8 +35,7 @@ AllianceManagePopWin::AllianceManagePopWin(std::string shownName, const MemberIn
 {
     loadWithHead("cha_kan_te_quan_tan_chu_kuang.csb");
     bindButton("btn_detail", true, [this] {
-        openOver<PlayerInfoController>("PlayerInfoController", pInfo.pid,
-                                       PlayerInfoController::Look{.isAllianceMember = true});
+        openOver<PlayerInfoController>(pInfo.pid, PlayerInfoController::Look{.isAllianceMember = true});
     });
     bindButton("btn_message", true, [this] { pushPage(MailSendPage, PlayerNo(pInfo.pid)); });
     bindButton("btn_rank", mayHim(Operation::AppointElite),

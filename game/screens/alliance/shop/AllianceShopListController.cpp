@@ -14,11 +14,11 @@ void AllianceShopListController::loadView()
     load("lian_meng4.csb");
     menu->setItemList({
         {i18n("contribution_shop"), "icon_alliance_shop.png",
-         [] { openOver<AllianceShopBaseController>("AllianceShopController", LOYAL_POINT); }},
+         [] { openAs<AllianceShopBaseController>("AllianceShopController", LOYAL_POINT); }},
         {i18n("items_menu"), "icon_alliance_article.png",
-         [] { openOver<AllianceShopBaseController>("AllianceCatalogueController", ALLIANCE_FUND); }},
+         [] { openAs<AllianceShopBaseController>("AllianceCatalogueController", ALLIANCE_FUND); }},
         {i18n("honormedal_shhop"), "icon_alliance_holycity.png",
-         [] { openOver<AllianceShopBaseController>("AllianceHonorMedalController", HONOR_MEDAL); }},
+         [] { openAs<AllianceShopBaseController>("AllianceHonorMedalController", HONOR_MEDAL); }},
     });
     allianceBaseMgr().addCateIDEventListener(this, LOYAL_POINT, [this](auto &) { showBalances(); });
     playerMgr().addObjectIDEventListener(this, HONOR_MEDAL, 0, [this](auto &) { showBalances(); });

@@ -16,7 +16,7 @@ class SectionHead : public SubTitleBase
 public:
     void setData(const std::string &title)
     {
-        SubTitleBase::setData(title, [] { openOver<AllianceTechRuleLayer>("AllianceTechRuleLayer"); });
+        SubTitleBase::setData(title, [] { openOver<AllianceTechRuleLayer>(); });
     }
 };
 

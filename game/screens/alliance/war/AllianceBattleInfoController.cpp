@@ -91,7 +91,7 @@ void AllianceBattleInfoController::join() const
                            .declareID = rally.declareID};
     // No monster minds his peace shield; where it has been killed, there is open land.
     if (target == Block_Monster || target == Block_Ldle)
-        openOver<MarchController>("MarchController", march);
+        openOver<MarchController>(march);
     else
         MarchController::March(march);
 }

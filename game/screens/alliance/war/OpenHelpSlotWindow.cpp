@@ -30,7 +30,7 @@ OpenHelpSlotWindow::OpenHelpSlotWindow(std::int64_t oid, std::int64_t need)
         whenGranted(this, [this] { closeWindow(); });
     });
     btn_get->onTap([this] {
-        openOver<PropGetController>("PropGetController", PropGetController::Shop{BATTLE_SLOT_SHOP_ITEM});
+        openOver<PropGetController>(PropGetController::Shop{BATTLE_SLOT_SHOP_ITEM});
         closeWindow();
     });
     gViewEvent().on(this, event_Return_OpenSlot_Back,

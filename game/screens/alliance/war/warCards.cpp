@@ -97,8 +97,7 @@ PalaceOfWarCell::PalaceOfWarCell()
 {
     load("zhan_zhen_dian_tan_huadong.csb");
     besideHelp = btn_toPlayerPosition->position();
-    btn_detail->onTap(
-        [this] { openOver<AllianceBattleInfoController>("AllianceBattleInfoController", war); });
+    btn_detail->onTap([this] { openOver<AllianceBattleInfoController>(war); });
     btn_help->onTap([this] { reinforce(); });
     gViewEvent().on(this, event_other_city_data_receive, [this] {
         if (side == WarSide::defence)

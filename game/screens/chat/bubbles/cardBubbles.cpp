@@ -88,7 +88,7 @@ void ReportBubble::btnOpenMailBattle(std::int64_t sender, std::int64_t mailID)
     awaited = gViewEvent().on(event_mail_battle_data_back, [this, mailID](const SharedBattleReport &reply) {
         awaited.end();
         if (reply.MailBattleData->mailID == mailID)
-            openOver<MailBattleResultController>("MailBattleResultController", reply.MailBattleData, true);
+            openOver<MailBattleResultController>(reply.MailBattleData, true);
     });
     WaitingView::startWaiting(this);
     mailMgr().sendMailIDToData(sender, mailID);

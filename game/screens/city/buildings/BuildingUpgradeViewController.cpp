@@ -73,5 +73,5 @@ void openUpgradePage(ObjectId building)
     const BuildingItem *item = cityMgr().GetBuilding(building);
     if (!item || item->Lv >= BuildLT::GetBuildingMaxLevel(building.ObjectID))
         return say(i18n("tip_error_building_is_maxlevel"));
-    openOver<BuildingUpgradeViewController>("BuildingUpgradeViewController", building);
+    openOver<BuildingUpgradeViewController>(building);
 }

@@ -27,9 +27,9 @@ std::string figure(double number)
 void openItemSource(std::int64_t item)
 {
     if (item == FriendshipSeal)
-        openOver<FBSharedController>("FBSharedController", FBSharedController::REWARD);
+        openOver<FBSharedController>(FBSharedController::REWARD);
     else if (const auto shop = ShopLogic::GetManagerIDByPropID(item))
-        openOver<PropGetController>("PropGetController", PropGetController::Shop{*shop});
+        openOver<PropGetController>(PropGetController::Shop{*shop});
 }
 }
 

@@ -9,7 +9,7 @@
 void CityWallController::openCulture()
 {
     const ObjectId wall{Build_Cate::Build_Wall, BuildingLogic::GetBuildingPrivateID(Build_Cate::Build_Wall)};
-    openOver<CityWallController>("CityWallController", wall, Culture);
+    openOver<CityWallController>(wall, Culture);
 }
 
 void CityWallController::loadView()

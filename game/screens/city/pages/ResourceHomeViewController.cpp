@@ -53,7 +53,7 @@ ResourceRow outputRow(ObjectId building, int boost, const Figures &figures)
         };
     } else {
         row.button = "speed_up";
-        row.callback = [boost] { openOver<BuffResourcesController>("BuffResourcesController", boost); };
+        row.callback = [boost] { openOver<BuffResourcesController>(boost); };
     }
     return row;
 }
@@ -95,7 +95,7 @@ ResourceRow upkeepRow(const Figures &figures)
         row.callback = [] { explain(PopBuffTipLayer::upkeep(barracksMgr().GetTroopUpKeep())); };
     } else {
         row.button = "items_lab_buy";
-        row.callback = [] { openOver<BuffItemController>("BuffItemController", int(Boost)); };
+        row.callback = [] { openOver<BuffItemController>(int(Boost)); };
     }
     return row;
 }

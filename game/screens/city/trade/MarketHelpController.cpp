@@ -32,7 +32,7 @@ void MarketHelpController::Show(std::int64_t playerID, MapPoint city)
 {
     if (!BattleLogic::CheckMoveTime(city, BattleQueue_Business))
         return refuseWay(i18n("tip_over_limit_distance"), city);
-    openOver<MarketHelpController>("MarketHelpController", playerID, city);
+    openOver<MarketHelpController>(playerID, city);
     armyMgr().sayIfMerchantsRest(); // before he chooses amounts in vain
 }
 

@@ -10,9 +10,6 @@
 // The festival's three boxes, of which the player opens any for his points, with the rules and the prizes.
 class ActivityNewYearInfoLayer : public SimpleControllerBase
 {
-public:
-    static constexpr const char *Key = "ActivityNewYearInfoLayer";
-
 private:
     void loadView() override;
     void showFestival();

@@ -64,10 +64,7 @@ void FestivalBanner::keepShowing(const std::function<void()> &show)
 ActivityNewYearCell::ActivityNewYearCell()
     : FestivalBanner("banner_boxes.png", i18n("new_year_box_celebrate"), i18n("new_year_box_desc"))
 {
-    setButton("activity_detail", [] {
-        if (!gNavigationController()->getLayerIsOpend(ActivityNewYearInfoLayer::Key))
-            openOver<ActivityNewYearInfoLayer>(ActivityNewYearInfoLayer::Key);
-    });
+    setButton("activity_detail", [] { openOnce<ActivityNewYearInfoLayer>(); });
     keepShowing([this] { initData(); });
 }
 

@@ -94,7 +94,7 @@ bool ActivityTypeCell::openEvent()
     isAwaited = !rankingMgr().GetRankList(rankingOf(kind), id);
     if (isAwaited)
         return false;
-    openOver<ActivityPointController>(ActivityPointController::keyOf(kind), kind, id);
+    openAs<ActivityPointController>(ActivityPointController::keyOf(kind), kind, id);
     return true;
 }
 

@@ -80,7 +80,7 @@ void ActivityPointController::addButtons()
     if (!isOnce)
         buttons.push_back({i18n("last_rank"), [this] { LastRankCallback(); }});
     buttons.push_back({i18n(kind == Solo_Alliance ? "alliance_reward" : "personal_reward"),
-                       [this] { openOver<ActivityRewardLayer>("ActivityRewardLayer", kind, id); }});
+                       [this] { openOver<ActivityRewardLayer>(kind, id); }});
     if (!isOnce || (ranking && ranking->rankingrewardinfo_size() > 0))
         buttons.push_back({i18n("ranking_list"), [this] { RankingListCallBack(); }});
     addChild(make<CommonBottomLayer>(buttons), 101);

@@ -30,7 +30,7 @@ void WheelController::loadView()
     btn_reward->setText(i18n("get_into"));
     btn_reward->onTap([] {
         if (const Reel *reel = rouletteMgr().getSingeWheelData())
-            openOver<WheelSubController>("WheelSubController", *reel);
+            openOver<WheelSubController>(*reel);
     });
     rouletteMgr().addModuleEventListener(this, [this](const WheelChange &change) { refreshView(change); });
     gViewEvent().on(this, event_getWheelList_success, [this] {

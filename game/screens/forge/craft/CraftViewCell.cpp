@@ -50,5 +50,5 @@ void CraftViewCell::setData(const DesignEntry &entry)
 
 void CraftViewCell::btnClickCheck() const
 {
-    openOver<CraftLayer>("CraftLayer", design);
+    openOver<CraftLayer>(design);
 }

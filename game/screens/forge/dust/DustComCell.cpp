@@ -51,7 +51,7 @@ void DustComCell::tapped() const
     if (!slot.isUnlock)
         return offerNextSlot();
     if (slot.id <= 0)
-        return openOver<DustComDetailLayer>("DustComDetailLayer");
+        return openOver<DustComDetailLayer>();
     const std::int64_t material = EquipGemLT::DustMaterileList(slot.id);
     popUnlockTip(DescriptionLT::GetName(material), {material});
 }

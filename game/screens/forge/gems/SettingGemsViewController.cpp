@@ -109,9 +109,9 @@ void SettingGemsViewController::setButtonCallBack(int socket)
     if (!piece || !piece->slot.contains(socket))
         return;
     if (const std::int64_t gem = piece->gemIn(socket))
-        openOver<GemDownItemsController>("GemDownItemsController", equipment, gem, socket);
+        openOver<GemDownItemsController>(equipment, gem, socket);
     else
-        openOver<SelectGemController>("SelectGemController", equipment, socket, pos);
+        openOver<SelectGemController>(equipment, socket, pos);
 }
 
 void SettingGemsViewController::showGemInfo(int socket)

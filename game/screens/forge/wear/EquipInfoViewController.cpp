@@ -39,10 +39,10 @@ void EquipInfoViewController::loadView()
     img_TitleBg_4->addChild(comparison);
 
     btn_wear->onTap([this] { equipButtonCallBack(); });
-    btn_gem->onTap([] { openOver<ObjListController>("ObjListController", GEM); });
+    btn_gem->onTap([] { openOver<ObjListController>(GEM); });
     btn_insert->onTap([this] {
         if (selectedPiece())
-            openOver<SettingGemsViewController>("SettingGemsViewController", *select_equipid, pos);
+            openOver<SettingGemsViewController>(*select_equipid, pos);
     });
     btn_help->onTap([] { explain(i18n("equip_detail_title"), i18n("equip_detail_desc")); });
 

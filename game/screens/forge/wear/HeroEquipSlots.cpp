@@ -120,7 +120,7 @@ void HeroEquipSlots::posButtonCallBack(int slot)
         !HeroLogic::GetEquipListWithPosition(slot, post).empty() &&
         (wearsAt(*hero, slot) || HeroLogic::isCanGetEquipList(hero->lv, slot, post).exists);
     if (hasChoice)
-        openOver<EquipInfoViewController>("EquipInfoViewController", *own, slot);
+        openOver<EquipInfoViewController>(*own, slot);
     else if (const auto kinds = EquipGemLT::GetEquipTypeList(slot); !kinds.empty())
-        openOver<CraftController>("CraftController", kinds.front(), post);
+        openOver<CraftController>(kinds.front(), post);
 }

@@ -190,8 +190,8 @@ void HeroViewController::changeHero() const
 {
     const HeroItem *hero = heroMgr().GetHeroItemByID(curHeroItem);
     const City_Position post = hero ? hero->GetPosition() : postList[0];
-    openOver<HeroGoFightLayer>(
-        "HeroGoFightLayer", post == City_Position::Civilian ? City_Position::Commander : post, curHeroItem);
+    openOver<HeroGoFightLayer>(post == City_Position::Civilian ? City_Position::Commander : post,
+                               curHeroItem);
 }
 
 void HeroViewController::openSkills() const

@@ -46,7 +46,7 @@ void OtherHeroController::loadHeroInfo()
 void OtherHeroController::heroPropertyButtonCallBack() const
 {
     if (curHeroItem.ObjectID)
-        openOver<HeroInfoController>("HeroInfoController", curHeroItem, playerID);
+        openOver<HeroInfoController>(curHeroItem, playerID);
     else
         popUnlockTip(i18n("tip_errdefine_1000"), {});
 }

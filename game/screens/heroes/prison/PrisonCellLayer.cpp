@@ -43,7 +43,7 @@ void PrisonCellLayer::showTime()
 
 void PrisonCellLayer::openDetails() const
 {
-    openOver<PrisonerInfoController>("PrisonerInfoController", *data);
+    openOver<PrisonerInfoController>(*data);
 }
 
 void PrisonCellLayer::goTo() const

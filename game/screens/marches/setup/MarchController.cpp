@@ -31,7 +31,7 @@ namespace
 {
 void pushMarchPage(const MarchParam &param)
 {
-    openOver<MarchController>("MarchController", param);
+    openOver<MarchController>(param);
 }
 
 void chooseBarracks()

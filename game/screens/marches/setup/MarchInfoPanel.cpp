@@ -102,7 +102,7 @@ bool MarchInfoPanel::showRow(Place place, const Row &row)
 
     Button &plus = part<Button>("btn_add_", place);
     plus.setVisible(row.bonus && !boosted);
-    plus.onTap([bonus = row.bonus] { openOver<BuffItemController>("BuffItemController", bonus); });
+    plus.onTap([bonus = row.bonus] { openOver<BuffItemController>(bonus); });
     part<Panel>("row_", place).onTap([this, place, row, boosted] {
         if (boosted)
             showTipCallBack(row.tip());

@@ -56,6 +56,6 @@ void HallPrivilegelayer::showSections(const HallBand *band)
     addItem(header("head_reward", i18n("week_reward")));
     addItem(band ? weeklyRewardPanel(*band) : layouts().make("hall_no_rank.csb"));
     addItem(header("head_privileges", i18n("hall_RankingPrero"),
-                   [this] { openOver<privilegeDetailLayer>("privilegeDetailLayer", std::max(1, nowRank)); }));
+                   [this] { openOver<privilegeDetailLayer>(std::max(1, nowRank)); }));
     addItem(band ? privilegesPanel(*band) : layouts().make("hall_no_rank.csb"));
 }

@@ -68,5 +68,5 @@ HonorItemList::HonorItemList(const HonorFirsts &firsts)
 void HonorItemList::openRanking(const HonorProcess &own)
 {
     if (isRunning())
-        openOver<HonorItemRankList>("HonorItemRankList", own);
+        openOver<HonorItemRankList>(own);
 }

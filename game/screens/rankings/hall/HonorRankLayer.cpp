@@ -47,5 +47,5 @@ void HonorRankLayer::showGroups()
 void HonorRankLayer::openGroup(const HonorFirsts &firsts)
 {
     if (isRunning() && HonorLT::getHonorList().contains(firsts.type))
-        openOver<HonorItemList>("HonorItemList", firsts);
+        openOver<HonorItemList>(firsts);
 }

@@ -37,7 +37,7 @@ void VIPController::loadView()
     list->setDelegateClass([] { return vipBenefitRows(std::max(1, vipLevel())); });
     Button_openvip->onTap([] { openGetMore(VIP_ACTIVITY_SHOP_ITEM); });
     Button_addexp->onTap([] { openGetMore(VIP_GET_EXP_SHOP_ITEM); });
-    btn_more->onTap([] { openOver<VIPLVDetailController>("VIPLVDetailController", vipLevel()); });
+    btn_more->onTap([] { openOver<VIPLVDetailController>(vipLevel()); });
     btn_info->onTap(
         [] { explain(i18n("vip_title"), i18n("vip_tips1") + "\n" + i18n("vip_tips2"), WindowType::Medium); });
 

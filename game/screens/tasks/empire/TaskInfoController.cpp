@@ -9,7 +9,7 @@
 
 void TaskInfoController::open(const TaskItem &task, std::string icon)
 {
-    openOver<TaskInfoController>("TaskInfoController", task, std::move(icon));
+    openOver<TaskInfoController>(task, std::move(icon));
 }
 
 void TaskInfoController::loadView()
