@@ -19,15 +19,17 @@ public:
 
     void loadUITexturePacker(std::string_view group);
     void unloadUITexturePacker(std::string_view group);
-    void unloadTexture(const std::vector<std::string> &groups);
 
     // Loads several groups beside the running game, their sheets side by side. Requests wait for each other.
     using Progress = std::function<void(int loaded, int total)>;
     void ReloadBeginTexture(const std::vector<std::string> &groups, std::function<void()> finishCallback,
                             Progress asyncCallback = nullptr);
-    bool isLoading() const { return !requests.empty(); }
     // Drops all requests; none of their callbacks is called any more.
     void Refresh() override;
+
+    // Came with the game's design; nothing depends on it today.
+    void unloadTexture(const std::vector<std::string> &groups);
+    bool isLoading() const { return !requests.empty(); }
 
 private:
     struct Request {

@@ -52,6 +52,5 @@ void TopLayer::backButtonCallback()
 
 void TopLayer::btnRechargeCallback()
 {
-    if (gNavigationController() && !gNavigationController()->getLayerIsOpend("FirstPayLayer"))
-        screens().openRecharge();
+    screens().openRecharge();
 }

@@ -20,6 +20,8 @@ struct WaitingView {
                                        Vec2 offset = {});
     // Whatever comes of it, the player doesn't wait any more.
     static void stopWaiting();
+
+    // Came with the game's design; nothing depends on it today.
     // Moves what startWaiting() has put up.
     static void setAreaPosition(double x, double y);
 };

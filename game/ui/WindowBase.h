@@ -55,8 +55,10 @@ public:
     Size getViewSize() const { return panel_view->size(); }
     void addToWindow(Ref<Node>, int depth = 0);
     void addToWindowCenter(Ref<Node>, int depth = 0);
-    void addToWindowTop(Ref<Node>, int depth = 0);
     void addToWindowBottom(Ref<Node>, int depth = 0);
+
+    // Came with the game's design; nothing depends on it today.
+    void addToWindowTop(Ref<Node>, int depth = 0);
 
 protected:
     // Loads a layout into the view area and finds the window's parts in it.

@@ -158,6 +158,20 @@ class Whole(unittest.TestCase):
         tried = re.findall(r'\{"(\w+/\w+)"', (PROJECT / "tests/game/shops/GoldButtonsTest.cpp").read_text())
         self.expect_none(taking ^ set(tried), "Each rule that takes gold needs its line in GoldButtonsTest.cpp, and no other one:")
 
+    def test_what_nobody_uses_says_so(self):
+        uses = Counter()
+        for code in code_in("engine") + code_in("game") + code_in("localserver"):
+            code = re.sub(r'(?m)"[^"\n]*"|^\S.*?::\w+(?=\()', "", code)  # without words, and names of what is defined
+            uses.update(re.findall(r"\w+", code))
+        unsaid = []
+        for header in (PROJECT / "game").rglob("*.h"):
+            for block in header.read_text().split("\n\n") if header.parent.name != "spare" else ():
+                used = re.split("Came with the game's design|For tests", block)[0]
+                unsaid += [f"{header.relative_to(PROJECT)}: {name}" for name in re.findall(r"(\w+)\(", re.sub("//.*", "", used))
+                           if uses[name] == 1]
+        self.expect_none(unsaid, "Nobody calls these functions. Drop them, or put them under the line \"Came with the game's "
+                                 "design; nothing depends on it today\":")
+
     def test_every_text_is_translated(self):
         assets = PROJECT / "assets"
         texts.share_table_scripts(assets)

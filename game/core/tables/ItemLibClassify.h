@@ -18,13 +18,14 @@ struct IdRange {
 struct ItemLibClassify {
     // The category of an object; an id that belongs to none is its own, such as GOLD.
     static std::int64_t GetCateIDOID(std::int64_t ObjectID);
-    static const std::vector<IdRange> &GetObjectIDInfo(int category);
 
     static const std::vector<int> &GetLibraryList();
     static std::optional<int> GetLibraryCID(std::int64_t category);
     // 0 when the object lies in no library.
     static int GetLibraryOID(std::int64_t ObjectID);
 
+    // Came with the game's design; nothing depends on it today.
+    static const std::vector<IdRange> &GetObjectIDInfo(int category);
     // How many of one object lie in one place of the store.
     static std::optional<int> GetPileNumByCID(std::int64_t category);
 };

@@ -15,9 +15,11 @@ class AllTimeQueueView : public TableCell
 public:
     AllTimeQueueView();
 
-    double allHighe() const { return shownHeight; }
     // What the list and its tab cover on the screen; nothing when there is none.
     Rect area() const;
+
+    // Came with the game's design; nothing depends on it today.
+    double allHighe() const { return shownHeight; }
 
 private:
     void changed(const QueueChange &);

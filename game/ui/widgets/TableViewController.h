@@ -27,12 +27,11 @@ public:
     void setWhenEmpty(EmptyListLayer &, const EmptyListLayer::Contents &);
 
     // Each reads the rows again, and then ...
-    void refreshView();                   // shows them from the first one on
-    void refreshWithLine(double by = 0);  // stays where it is; after setContentSize() by its change of height
-    void refreshUnfolding(int index);     // keeps this row where it is, though another may fold above it
-    void refreshOneLine(int index);       // fills one row; the others are taken to be the same
-    void refreshOneItem(std::int64_t id); // fills the rows of an object
-    void RefreshOnlyData();               // waits until they scroll into view
+    void refreshView();                  // shows them from the first one on
+    void refreshWithLine(double by = 0); // stays where it is; after setContentSize() by its change of height
+    void refreshUnfolding(int index);    // keeps this row where it is, though another may fold above it
+    void refreshOneLine(int index);      // fills one row; the others are taken to be the same
+    void RefreshOnlyData();              // waits until they scroll into view
     // Fills the rows in view with the records that it has.
     void refreshData();
 
@@ -50,6 +49,10 @@ public:
     }
     const Rows &rows() const { return records; }
     TableView &tableView() const { return *table; }
+
+    // Came with the game's design; nothing depends on it today.
+    // Reads the rows again, and fills those of an object.
+    void refreshOneItem(std::int64_t id);
 
 private:
     // Whether there are as many as before.

@@ -138,13 +138,11 @@ TEST_F(NavigationTest, APageThatFailsCanBeLeft)
     EXPECT_EQ(stack->GetLayerLength(), 1);
 }
 
-TEST_F(NavigationTest, TheTopBarLeadsToGoldUnlessThePlayerIsThere)
+TEST_F(NavigationTest, TheTopBarLeadsToGold)
 {
     int opened = 0;
     screens().openRecharge = [&] { ++opened; };
     stack->pushViewController(make<TitledPage>("a"));
-    tap("btn_recharge");
-    stack->pushViewController(make<TitledPage>("gold"), "FirstPayLayer");
     tap("btn_recharge");
     EXPECT_EQ(opened, 1);
 }
