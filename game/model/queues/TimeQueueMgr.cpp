@@ -1,10 +1,10 @@
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/model/queues/QueueLogic.h"
 #include "game/rules/player/PlayerLT.h"
 #include "proto/TimeInfoPB.pb.h"
 #include "proto/globalcmd.h"
+#include <algorithm>
 
 TimeQueueMgr::TimeQueueMgr()
 {
@@ -71,12 +71,14 @@ bool TimeQueueMgr::setTime(std::shared_ptr<TimeInfo> &record, QueueType queue, c
 
 void TimeQueueMgr::cancelled(const tutorial::TimeInfoPB &reply)
 {
+    const auto isIt = [&](const QueueOrder &order) {
+        return order.timeInfo && order.timeInfo->timeID == reply.timeid();
+    };
     // Buildings and the forge hear of it from notices of their own.
     for (const QueueType type : {ArmyProQue, HoresProQue, ShootingRangeProQue, SiegeProQue, TechProQue,
                                  TrapProQue, CureProQue, DustQue}) {
-        if (!QueueLogic::GetTimeQueue(type, reply.timeid()))
-            continue;
-        QueueOwner::of(type)->RemoveTimeQueue(reply.timeid(), type);
-        return;
+        QueueOwner *owner = QueueOwner::of(type);
+        if (owner && std::ranges::any_of(owner->GetQueueOrders(type), isIt))
+            return owner->RemoveTimeQueue(reply.timeid(), type);
     }
 }
