@@ -60,10 +60,12 @@ struct ActivityPages : PageTest {
         city.set_embassycapacity(troops);
         serverSays(CMD_NOTITY_MODULE, STC_NOTITY_CITYDATA, cities);
     }
-    // Sends reinforcements, and hears the server's answer.
+    // Sends reinforcements, and hears the answer. That they fill the embassy may be told before it.
     void march(int answer)
     {
         press("btn_march");
+        if (answer == Err_None)
+            leaveRoomFor(0);
         tutorial::ArmyPB reply;
         reply.set_cate(int(BattleQueue_Help));
         reply.set_err(answer);
@@ -245,6 +247,7 @@ TEST_F(ActivityPages, ReinforcementsFitIntoTheEmbassyAndLeaveOnlyWhenSent)
 
     march(Err_None);
     EXPECT_FALSE(isOpen("SupportController"));
+    EXPECT_EQ(text("lab_tip"), i18n("alliance_reinfoce_success"));
 }
 
 TEST_F(ActivityPages, ReinforcementsFitIntoTheRoomThatIsLeftWhenHeHasReadHowMuchThereIs)
@@ -255,6 +258,23 @@ TEST_F(ActivityPages, ReinforcementsFitIntoTheRoomThatIsLeftWhenHeHasReadHowMuch
     tap("btn_sure");
     advance(1);
     EXPECT_EQ(text("lab_troops"), "200/200");
+}
+
+TEST_F(ActivityPages, WhomOtherHelpersLeaveNoRoomReadsSo)
+{
+    const auto isFull = [this] {
+        leaveRoomFor(0);
+        if (shows("btn_sure"))
+            tap("btn_sure");
+        advance(1);
+        EXPECT_EQ(text("lab_tip"), i18n("tip_embassy_capacity_not_enough"));
+        EXPECT_FALSE(isOpen("SupportController"));
+    };
+    open("alliance_support_troops");
+    isFull();
+    open("alliance_support");
+    tapInRow(0, "btn_manage");
+    isFull();
 }
 
 TEST_F(ActivityPages, ARefusedReinforcementWaitsForNoSuccess)

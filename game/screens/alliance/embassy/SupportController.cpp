@@ -2,6 +2,7 @@
 #include "engine/base/inOrderOf.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
+#include "game/core/global.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -17,8 +18,18 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/screenJumps.h"
 
+// Says so when other allies have filled his embassy.
+static bool hasRoom(const OtherCity &host)
+{
+    if (host.embassyCapacity <= 0)
+        say(i18n("notice"), i18n("tip_embassy_capacity_not_enough"));
+    return host.embassyCapacity > 0;
+}
+
 void SupportController::Show(const OtherCity &targetCity)
 {
+    if (!hasRoom(targetCity))
+        return;
     const MapPoint tile(targetCity.x, targetCity.y);
     if (BattleLogic::CheckMoveTime(tile, BattleQueue_Help))
         return openOver<SupportController>(targetCity);
@@ -43,6 +54,9 @@ void SupportController::loadView()
             return;
         targetCity = *city; // other allies send troops, too
         ArmyCountChange();
+        const bool isSending = !global().btnStatus; // it may be his own army that fills the embassy
+        if (!isSending && !hasRoom(targetCity))
+            closePage(*this);
     });
 }
 

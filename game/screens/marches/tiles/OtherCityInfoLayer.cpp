@@ -28,11 +28,6 @@ bool isKing()
 {
     return throneWarMgr().getThroneKingID() == playerMgr().GetPlayerid();
 }
-
-void notice(const std::string &text)
-{
-    say(i18n("notice"), text);
-}
 }
 
 OtherCityInfoLayer::OtherCityInfoLayer(BlockPtr place, bool isGo)
@@ -83,10 +78,7 @@ void OtherCityInfoLayer::reinforce()
             i18n("tip_building_locked_1", {{"name", DescriptionLT::GetName(Build_Cate::Build_Embassy)}}),
             {Build_Cate::Build_Embassy, tile->cityID.PrivateID});
     closeWindow();
-    if (city->embassyCapacity > 0)
-        SupportController::Show(*city);
-    else
-        notice(i18n("tip_embassy_capacity_not_enough"));
+    SupportController::Show(*city);
 }
 
 void OtherCityInfoLayer::titleOrMail() const
@@ -124,7 +116,7 @@ void OtherCityInfoLayer::attack()
     if (!mayAttackPlayers())
         return;
     if (const OtherCity *city = tile->GetCityData(); !city || city->cityLv < Limit_City_lv)
-        return notice(i18n("other_cityLv_Less"));
+        return say(i18n("notice"), i18n("other_cityLv_Less"));
     closeWindow();
     marchTo(tile);
 }
