@@ -13,6 +13,7 @@
 #include "game/rules/city/Shipment.h"
 #include "game/screens/alliance/alliancePages.h"
 #include "game/screens/marches/marchesPages.h"
+#include "game/ui/widgets/TableViewController.h"
 #include "localserver/alliance/activities.pb.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/boosts/boosts.h"
@@ -123,7 +124,7 @@ TEST_F(MarchOrdersWalk, ScoutRallyAndAttackTheChosenCity)
     EXPECT_TRUE(left.contains(enemies[0]));
 }
 
-TEST_F(MarchOrdersWalk, LeaveTheListOfMonstersWhereHeHasScrolledIt)
+TEST_F(MarchOrdersWalk, LeaveTheListOfMonstersWhereHeHasScrolledItUntilHeSearchesAgain)
 {
     sitDown("settled");
     pushPage(FindMonsterPage);
@@ -135,6 +136,12 @@ TEST_F(MarchOrdersWalk, LeaveTheListOfMonstersWhereHeHasScrolledIt)
     mapSearchMgr().updateMapMonsterList(true, mapSearchMgr().getMapMonsterList().front().tile->point);
     advance(0.1);
     EXPECT_EQ(all("btn_attack").front()->worldBox().y, first) << "the nearest is beaten";
+
+    ASSERT_TRUE(waitUntil([] { return mapSearchMgr().waitingTime() == 0; }, 30));
+    press("btn_search");
+    advance(1);
+    const TableView &list = node<TableViewController>("list").tableView();
+    EXPECT_EQ(list.offset().y, list.leastOffset().y);
 }
 
 TEST_F(MarchOrdersWalk, MoveTheCityToTheChosenPlace)

@@ -33,11 +33,6 @@ double stripHeight()
     return cityMgr().castleLevel() < NearMonsters_lv ? StripHeight : 0;
 }
 
-std::optional<MapPoint> firstOf(const std::vector<FoundTile> &found)
-{
-    return found.empty() ? std::nullopt : std::optional(found.front().tile->point);
-}
-
 void waitFor(bool sent)
 {
     if (sent)
@@ -52,9 +47,9 @@ FindListLayer::FindListLayer(Size room, const std::string &nothingFound, Rows (*
     list->setDelegateClass(rows);
 }
 
-void FindListLayer::reload(bool fromTop)
+void FindListLayer::reload()
 {
-    fromTop ? list->refreshView() : list->refreshWithLine();
+    list->refreshWithLine();
     nothing->setVisible(list->rows().empty() && !mapSearchMgr().isSearching());
 }
 
@@ -76,25 +71,24 @@ FindMonsterLayer::FindMonsterLayer(Size room, std::function<void()> popCallback)
         newGuideMgr().isGuideing() ? 0 : FindBottomLayer::storedLevel(FindBottomLayer::Monsters);
     if (mapSearchMgr().ReqMonsterData(homePoint(), level)) {
         screens().startWaiting();
-        reload(true);
+        reload();
     } else {
-        refresh(true); // what was found a moment ago
+        refresh(); // what was found a moment ago
     }
-    gViewEvent().on(this, event_Find_Monster_Back, [this] { refresh(true); });
-    gViewEvent().on(this, {event_send_army_back, event_Atk_Monster_Back}, [this] { refresh(false); });
-    gViewEvent().on(this, event_worldmap_data, [this] { reload(false); }); // who is on his way there
+    gViewEvent().on(this, {event_Find_Monster_Back, event_send_army_back, event_Atk_Monster_Back},
+                    [this] { refresh(); });
+    gViewEvent().on(this, event_worldmap_data, [this] { reload(); }); // who is on his way there
     gViewEvent().on(this, event_FindMonster_NoFind_Back, [](const FoundTile &gone) {
         mapSearchMgr().updateMapMonsterList(true, gone.tile->point);
         popUnlockTip(i18n("search_monster_beat"));
     });
 }
 
-void FindMonsterLayer::refresh(bool isFound)
+void FindMonsterLayer::refresh()
 {
     if (newGuideMgr().isGuide(GuidePlace::MarchButton) || newGuideMgr().isWaitingFor(GuidePlace::MarchButton))
         return popCallback();
-    const auto before = std::exchange(shown, firstOf(mapSearchMgr().getMapMonsterList()));
-    reload(isFound && shown != before);
+    reload();
     FindMonsterCell *first = list->getCellAtIndex<FindMonsterCell>(0);
     if (!first)
         return;
@@ -130,10 +124,10 @@ FindResourceLayer::FindResourceLayer(Size room)
                     [] { return inPairs(rowsOf<FindResourceCell>(mapSearchMgr().getMapResourceList())); })
 {
     waitFor(mapSearchMgr().ReqResourceData(homePoint(), 0, true));
-    reload(true);
+    reload();
     gViewEvent().on(this, {event_Find_Resource_Back, event_worldmap_data, event_send_army_back}, [this] {
         nothing->setContents({noFieldFound()});
-        reload(false);
+        reload();
     });
 }
 
@@ -143,12 +137,7 @@ FindCityLayer::FindCityLayer(Size room)
 {
     waitFor(
         mapSearchMgr().ReqCityData(homePoint(), FindBottomLayer::storedLevel(FindBottomLayer::Cities), true));
-    reload(true);
-    // It also tells of any other city.
-    gViewEvent().on(this, event_Find_City_Back,
-                    [this, shown = firstOf(mapSearchMgr().getMapCityList())]() mutable {
-                        const auto now = firstOf(mapSearchMgr().getMapCityList());
-                        reload(std::exchange(shown, now) != now);
-                    });
-    gViewEvent().on(this, event_Find_Resource_Back, [this] { reload(false); }); // their owners are known
+    reload();
+    // The second one tells who their owners are.
+    gViewEvent().on(this, {event_Find_City_Back, event_Find_Resource_Back}, [this] { reload(); });
 }

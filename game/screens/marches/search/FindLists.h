@@ -1,18 +1,20 @@
 #pragma once
-#include "game/core/MapPoint.h"
 #include "game/ui/widgets/EmptyListLayer.h"
 #include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <functional>
-#include <optional>
 #include <string>
 
 // What one kind of search has found. Each list looks around as soon as it is made.
 class FindListLayer : public TableCell
 {
+public:
+    // The player looks for something else. Whatever else is new leaves the list where he has scrolled it.
+    void beginAtTop() { list->tableView().jumpToTop(); }
+
 protected:
     FindListLayer(Size, const std::string &nothingFound, TableViewController::Rows (*rows)());
-    void reload(bool fromTop);
+    void reload();
 
     Part<TableViewController> list{this, "list"};
     Part<EmptyListLayer> nothing{this, "nothing"};
@@ -25,10 +27,9 @@ public:
     FindMonsterLayer(Size, std::function<void()> popCallback);
 
 private:
-    void refresh(bool isFound);
+    void refresh();
 
     const std::function<void()> popCallback;
-    std::optional<MapPoint> shown; // the first in the list
 };
 
 class FindResourceLayer : public FindListLayer

@@ -1,14 +1,16 @@
 #include "game/screens/marches/search/FindMonsterController.h"
 #include "game/core/text/I18n.h"
 #include "game/model/map/MapSearchMgr.h"
-#include "game/screens/marches/search/FindLists.h"
 #include "game/ui/UINavigationController.h"
 
 void FindMonsterController::loadView()
 {
     setTitle(i18n("btn_title_search"));
     load("find_page.csb");
-    bar = make<FindBottomLayer>(FindBottomLayer::Info{.callback = [this] { refreshTimeView(); }});
+    bar = make<FindBottomLayer>(FindBottomLayer::Info{.callback = [this] {
+        list->beginAtTop();
+        refreshTimeView();
+    }});
     panel_bar->addChild(bar);
     tabs->setTitle({i18n("monster_title"), i18n("items_type_resource"), i18n("find_cities")},
                    [this](int tab) { btnTabCheck(FindBottomLayer::Mode(tab)); });
@@ -18,12 +20,13 @@ void FindMonsterController::loadView()
 
 void FindMonsterController::btnTabCheck(FindBottomLayer::Mode tab)
 {
-    panel_lists->show(tab, [&](Size room) { return makeList(tab, room); });
+    Node &shown = panel_lists->show(tab, [&](Size room) { return makeList(tab, room); });
+    list = static_cast<FindListLayer *>(&shown);
     bar->setBottomData(tab);
     refreshTimeView();
 }
 
-Ref<Node> FindMonsterController::makeList(FindBottomLayer::Mode tab, Size room)
+Ref<FindListLayer> FindMonsterController::makeList(FindBottomLayer::Mode tab, Size room)
 {
     if (tab == FindBottomLayer::Resources)
         return make<FindResourceLayer>(room);

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/screens/marches/search/FindBottomLayer.h"
+#include "game/screens/marches/search/FindLists.h"
 #include "game/ui/PlacePage.h"
 #include "game/ui/widgets/TabBar.h"
 #include "game/ui/widgets/TabPages.h"
@@ -16,11 +17,12 @@ public:
 private:
     void loadView() override;
     void btnTabCheck(FindBottomLayer::Mode);
-    Ref<Node> makeList(FindBottomLayer::Mode, Size room);
+    Ref<FindListLayer> makeList(FindBottomLayer::Mode, Size room);
     void refreshTimeView();
 
     const FindBottomLayer::Mode first;
     Ref<FindBottomLayer> bar;
+    FindListLayer *list = nullptr; // of the chosen tab
 
     Part<TabBarThreeBtnLayer> tabs{this, "tabs"};
     Part<TabPages> panel_lists{this, "panel_lists"};
