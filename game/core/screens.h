@@ -20,6 +20,7 @@ struct MessageBox {
     std::function<void()> callback;
     std::string rBtnTitle;
     std::function<void()> rBtnCallback;
+    bool advisesRight = false;             // that button is the green one
     std::function<void()> isCloseCallback; // closed without a button
     bool hideCloseBtn = false;
     Layer layer = Layer::Windows;

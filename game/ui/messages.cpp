@@ -92,11 +92,12 @@ SimpleTipWindow::SimpleTipWindow(MessageBox message, const More &more)
         addButton("btn_green.png", box.btnTitle.empty() ? i18n("btn_title_sure") : box.btnTitle,
                   two ? -ButtonAside : 0, [this, leave] { leave(box.callback); });
     left->setName("btn_left");
-    left->setPrice(box.costsGold);
+    left->setPrice(box.costsGold, box.advisesRight ? "btn_quiet.png" : "btn_green.png");
     left->setTakes(bool(box.callback)); // a question is read before it is answered
     if (two)
-        addButton("btn_quiet.png", box.rBtnTitle.empty() ? i18n("btn_title_cancel") : box.rBtnTitle,
-                  ButtonAside, [this, leave] { leave(box.rBtnCallback); })
+        addButton(box.advisesRight ? "btn_green.png" : "btn_quiet.png",
+                  box.rBtnTitle.empty() ? i18n("btn_title_cancel") : box.rBtnTitle, ButtonAside,
+                  [this, leave] { leave(box.rBtnCallback); })
             ->setName("btn_right");
     if (more.isGold) {
         const double toStart = layouts().isRightToLeft() ? -1 : 1;

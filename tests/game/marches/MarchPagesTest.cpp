@@ -153,6 +153,9 @@ TEST_F(MarchPages, ABeginnerReadsHowASmallHuntWillEnd)
         enter(std::size_t(row), std::to_string(count));
         tap("btn_march");
         EXPECT_EQ(text("lab_tip"), i18n(words, {{"own", power}, {"theirs", Pack}})) << count;
+        const bool isWon = std::string_view(words) == "rookie_hunt_won";
+        EXPECT_EQ(node<Button>("btn_left").picture()->name, isWon ? "btn_quiet.png" : "btn_green.png");
+        EXPECT_EQ(node<Button>("btn_right").picture()->name, isWon ? "btn_green.png" : "btn_quiet.png");
         closeWindow();
     }
     tap("btn_march");

@@ -266,22 +266,31 @@ void MarchController::sliderCallback(std::int64_t kind, std::int64_t count)
 
 namespace
 {
-// What a beginner is asked who sends fewer troops than he could. The first words say how a hunt will end.
-std::string rookieQuestion(const MarchChoice &choice)
+// What a beginner is asked who sends fewer troops than he could. The first words say how a hunt will end, and
+// the green button does what they advise.
+MessageBox rookieQuestion(const MarchChoice &choice, std::function<void()> march)
 {
+    MessageBox question{.content = i18n("rookie_march"),
+                        .altertype = BtnAlter_YesNo,
+                        .btnTitle = i18n("train_troop"),
+                        .callback = chooseBarracks,
+                        .rBtnTitle = i18n("go_march"),
+                        .rBtnCallback = std::move(march)};
     const BlockData &tile = *choice.param.blockData;
     const WorldTileRow *monster = WorldMapLT::monster(tile.blockID);
     if (!monster)
-        return i18n("rookie_march");
+        return question;
     double own = 0, theirs = double(BattleRules::packPower(*monster));
     for (const ObjectCount &troop : choice.getSendTroopList())
         own += double(troop.count) * BattleRules::huntingPower(troop.id, barracksMgr().getTroopLv(troop.id));
     if (tile.progress > 0) // others have fought it already
         theirs *= tile.progress;
-    const char *outlook = own >= BattleRules::CertainVictory * theirs ? "rookie_hunt_won"
+    question.advisesRight = own >= BattleRules::CertainVictory * theirs;
+    const char *outlook = question.advisesRight                       ? "rookie_hunt_won"
                           : own >= BattleRules::LikelyDefeat * theirs ? "rookie_hunt_hard"
                                                                       : "rookie_hunt_lost";
-    return i18n(outlook, {{"own", std::int64_t(own)}, {"theirs", std::int64_t(theirs)}});
+    question.content = i18n(outlook, {{"own", std::int64_t(own)}, {"theirs", std::int64_t(theirs)}});
+    return question;
 }
 }
 
@@ -291,15 +300,10 @@ void MarchController::btnMarchCallback()
         return;
     if (!choice.isRookieMarch())
         return btnGoOnMarch();
-    screens().showMessage({.content = rookieQuestion(choice),
-                           .altertype = BtnAlter_YesNo,
-                           .btnTitle = i18n("train_troop"),
-                           .callback = chooseBarracks,
-                           .rBtnTitle = i18n("go_march"),
-                           .rBtnCallback = [page = Weak<MarchController>(this)] {
-                               if (page && page.get()->isRunning())
-                                   page.get()->btnGoOnMarch();
-                           }});
+    screens().showMessage(rookieQuestion(choice, [page = Weak<MarchController>(this)] {
+        if (page && page.get()->isRunning())
+            page.get()->btnGoOnMarch();
+    }));
 }
 
 void MarchController::btnGoOnMarch()
