@@ -193,12 +193,14 @@ TEST_F(MarchPages, PromisesANewcomersQuickLoadToNoSecondArmy)
     tap("btn_all_queue");
     tap("btn_all_queue");
     EXPECT_EQ(text("lab_value_4"), quick);
+    EXPECT_EQ(text("lab_name_4"), i18n("march_first_gathering")) << "by its speed it would take longer";
     kingdom.march(BattleQueue_Battle, homePoint(), homePoint() + MapPoint(5, 5), playerMgr().GetPlayerid(),
                   1);
     kingdom.tell();
     tap("btn_all_queue");
     tap("btn_all_queue");
     EXPECT_NE(text("lab_value_4"), quick);
+    EXPECT_EQ(text("lab_name_4"), i18n("march_duration"));
 }
 
 TEST_F(MarchPages, AnArmyNeverOutgrowsABoostThatEnds)
