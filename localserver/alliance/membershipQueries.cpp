@@ -129,16 +129,19 @@ void recommend(Player &player, CommandMessage &request)
     player.answer(CMD_GAME_ALLIANCE, STC_ALLIANCE_GET_RECOMMEND_BACK, reply, Err_None);
 }
 
-// The nearest players whom the alliance can invite.
+// The nearest players whom the alliance can invite. Who has applied only waits to be let in.
 tutorial::PersonListPB neighbors(Player &player)
 {
     constexpr std::size_t Most = 20;
     settleResidents(player.world);
     const saved::Alliance *alliance = findAlliance(player.world, allianceOf(player));
+    const auto isExpected = [alliance](std::int64_t id) {
+        return std::ranges::count(alliance->invited(), id) || std::ranges::count(alliance->applicants(), id);
+    };
     const MapPoint home(player.city().mapblock().posinfo());
     std::multimap<double, std::int64_t> byDistance;
     for (const auto &[id, other] : player.world.everybody())
-        if (alliance && !allianceOf(*other) && std::ranges::count(alliance->invited(), id) == 0)
+        if (alliance && !allianceOf(*other) && !isExpected(id))
             byDistance.emplace(
                 Vec2(MapPoint(std::as_const(*other).city().mapblock().posinfo()) - home).length(), id);
     tutorial::PersonListPB reply;

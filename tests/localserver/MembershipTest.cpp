@@ -7,6 +7,7 @@
 #include "proto/AllianceMessageBoardPB.pb.h"
 #include "proto/AllianceNotifyPB.pb.h"
 #include "proto/NotityDataPB.pb.h"
+#include "proto/PlayInfoPB.pb.h"
 #include "support/ServerTest.h"
 #include <algorithm>
 #include <map>
@@ -84,6 +85,8 @@ TEST_F(Membership, AnApplicantWaitsForTheLeadersWord)
     EXPECT_FALSE(applied.has_allianceinfo());
     pass(60);
     EXPECT_EQ(allianceOf(ben.player), 0);
+    const auto toInvite = anna.ask(CMD_GAME_ALLIANCE, CTS_GET_NEIGHBOR, tutorial::PersonListPB());
+    EXPECT_EQ(std::ranges::count(toInvite.playerlistid(), ben.player.id), 0);
 
     EXPECT_EQ(against(anna, CTS_ALLIANCE_AGREE_APPLICATION, ben), Err_None);
     EXPECT_EQ(lastNotice(ben), Notify_Join);
