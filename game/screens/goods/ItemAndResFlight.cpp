@@ -3,6 +3,7 @@
 #include "engine/base/dice.h"
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
+#include "engine/tree/Stage.h"
 #include "game/core/constants/items.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
@@ -37,6 +38,20 @@ void bump(Node &target)
 bool isOverQuests()
 {
     return dynamic_cast<TaskPage *>(gNavigationController()->topViewController());
+}
+
+// With any flight: he may claim one quest after the other.
+std::int64_t onItsWay(int resource)
+{
+    std::int64_t sum = 0;
+    for (const Ref<Node> &flight : stage().scene()->children())
+        if (dynamic_cast<ItemAndResFlight *>(flight.get()))
+            flight->forEach([&](Node &part) {
+                const auto *cell = dynamic_cast<FlyItemCellLayer *>(&part);
+                if (cell && cell->isVisible() && cell->data().key == resource)
+                    sum += cell->data().val;
+            });
+    return sum;
 }
 
 const char *soundOf(std::int64_t object)
@@ -86,7 +101,7 @@ Node *ItemAndResFlight::keeperOf(std::int64_t object)
     const bool hasRoom = isOverQuests();
     if (isResource(object)) {
         if (hasRoom && !stores) {
-            stores = make<ResourceBarLayer>();
+            stores = make<ResourceBarLayer>(onItsWay);
             // Where the city has them: the map's lie over the way back.
             bring(*stores, {main->resources().position().x,
                             height() - MainHeaderLayer::Height - stores->height() - 5});

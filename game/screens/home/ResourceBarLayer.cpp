@@ -8,6 +8,7 @@
 #include "game/screens/goods/goodsPages.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
+#include <algorithm>
 
 ResourceBarLayer::Resource::Resource(Parts *owner, int id, const char *picture, const char *button,
                                      const char *icon, const char *count)
@@ -21,8 +22,9 @@ void ResourceBarLayer::Resource::show(std::int64_t amount)
     count->setText(convertNumberWithUnit(double(amount)));
 }
 
-ResourceBarLayer::ResourceBarLayer()
-    : resources{{this, FOOD, "res_grain.png", "Button_food", "ImageView_food", "lab_food"},
+ResourceBarLayer::ResourceBarLayer(std::function<std::int64_t(int resource)> onItsWay)
+    : coming(std::move(onItsWay)),
+      resources{{this, FOOD, "res_grain.png", "Button_food", "ImageView_food", "lab_food"},
                 {this, WOOD, "res_wood.png", "Button_wood", "ImageView_wood", "lab_wood"},
                 {this, STONE, "res_stone.png", "Button_stone", "ImageView_stone", "lab_stone"},
                 {this, ORE, "res_iron.png", "Button_ore", "ImageView_ore", "lab_ore"},
@@ -32,14 +34,19 @@ ResourceBarLayer::ResourceBarLayer()
     for (Resource &resource : resources)
         resource.button->onTap([this, &resource] { getMore(resource); });
     refreshResource();
+    if (coming)
+        everyFrame([this](double) { refreshResource(); });
     gViewEvent().on(this, event_Update_AllResource_back, [this] { refreshResource(); });
 }
 
 void ResourceBarLayer::refreshResource()
 {
-    if (harvests == 0)
-        for (Resource &resource : resources)
-            resource.show(playerMgr().GetGoodsCount(resource.id));
+    if (harvests > 0)
+        return;
+    for (Resource &resource : resources) {
+        const std::int64_t owned = playerMgr().GetGoodsCount(resource.id);
+        resource.show(coming ? std::max<std::int64_t>(0, owned - coming(resource.id)) : owned);
+    }
 }
 
 void ResourceBarLayer::getMore(Resource &resource)

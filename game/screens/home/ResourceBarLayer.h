@@ -2,12 +2,14 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Panel.h"
 #include "game/ui/widgets/TableCell.h"
+#include <functional>
 
 // What lies in the stores: food, wood, stone, ore and silver. A tap leads to where there is more of it.
 class ResourceBarLayer : public TableCell
 {
 public:
-    ResourceBarLayer();
+    // What is still on its way to the bar isn't counted yet, where somebody tells how much that is.
+    explicit ResourceBarLayer(std::function<std::int64_t(int resource)> onItsWay = nullptr);
 
     // Where gains of a resource fly to; nothing for anything else.
     Node *getResImg(int resource);
@@ -33,6 +35,7 @@ private:
     void refreshResource();
     void getMore(Resource &);
 
+    std::function<std::int64_t(int resource)> coming;
     Resource resources[5];
     int harvests = 0; // that hold the counts
 };

@@ -20,6 +20,7 @@
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
+#include "game/core/text/NumberText.h"
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
@@ -510,6 +511,26 @@ TEST_F(ItemScreens, ShowTheStoresOverQuestsWhileSomethingFliesThere)
     EXPECT_EQ(all("lab_food").size(), before + 1);
     advance(2);
     EXPECT_EQ(all("lab_food").size(), before);
+}
+
+TEST_F(ItemScreens, CountWhatIsClaimedAsItLands)
+{
+    open("home");
+    global().gameStatus = gameStatusEnum::Home;
+    gNavigationController()->pushViewController(make<TaskViewController>());
+    const std::size_t before = all("lab_food").size();
+    for (const int claimed : {20'000, 10'000}) { // one after the other
+        screens().showGains({{FOOD, claimed, int(TaskSys)}});
+        advance(0.4);
+    }
+    std::vector<std::string> seen;
+    for (; all("lab_food").size() > before; advance(0.05))
+        if (const std::string food = text(*all("lab_food").back()); seen.empty() || seen.back() != food)
+            seen.push_back(food);
+    std::vector<std::string> sums;
+    for (const int stillFlying : {30'000, 10'000, 0})
+        sums.push_back(convertNumberWithUnit(double(playerMgr().GetGoodsCount(FOOD) - stillFlying)));
+    EXPECT_EQ(seen, sums);
 }
 
 // The food comes in a notice of its own, and would fly unseen behind the window.
