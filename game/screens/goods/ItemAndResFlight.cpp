@@ -8,9 +8,11 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/NumberText.h"
+#include "game/screens/goods/ShopBagviewController.h"
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
+#include "game/screens/mail/LoftPage.h"
 #include "game/screens/tasks/TaskPage.h"
 #include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
@@ -35,9 +37,12 @@ void bump(Node &target)
     target.run(sequence(scaleTo(0.1, 1.25), scaleTo(0.1, 1)));
 }
 
-bool isOverQuests()
+// Quests, letters and the bag: where he gets things by his own tap.
+bool isOverGifts()
 {
-    return dynamic_cast<TaskPage *>(gNavigationController()->topViewController());
+    UIViewController *page = gNavigationController()->topViewController();
+    return dynamic_cast<TaskPage *>(page) || dynamic_cast<LoftPage *>(page) ||
+           dynamic_cast<ShopBagviewController *>(page);
 }
 
 // With any flight: he may claim one quest after the other.
@@ -98,7 +103,7 @@ Node *ItemAndResFlight::keeperOf(std::int64_t object)
     UIViewController *page = pages.topViewController();
     if (object == GOLD)
         return page ? pages.part("coin").parent() : &main->header().getGoldImg();
-    const bool hasRoom = isOverQuests();
+    const bool hasRoom = isOverGifts();
     if (isResource(object)) {
         if (hasRoom && !stores) {
             stores = make<ResourceBarLayer>(onItsWay);
@@ -123,7 +128,7 @@ void ItemAndResFlight::bring(Node &keeper, Vec2 place)
     keeper.setPosition(place);
     keeper.setOpacity(0);
     keeper.run(fadeIn(0.2));
-    keeper.everyFrame([&keeper](double) { keeper.setVisible(isOverQuests()); }); // he may go on at once
+    keeper.everyFrame([&keeper](double) { keeper.setVisible(isOverGifts()); }); // he may go on at once
     addChild(Ref<Node>(&keeper), -1);
 }
 

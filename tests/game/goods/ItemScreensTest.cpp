@@ -45,9 +45,11 @@
 #include "game/screens/goods/ResourceGetController.h"
 #include "game/screens/goods/ResourceItemCell.h"
 #include "game/screens/goods/UseItemsController.h"
+#include "game/screens/goods/goodsPages.h"
 #include "game/screens/heroes/heroesPages.h"
+#include "game/screens/mail/mailPages.h"
 #include "game/screens/shops/selling.h"
-#include "game/screens/tasks/TaskViewController.h"
+#include "game/screens/tasks/tasksPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/AllianceShopPB.pb.h"
@@ -494,30 +496,33 @@ TEST_F(ItemScreens, LetGainsFlyOneAfterTheOther)
         std::ranges::count_if(cells<FlyItemCellLayer>(), [](Node *cell) { return cell->scale().x > 0; }), 1);
 }
 
-TEST_F(ItemScreens, ShowTheStoresOverQuestsWhileSomethingFliesThere)
+TEST_F(ItemScreens, ShowTheStoresWhileSomethingFliesThere)
 {
     open("home");
     global().gameStatus = gameStatusEnum::Home;
-    gNavigationController()->pushViewController(make<TaskViewController>());
-    const std::size_t before = all("lab_food").size();
-    screens().showGains({{FOOD, 300, int(TaskSys)}});
-    advance(0.7);
-    EXPECT_EQ(all("lab_food").size(), before + 1);
-    pushPage(HeroListPage);
-    advance(0.1);
-    EXPECT_EQ(all("lab_food").size(), before) << "they lie over the next page";
-    gNavigationController()->popViewController();
-    advance(0.1);
-    EXPECT_EQ(all("lab_food").size(), before + 1);
-    advance(2);
-    EXPECT_EQ(all("lab_food").size(), before);
+    for (const Page<> &page : {TasksPage, MailMenuPage, ShopBagPage}) {
+        SCOPED_TRACE(page.name);
+        pushPage(page);
+        const std::size_t before = all("lab_food").size();
+        screens().showGains({{FOOD, 300, int(TaskSys)}});
+        advance(0.7);
+        EXPECT_EQ(all("lab_food").size(), before + 1);
+        pushPage(HeroListPage);
+        advance(0.1);
+        EXPECT_EQ(all("lab_food").size(), before) << "they lie over the next page";
+        gNavigationController()->popViewController();
+        advance(0.1);
+        EXPECT_EQ(all("lab_food").size(), before + 1);
+        advance(2);
+        EXPECT_EQ(all("lab_food").size(), before);
+    }
 }
 
 TEST_F(ItemScreens, CountWhatIsClaimedAsItLands)
 {
     open("home");
     global().gameStatus = gameStatusEnum::Home;
-    gNavigationController()->pushViewController(make<TaskViewController>());
+    pushPage(TasksPage);
     const std::size_t before = all("lab_food").size();
     for (const int claimed : {20'000, 10'000}) { // one after the other
         screens().showGains({{FOOD, claimed, int(TaskSys)}});
