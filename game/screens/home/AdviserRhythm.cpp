@@ -8,6 +8,8 @@
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
+#include "game/screens/home/BottomPopControl.h"
+#include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
 
 AdviserRhythm::AdviserRhythm()
@@ -31,7 +33,7 @@ void AdviserRhythm::popTodoLayer()
     const Node *window = foremostWindow();
     const bool isSpeaking = window && window->name() == "AdviserNode";
     if (global().gameStatus != gameStatusEnum::Home || !looksAtCity() || (window && !isSpeaking) ||
-        !comingAttacks().empty())
+        !comingAttacks().empty() || seesReward() || bottomPopControl().hasNews())
         return; // her turn comes again
     if (!isSpeaking)
         toDoMgr().popTodoLayer();

@@ -17,6 +17,8 @@ public:
                     const std::string &picture = "");
     // Danger comes before all other news, in red and with a horn.
     void alarm(const std::string &title, const std::string &text);
+    // Some stand there, or will in a moment.
+    bool hasNews() const { return cycle.active(); }
     // Nobody who waits is shown any more.
     void stopBottomPop();
 

@@ -12,7 +12,9 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
+#include "game/screens/home/BottomPopControl.h"
 #include "game/screens/home/MainScene.h"
+#include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/WindowBase.h"
 #include "phone/ScreenTest.h"
@@ -48,6 +50,25 @@ TEST_F(ScreenTest, LetsTheAdviserSpeakEverMoreRarely)
     advance(31);
     EXPECT_EQ(toDoMgr().tipTime, 4);
     EXPECT_TRUE(shows("AdviserNode")) << "the page had cut her short";
+}
+
+TEST_F(ScreenTest, TheAdviserFallsIntoNoHarvestAndNoNews)
+{
+    i18n.load();
+    installScreens();
+    stage().show(make<MainScene>());
+    const auto harvest = make<Node>();
+    stage().scene()->addChild(harvest);
+    letSee(*harvest);
+    advance(11.5);
+    EXPECT_FALSE(shows("AdviserNode")) << "it is still in the air";
+    harvest->removeFromParent();
+    advance(9);
+    bottomPopControl().setPopInfo("Quest done", "A reward is waiting.");
+    advance(1);
+    EXPECT_FALSE(shows("AdviserNode")) << "he reads";
+    advance(10);
+    EXPECT_TRUE(shows("AdviserNode"));
 }
 
 // He waits until the player has read his page. After a dropped line the phone asks for all shops again.

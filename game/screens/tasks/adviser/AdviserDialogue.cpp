@@ -52,7 +52,7 @@ AdviserDialogue::AdviserDialogue(const Advice &advice) : advice(advice)
         load("todo_dialogue_alliance.csb", {"adviser", "img_bg"});
         showAlliance();
     } else {
-        load("todo_dialogue.csb", {"adviser", "btn_goto", "img_bg"});
+        load("todo_dialogue.csb", {"adviser", "img_bg"});
         part("lady").setVisible(!advice.isRevenge());
         part("merchant").setVisible(advice.isRevenge());
         part("panel_speaker").setVisible(!advice.isRevenge());
@@ -89,13 +89,10 @@ void AdviserDialogue::showAlliance()
 
 bool AdviserDialogue::close()
 {
-    const bool leaves = playExitAction([this] {
+    return playExitAction([this] {
         gViewEvent().dispatch(event_limit_challenge_stop_chat, ChallengeChat{true});
         removeFromParent();
     });
-    if (leaves)
-        btn_goto->setVisible(false);
-    return leaves;
 }
 
 void AdviserDialogue::jumpTo() const
