@@ -2,6 +2,7 @@
 #include "engine/app/Display.h"
 #include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
+#include "engine/time/fade.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/constants/colors.h"
@@ -17,6 +18,7 @@
 #include "game/ui/effects/Celebration.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/widgets/TableCell.h"
+#include <algorithm>
 
 namespace
 {
@@ -51,27 +53,34 @@ public:
         }
         img_icon->setPicture(picture);
         setPosition(0, higher);
-        everyFrame([this](double) { keepClear(); });
-        // A page's title may stand below: the ground covers it before the words come, and goes after them.
-        constexpr double Fade = 0.25;
-        const auto pass = [](Node &part, double late) {
+        keepClear();
+        everyFrame([this](double) {
+            if (keepClear() > panel_news->height())
+                fadeOver(); // a window has opened: nothing leaps over the screen
+        });
+        // A page's title may stand below: on their way in and out the words are a little fainter than their
+        // ground, so that neither is read through the other.
+        const auto pass = [](Node &part, Ease in = Ease::Linear, Ease out = Ease::Linear) {
+            constexpr double Fade = 0.5;
             part.setOpacity(0);
-            part.run(sequence(wait(late), fadeIn(Fade), wait(BottomPopControl::Rhythm - 2 * (late + Fade)),
-                              fadeOut(Fade)));
+            part.run(sequence(ease(in, fadeIn(Fade)), wait(BottomPopControl::Rhythm - 2 * Fade),
+                              ease(out, fadeOut(Fade))));
         };
-        pass(*panel_news, 0);
-        pass(*lab_title, Fade);
-        pass(*lab_desc, Fade);
-        pass(*img_icon, Fade);
+        pass(*panel_news, Ease::SineOut, Ease::SineIn);
+        pass(*lab_title);
+        pass(*lab_desc);
+        pass(*img_icon);
         run(sequence(wait(BottomPopControl::Rhythm), vanish()));
     }
 
 private:
-    void keepClear()
+    // Tells how far it has moved.
+    double keepClear()
     {
         const Rect box = panel_news->worldBox();
-        if (const double rise = freeFrom(box.height) - box.y; rise > 0)
-            panel_news->setPosition(panel_news->position() + Vec2{0, rise});
+        const double rise = std::max(0.0, freeFrom(box.height) - box.y);
+        panel_news->setPosition(panel_news->position() + Vec2{0, rise});
+        return rise;
     }
 
     Part<Panel> panel_news{this, "panel_news"};

@@ -1,5 +1,6 @@
 #include "game/screens/home/BottomPopControl.h"
 #include "engine/app/Display.h"
+#include "engine/time/fade.h"
 #include "game/core/global.h"
 #include "game/ui/WindowBase.h"
 #include "game/ui/effects/Celebration.h"
@@ -31,12 +32,16 @@ TEST_F(BottomPopControlTest, TellsOneAfterTheOther)
     EXPECT_EQ(read(), "later") << "the next news needn't wait for a rhythm that has ended";
 }
 
-TEST_F(BottomPopControlTest, ItsWordsNeverMixWithThoseBelow)
+TEST_F(BottomPopControlTest, ItsWordsComeWithTheirGroundAndHardlyMixWithThoseBelow)
 {
     bottomPopControl().setPopInfo("News", "over a page's title");
     ASSERT_TRUE(waitUntil([this] { return shows("BottomPopLayer"); }));
-    for (; shows("BottomPopLayer"); advance(0.1))
-        EXPECT_TRUE(node("panel_news").opacity() == 255 || node("lab_desc").opacity() == 0);
+    for (; shows("BottomPopLayer"); advance(0.05)) {
+        const double ground = node("panel_news").opacity() / 255.0;
+        const double words = ground * node("lab_desc").opacity() / 255.0;
+        EXPECT_LT(ground - words, 0.4) << "an empty plate";
+        EXPECT_LT(words * (1 - ground), 0.12) << "both can be read";
+    }
 }
 
 TEST_F(BottomPopControlTest, IsSilentOutsideTheGame)
@@ -61,6 +66,7 @@ TEST_F(BottomPopControlTest, LeavesAWindowItsMiddle)
     const Rect before = node("panel_news").worldBox();
     make<WindowBase>(WindowFrame{})->open();
     advance(0.1);
+    EXPECT_EQ(partBefore(), 1) << "it leaps";
     const Rect box = node("panel_news").worldBox();
     EXPECT_LT(before.y, display().height / 2);
     EXPECT_GT(box.y, display().height - 1.2 * box.height);
