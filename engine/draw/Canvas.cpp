@@ -101,6 +101,18 @@ bool isUprightBox(const SDL_Vertex *shape, int count)
     return count == 4 && isUpright(&SDL_Vertex::position) && isUpright(&SDL_Vertex::tex_coord);
 }
 
+// Colours that flow across a picture from side to side would take SDL several times as long in software.
+// Letters have theirs from the top down.
+void evenOut(std::array<SDL_Vertex, 4> &box)
+{
+    const auto colorOf = [&](int corner) { return fromSdl(box[std::size_t(corner)].color); };
+    if (colorOf(0) == colorOf(1))
+        return;
+    const Color mean = mix(mix(colorOf(0), colorOf(2), 0.5), mix(colorOf(1), colorOf(3), 0.5), 0.5);
+    for (SDL_Vertex &corner : box)
+        corner.color = toSdl(mean);
+}
+
 // In software SDL multiplies a triangle's area by its place in the texture, in 32 bits. With a large one that
 // overflows, and it reads outside the texture. Upright boxes take another way.
 bool overflows(const SDL_Vertex *shape, int count)
@@ -268,8 +280,11 @@ void Canvas::setTexture(Texture *wanted, const Look &look)
 void Canvas::add(const SDL_Vertex *shape, int count)
 {
     std::array<SDL_Vertex, 4> box;
-    if (frameNow->isSoftware && texture && count == 4 && isUprightBox((box = straightened(shape)).data(), 4))
+    if (frameNow->isSoftware && texture && count == 4 &&
+        isUprightBox((box = straightened(shape)).data(), 4)) {
+        evenOut(box);
         shape = box.data();
+    }
     if (frameNow->isSoftware && texture && overflows(shape, count)) {
         const Rect bounds = boundsOf(shape, count);
         const Vec2 middle{std::round(bounds.x + bounds.width / 2), std::round(bounds.y + bounds.height / 2)};

@@ -14,7 +14,8 @@ public:
     // From "maps/NAME.tiles"; a missing one is empty and logged. The ending of the name doesn't matter.
     static Ref<TileMap> load(std::string_view name);
 
-    void setTile(int column, int row, PicturePtr, Color tint = White);
+    // Tints flow into one another from tile to tile; a tile without one stays as it is drawn.
+    void setTile(int column, int row, PicturePtr, Color tint = White, bool isFlipped = false);
     // The middle of a tile.
     Vec2 tileCentre(int column, int row) const;
 
@@ -22,11 +23,14 @@ protected:
     void draw(Canvas &, const Look &) override;
 
 private:
-    int columns, rows;
-    Size tile;
     struct Tile {
         PicturePtr picture;
         Color tint;
+        bool isFlipped = false;
     };
+    void drawTinted(Canvas &, const Look &, int column, int row) const;
+
+    int columns, rows;
+    Size tile;
     std::vector<Tile> tiles;
 };

@@ -14,7 +14,7 @@ public:
     void follow(MapPoint centre);
 
 private:
-    PicturePtr floorOf(MapPoint);
+    PicturePtr pictureOf(const char *name);
 
     std::unordered_map<const char *, PicturePtr> floors;
     Ref<TileMap> piece;

@@ -10,38 +10,70 @@ namespace
 {
 struct Land {
     std::array<const char *, 3> floors; // from the barest
-    std::vector<const char *> plants;
+    std::vector<const char *> plants;   // from those that stand in the open
+    struct {
+        Color open, faded, wooded;
+    } light;
     Color earth;
 };
 
-const Land &landAt(MapPoint tile)
+// From 0 to 1, in patches so many tiles wide with soft edges.
+double patchesAt(MapPoint tile, int wide)
 {
-    static const std::vector<const char *> woods{"wood_1.png",  "wood_2.png",  "wood_3.png", "wood_4.png",
-                                                 "grove_1.png", "grove_2.png", "rock_1.png", "rock_2.png"};
-    static const Land lands[] = {
-        {{"ground_grass1.png", "ground_grass2.png", "ground_grass3.png"}, woods, {200, 172, 112}},
-        {{"ground_dark1.png", "ground_dark2.png", "ground_dark3.png"}, woods, {190, 164, 108}},
-        {{"ground_sand1.png", "ground_sand2.png", "ground_sand3.png"},
-         {"sand_1.png", "sand_2.png", "sand_3.png", "sand_4.png"},
-         {216, 184, 120}},
-        {{"ground_snow1.png", "ground_snow2.png", "ground_snow3.png"},
-         {"snow_1.png", "snow_2.png", "snow_3.png", "snow_4.png"},
-         {208, 220, 232}},
-        {{"ground_mud1.png", "ground_mud2.png", "ground_mud3.png"},
-         {"mud_1.png", "mud_2.png", "mud_3.png", "mud_4.png"},
-         {138, 118, 70}},
-        {{"ground_lava1.png", "ground_lava2.png", "ground_lava3.png"},
-         {"lava_1.png", "lava_2.png", "lava_3.png", "lava_4.png"},
-         {86, 62, 62}}};
-    return lands[WorldMapLT::zoneOf(tile) - 1];
+    constexpr int BeyondTheEdge = 100;
+    const int x = tile.x + BeyondTheEdge, y = tile.y + BeyondTheEdge;
+    const auto at = [&](int column, int row) {
+        return placeDice({x / wide + column, y / wide + row}) % 3 / 2.0;
+    };
+    const auto soft = [wide](int way) {
+        const double part = double(way % wide) / wide;
+        return part * part * (3 - 2 * part);
+    };
+    return std::lerp(std::lerp(at(0, 0), at(1, 0), soft(x)), std::lerp(at(0, 1), at(1, 1), soft(x)), soft(y));
 }
 
-// From 0 to 1, in wide patches: where it is darker, more grows.
-double shadeAt(MapPoint tile)
+// Of the kingdom's zones, whose borders wind a little.
+int zoneAt(MapPoint tile)
 {
-    const double x = tile.x, y = tile.y;
-    return 0.5 +
-           0.25 * (std::sin(x * 0.33 + 2 * std::sin(y * 0.1)) + std::sin(y * 0.29 + 2 * std::sin(x * 0.09)));
+    const int astray = int(5 * patchesAt(tile, 12)) - 2;
+    return WorldMapLT::zoneOf(tile + MapPoint(astray, astray));
+}
+
+const Land &landAt(MapPoint tile)
+{
+    static const std::vector<const char *> woods{"rock_1.png", "rock_2.png", "grove_2.png", "grove_1.png",
+                                                 "wood_4.png", "wood_2.png", "wood_3.png",  "wood_1.png"};
+    static const Land lands[] = {{{"ground_grass1.png", "ground_grass2.png", "ground_grass3.png"},
+                                  woods,
+                                  {{255, 253, 242}, {255, 238, 160}, {118, 160, 100}},
+                                  {200, 172, 112}},
+                                 {{"ground_dark1.png", "ground_dark2.png", "ground_dark3.png"},
+                                  woods,
+                                  {{255, 253, 242}, {240, 240, 160}, {102, 150, 104}},
+                                  {190, 164, 108}},
+                                 {{"ground_sand1.png", "ground_sand2.png", "ground_sand3.png"},
+                                  {"sand_3.png", "sand_2.png", "sand_4.png", "sand_1.png"},
+                                  {{255, 253, 242}, {255, 236, 214}, {204, 162, 120}},
+                                  {190, 150, 98}},
+                                 {{"ground_snow1.png", "ground_snow2.png", "ground_snow3.png"},
+                                  {"snow_3.png", "snow_4.png", "snow_2.png", "snow_1.png"},
+                                  {{250, 253, 255}, {236, 248, 252}, {164, 192, 232}},
+                                  {190, 182, 176}},
+                                 {{"ground_mud1.png", "ground_mud2.png", "ground_mud3.png"},
+                                  {"mud_1.png", "mud_4.png", "mud_3.png", "mud_2.png"},
+                                  {{255, 253, 242}, {206, 226, 160}, {128, 146, 108}},
+                                  {138, 118, 70}},
+                                 {{"ground_lava1.png", "ground_lava2.png", "ground_lava3.png"},
+                                  {"lava_3.png", "lava_2.png", "lava_4.png", "lava_1.png"},
+                                  {{142, 128, 146}, {126, 118, 146}, {255, 220, 206}},
+                                  {122, 96, 88}}};
+    return lands[zoneAt(tile) - 1];
+}
+
+// How much grows there, from 0 to 1.
+double growthAt(MapPoint tile)
+{
+    return 0.65 * patchesAt(tile, 6) + 0.35 * patchesAt(tile, 4);
 }
 
 // The king's roads cross the meadows along the coast.
@@ -49,7 +81,7 @@ const char *roadAt(MapPoint tile)
 {
     constexpr int Apart = 58, First = 29;
     const bool alongX = tile.y % Apart == First, alongY = tile.x % Apart == First;
-    if (WorldMapLT::zoneOf(tile) > 1 || (!alongX && !alongY))
+    if (zoneAt(tile) > 1 || (!alongX && !alongY))
         return nullptr;
     return alongX && alongY ? "ground_road_xy.png" : alongX ? "ground_road_x.png" : "ground_road_y.png";
 }
@@ -66,34 +98,38 @@ const char *waterAt(MapPoint tile)
 }
 }
 
-const char *groundAt(MapPoint tile)
+Floor groundAt(MapPoint tile)
 {
     if (const char *gardens = throneFloorAt(tile))
-        return gardens;
+        return {gardens};
     if (!WorldMapLT::isPosCanBuild(tile))
-        return waterAt(tile);
+        return {waterAt(tile)};
     if (const char *road = roadAt(tile))
-        return road;
-    const double luck = placeDice(tile) % 100 / 100.0;
-    return landAt(tile).floors[std::size_t(1.5 * (shadeAt(tile) + luck))];
+        return {road};
+    const std::uint32_t dice = placeDice(tile);
+    const bool isBare = growthAt(tile) + dice % 100 / 200.0 < 0.75;
+    return {landAt(tile).floors[isBare ? 0 : dice / 100 % 3], dice / 300 % 2 == 1};
 }
 
 Color lightAt(MapPoint tile)
 {
-    constexpr Color Shade{222, 224, 216};
-    return throneFloorAt(tile) ? White : mix(White, Shade, shadeAt(tile));
+    if (throneFloorAt(tile))
+        return White;
+    const auto &[open, faded, wooded] = landAt(tile).light;
+    return mix(mix(open, faded, patchesAt(tile, 7)), wooded, growthAt(tile));
 }
 
 const char *plantsAt(MapPoint tile, bool low)
 {
-    constexpr unsigned Percent = 24;
     const std::uint32_t dice = placeDice(tile) / 7;
-    if (dice % 100 >= Percent || roadAt(tile) || !WorldMapLT::isPosCanBuild(tile))
+    if (dice % 100 >= 9 + 55 * std::pow(growthAt(tile), 2) || roadAt(tile) ||
+        !WorldMapLT::isPosCanBuild(tile))
         return "";
     const Land &land = landAt(tile);
     if (low)
-        return WorldMapLT::zoneOf(tile) > 2 ? "" : dice / 100 % 2 ? "flowers_1.png" : "flowers_2.png";
-    return land.plants[dice / 100 % land.plants.size()];
+        return zoneAt(tile) > 2 ? "" : dice / 100 % 2 ? "flowers_1.png" : "flowers_2.png";
+    const double luck = dice / 100 % 100 / 100.0;
+    return land.plants[std::size_t((growthAt(tile) + luck) / 2 * double(land.plants.size()))];
 }
 
 Color earthAt(MapPoint tile)

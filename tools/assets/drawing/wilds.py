@@ -12,30 +12,41 @@ from .paint import Picture, document, recipe, shade
 
 # The floor, the colour of what lies on it, and the leaves of its trees.
 LANDS = {
-    "grass": ("#86c157", "#5f9f3d", ("#3f8f4a", "#4f9f45", "#6db043")), "meadow": ("#91c95e", "#69a944", ("#5aa843", "#8bbf4a", "#f0a3bd")),
-    "dark": ("#7cb952", "#56963a", ("#3f8f4a", "#34805a", "#4f9f45")), "sand": ("#ecd49a", "#c9a768", ("#5f9f4a", "#78ac4c", "#93b552")),
-    "snow": ("#eef5fb", "#bfd3e4", ("#4c8f86", "#5b9b94", "#7fb3ad")), "mud": ("#a3915c", "#7c6b3f", ("#6d7a3c", "#7f8a46", "#8f7a3c")),
-    "lava": ("#6a4a4a", "#ff8a3a", ("#4a3a3e", "#5a4444", "#6a4a40")), "water": ("#4fa6dc", "#a7d6f2", ()), "rock": ("#b3ab9c", "#8d8576", ()),
+    "grass": ("#94cd58", "#5f9f3d", ("#3f8f4a", "#4f9f45", "#6db043")), "meadow": ("#91c95e", "#69a944", ("#5aa843", "#8bbf4a", "#f0a3bd")),
+    "dark": ("#88c455", "#56963a", ("#3f8f4a", "#34805a", "#4f9f45")), "sand": ("#f2dba0", "#c9a768", ("#5f9f4a", "#78ac4c", "#93b552")),
+    "snow": ("#f6fafd", "#bfd3e4", ("#4c8f86", "#5b9b94", "#7fb3ad")), "mud": ("#b5a266", "#7c6b3f", ("#6d7a3c", "#7f8a46", "#8f7a3c")),
+    "lava": ("#79595a", "#ff8a3a", ("#4a3a3e", "#5a4444", "#6a4a40")), "water": ("#4fa6dc", "#a7d6f2", ()), "rock": ("#b3ab9c", "#8d8576", ()),
 }
-# What lies on it: tufts, drifts, ripples, cracks or pebbles.
-TUFT, DRIFT = "M0 0 q-1 -4 -5 -6 M0 0 v-8 M0 0 q1 -4 5 -6", "M-16 0 q10 -6 18 0 t16 -1"
-STREWN = {"grass": TUFT, "meadow": TUFT, "dark": TUFT, "sand": DRIFT, "snow": DRIFT, "water": "M-8 0 q4 -3 8 0 t8 0", "lava": "M-14 0 l9 -3 l6 5 l10 -4", "mud": "M-2 0 h3", "rock": "M-2 0 h3"}
+# What lies on it in groups, in the tones of its land.
+MARKS = {
+    "tuft": '<path d="M-10 0 Q-9 -6 -14 -10 Q-6 -9 -5 -3 Q-6 -11 -2 -17 Q2 -10 2 -3 Q5 -9 12 -12 Q8 -6 9 0 Q0 4 -10 0Z" fill="{mark}"/><path d="M-3 0 Q-4 -8 -2 -13 Q1 -7 1 0Z M4 0 Q5 -5 9 -8 Q6 -4 6 0Z" fill="{light}"/>',
+    "flowers": '<g fill="{mark}"><circle cx="-9" cy="0" r="3.4"/><circle cx="1" cy="4" r="3.4"/><circle cx="9" cy="-2" r="3.4"/></g><g fill="{bloom}"><circle cx="-9" cy="-2" r="2.8"/><circle cx="1" cy="2" r="2.8"/><circle cx="9" cy="-4" r="2.8"/></g>',
+    "stone": '<ellipse cx="2" cy="2" rx="11" ry="4" fill="{dark}"/><path d="M-8 1 Q-9 -7 -1 -8 Q8 -8 9 0 Q1 5 -8 1Z" fill="{stone}"/><path d="M-6 -2 Q-5 -7 0 -7 Q4 -7 5 -5 Q-1 -5 -6 -2Z" fill="#fff" opacity=".5"/>',
+    "ripples": '<g fill="none" stroke-linecap="round"><path d="M-34 -4 Q-12 -15 8 -10 T38 -10 M-26 4 Q-6 -7 14 -2 T42 -3 M-12 12 Q4 3 20 6 T36 5" stroke="{mark}" stroke-opacity=".6" stroke-width="3"/><path d="M-34 -6 Q-12 -17 8 -12 T38 -12 M-26 2 Q-6 -9 14 -4 T42 -5" stroke="{light}" stroke-width="1.8"/></g>',
+    "drift": '<path d="M-44 8 Q-20 -8 2 -4 Q26 -8 46 6 Q10 16 -44 8Z" fill="{mark}" filter="url(#soil)"/><path d="M-38 3 Q-20 -12 2 -8 Q24 -12 40 2 Q6 -2 -38 3Z" fill="#fff" filter="url(#edge)"/>',
+    "puddle": '<path d="M-24 0 Q-20 -10 -4 -9 Q16 -12 24 -2 Q22 8 4 8 Q-20 10 -24 0Z" fill="{dark}"/><path d="M-19 1 Q-14 -6 -3 -5 Q13 -8 19 -1 Q15 6 3 6 Q-14 8 -19 1Z" fill="{water}"/><path d="M-9 -1 q6 -3 12 0" fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="1.8" stroke-linecap="round"/>',
+    "crack": '<g fill="none" stroke-linejoin="round" stroke-linecap="round"><path d="M-36 -8 L-20 2 L2 -5 L20 4 L36 -4 M-20 2 L-24 14 M2 -5 L8 -18 M20 4 L18 16" stroke="#ff7a2a" stroke-opacity=".6" stroke-width="13" filter="url(#soil)"/>'
+             '<path d="M-50 -2 L-36 -8 L-20 2 L2 -5 L20 4 L36 -4 L50 0 M-36 -8 L-28 -18 M-20 2 L-24 14 L-8 20 M2 -5 L8 -18 L26 -20 M20 4 L18 16 L30 22" stroke="#ff8a3a" stroke-width="2.6"/><path d="M-30 -4 L-20 2 L2 -5 L20 4 L30 -1" stroke="#ffe07a" stroke-width="2.2"/></g>',
+    "wave": '<path d="M-8 0 q4 -3 8 0 t8 0" fill="none" stroke="{mark}" stroke-opacity=".75" stroke-width="1.5" stroke-linecap="round"/>',
+}
+STREWN = {"grass": "tuft tuft flowers tuft tuft stone", "meadow": "tuft flowers", "dark": "tuft tuft tuft tuft flowers stone", "sand": "ripples ripples stone", "snow": "drift drift stone",
+          "mud": "puddle tuft tuft puddle stone", "lava": "crack stone", "water": "wave", "rock": "stone"}
 
 
 @recipe
 def ground(kind="grass", seed=1, width=204, shore="", road="", marks=5):
     """One diamond of the world's floor: grass meadow dark sand snow mud lava water rock. Its edge strays over the tiles that
     lie behind it, so that no line shows between two of them. shore: where water has a beach, left, right or left+right;
-    road: along the map's x (to the lower left), y or xy; marks: how many tufts, drifts or cracks lie on it."""
+    road: along the map's x (to the lower left), y or xy; marks: how many tufts, drifts or cracks lie on it, close together."""
     dice, (base, mark, _) = random.Random(seed), LANDS[kind]
     reach, h = width * .13, width / 2
     at = lambda u, v: (h + reach + (u - v) * h, h / 2 + reach * .6 + (u + v) * h / 2)  # u, v from -.5 to .5 along the sides
     corners, ring = [(-.5, -.5), (.5, -.5), (.5, .5), (-.5, .5)], []
     for (u, v), (u2, v2) in zip(corners, corners[1:] + corners[:1]):
         for step in range(5):
-            out = dice.uniform(1.05, 1.2)
+            out = dice.uniform(1.11, 1.2) if step else 1.08
             ring.append((*at((u + (u2 - u) * step / 5) * out, (v + (v2 - v) * step / 5) * out), False))
-    svg = f'<defs><filter id="edge"><feGaussianBlur stdDeviation="{1.6 if kind == "water" else 3}"/></filter></defs>'
+    svg = f'<defs><filter id="edge"><feGaussianBlur stdDeviation="{1.6 if kind == "water" else 3}"/></filter><filter id="soil"><feGaussianBlur stdDeviation="6"/></filter></defs>'
     line = lambda places, colour, wide: f'<path d="M{" L".join(f"{x:.1f} {y:.1f}" for x, y in places)}" fill="none" stroke="{colour}" stroke-width="{wide}" stroke-linejoin="round"'
     for side in filter(None, shore.split("+")):
         places = [at(-.5, k) if side == "left" else at(k, -.5) for k in (-.5, -.2, .1, .5)]
@@ -45,12 +56,14 @@ def ground(kind="grass", seed=1, width=204, shore="", road="", marks=5):
         for axis in road:
             bend = [(k / 50, .05 * sin(k / 18 * pi) * (abs(k) < 18)) for k in range(-31, 32, 2)]
             svg += line([at(k, off) if axis == "y" else at(off, k) for k, off in bend], tone, wide) + "/>"
-    spots = [at(dice.uniform(-.42, .42), dice.uniform(-.42, .42)) for _ in range(7)]
-    for x, y in spots[:0 if road or not marks else 2]:
-        svg += f'<ellipse cx="{x:.0f}" cy="{y:.0f}" rx="{dice.uniform(18, 34):.0f}" ry="{dice.uniform(7, 13):.0f}" fill="{shade(base, dice.choice((.95, 1.12)))}" opacity=".6"/>'
-    for i, (x, y) in enumerate(spots[2:2 + marks]):
-        flowers = "".join(f'<circle cx="{dx}" cy="{dy}" r="1.7" fill="{dice.choice(("#fff", "#ffe27a"))}"/>' for dx, dy in ((-9, -2), (8, -1), (3, 5))) if STREWN[kind] == TUFT and (i + seed) % 4 == 0 else ""
-        svg += f'<g transform="translate({x:.0f} {y:.0f})"><path d="{STREWN[kind]}" fill="none" stroke="{mark}" stroke-opacity=".75" stroke-width="{2.4 if kind in ("lava", "mud", "rock") else 1.5}" stroke-linecap="round"/>{flowers}</g>'
+    tones = {"mark": mark, "dark": shade(base, .88), "light": shade(base, 1.35), "stone": {"sand": "#c08a58", "lava": "#5c4a54"}.get(kind, "#aea99c"), "water": WATER.get(kind, ("#3f97d0",))[0]}
+    groups = [(dice.uniform(-.24, .24), dice.uniform(-.24, .24)) for _ in range(1 + marks // 5)]
+    spots = [[max(-.4, min(.4, dice.gauss(k, .1))) for k in groups[i % len(groups)]] for i in range(marks)]
+    for u, v in groups if marks and kind != "water" else ():
+        svg += '<ellipse cx="{:.0f}" cy="{:.0f}" rx="46" ry="19" fill="{}" opacity=".7" filter="url(#soil)"/>'.format(*at(u, v), shade(base, .9))
+    for i, (x, y) in enumerate(sorted((at(u, v) for u, v in spots), key=lambda spot: spot[1])):
+        what = STREWN[kind].split()
+        svg += f'<g transform="translate({x:.0f} {y:.0f}) scale({dice.uniform(.9, 1.5):.2f})">{MARKS[what[i % len(what)]].format(**tones, bloom=dice.choice(("#fff", "#ffe27a", "#f59ab5")))}</g>'
     return Picture(width + 2 * reach, h + reach * .6, svg)
 
 
@@ -58,9 +71,10 @@ def ground(kind="grass", seed=1, width=204, shore="", road="", marks=5):
 def trodden(width=190, seed=3):
     """A yard of bare ground, white for the land to colour it."""
     dice, h = random.Random(seed), width / 2
-    edge = [(t * pi / 9, dice.uniform(.88, 1.04)) for t in range(18)]
+    edge = [(t * pi / 9, dice.uniform(.82, 1.04)) for t in range(18)]
     ring = lambda reach: outline([(h + h * reach * far * cos(way), h / 2 + h / 2 * reach * far * sin(way), False) for way, far in edge])
-    return Picture(width, h, f'<path d="{ring(.92)}" fill="#c8c8c8" opacity=".55"/><path d="{ring(.84)}" fill="#fff" opacity=".8"/>')
+    return Picture(width, h, '<defs><filter id="edge"><feGaussianBlur stdDeviation="4"/></filter></defs>'
+                   f'<path d="{ring(.84)}" fill="#d8d8d8" opacity=".7" filter="url(#edge)"/><path d="{ring(.66)}" fill="#fff" opacity=".8" filter="url(#edge)"/>')
 
 
 def form(text, colour):
@@ -148,7 +162,9 @@ def spot(of="wood", land="grass", seed=1, pond=False, flowers=0, hill=False):
     svg = '<defs><filter id="edge"><feGaussianBlur stdDeviation="2.4"/></filter></defs>'
     if hill:
         dome = outline([(x, y, False) for x, y in ((-31, 2), (-22, -9), (-8, -15), (9, -14), (23, -7), (31, 2), (20, 8), (0, 10), (-20, 8))])
-        svg += f'<path d="{ring(96, 31, 3)}" fill="{shade(base, .82)}" filter="url(#edge)"/><g transform="translate({x0} {y0}) scale(2.9)">{clay(dome, shade(base, .9), "mound")}</g>'
+        svg += ('<defs><linearGradient id="foot" x1="0" y1="0" x2="0" y2="1"><stop offset=".45" stop-color="#fff"/><stop offset=".95" stop-color="#000"/></linearGradient>'
+                f'<mask id="melting"><rect x="0" y="{y0 - 52}" width="{width}" height="86" fill="url(#foot)"/></mask></defs>'
+                f'<g mask="url(#melting)"><g transform="translate({x0} {y0}) scale(2.9)">{clay(dome, shade(base, .86), "mound")}</g></g>')
     if pond:
         deep, light = WATER.get(land, ("#3f97d0", "#6cc0ee"))
         bank = "#ecd9a2" if land in ("grass", "meadow", "dark", "sand") else shade(base, .72)
