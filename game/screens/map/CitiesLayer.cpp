@@ -14,6 +14,7 @@
 #include "game/model/throne/ThroneWarMgr.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/screens/map/MonsterAnimationManager.h"
+#include "game/screens/map/lands.h"
 #include "game/screens/map/tileGeometry.h"
 #include "game/screens/marches/marchTexts.h"
 #include "game/screens/throne/throneSigns.h"
@@ -191,7 +192,7 @@ std::string CitiesLayer::pictureOf(const BlockData &tile)
     case Block_Ldle:
         return "grove_1.png";
     default:
-        return DescriptionLT::GetIcon(tile.blockID);
+        return fieldAt(tile.point, DescriptionLT::GetIcon(tile.blockID));
     }
 }
 

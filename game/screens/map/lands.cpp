@@ -4,6 +4,7 @@
 #include "game/screens/throne/throneGrounds.h"
 #include <array>
 #include <cmath>
+#include <string>
 #include <vector>
 
 namespace
@@ -11,6 +12,7 @@ namespace
 struct Land {
     std::array<const char *, 3> floors; // from the barest
     std::vector<const char *> plants;   // from those that stand in the open
+    const char *farm, *sawmill;
     struct {
         Color open, faded, wooded;
     } light;
@@ -45,26 +47,38 @@ const Land &landAt(MapPoint tile)
                                                  "wood_4.png", "wood_2.png", "wood_3.png",  "wood_1.png"};
     static const Land lands[] = {{{"ground_grass1.png", "ground_grass2.png", "ground_grass3.png"},
                                   woods,
+                                  "field_food.png",
+                                  "field_wood.png",
                                   {{255, 253, 242}, {255, 238, 160}, {118, 160, 100}},
                                   {200, 172, 112}},
                                  {{"ground_dark1.png", "ground_dark2.png", "ground_dark3.png"},
                                   woods,
+                                  "field_food.png",
+                                  "field_wood.png",
                                   {{255, 253, 242}, {240, 240, 160}, {102, 150, 104}},
                                   {190, 164, 108}},
                                  {{"ground_sand1.png", "ground_sand2.png", "ground_sand3.png"},
                                   {"sand_3.png", "sand_2.png", "sand_4.png", "sand_1.png"},
+                                  "dry_field_food.png",
+                                  "dry_field_wood.png",
                                   {{255, 253, 242}, {255, 236, 214}, {204, 162, 120}},
                                   {190, 150, 98}},
                                  {{"ground_snow1.png", "ground_snow2.png", "ground_snow3.png"},
                                   {"snow_3.png", "snow_4.png", "snow_2.png", "snow_1.png"},
+                                  "snow_field_food.png",
+                                  "snow_field_wood.png",
                                   {{250, 253, 255}, {236, 248, 252}, {164, 192, 232}},
                                   {190, 182, 176}},
                                  {{"ground_mud1.png", "ground_mud2.png", "ground_mud3.png"},
                                   {"mud_1.png", "mud_4.png", "mud_3.png", "mud_2.png"},
+                                  "dry_field_food.png",
+                                  "dry_field_wood.png",
                                   {{255, 253, 242}, {206, 226, 160}, {128, 146, 108}},
                                   {138, 118, 70}},
                                  {{"ground_lava1.png", "ground_lava2.png", "ground_lava3.png"},
                                   {"lava_3.png", "lava_2.png", "lava_4.png", "lava_1.png"},
+                                  "dry_field_food.png",
+                                  "dry_field_wood.png",
                                   {{142, 128, 146}, {126, 118, 146}, {255, 220, 206}},
                                   {122, 96, 88}}};
     return lands[zoneAt(tile) - 1];
@@ -135,4 +149,10 @@ const char *plantsAt(MapPoint tile, bool low)
 Color earthAt(MapPoint tile)
 {
     return landAt(tile).earth;
+}
+
+std::string fieldAt(MapPoint tile, const std::string &picture)
+{
+    const Land &land = landAt(tile);
+    return picture == "field_food.png" ? land.farm : picture == "field_wood.png" ? land.sawmill : picture;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Geometry.h"
 #include "game/core/MapPoint.h"
+#include <string>
 
 // The kingdom's land, from the meadows at the coast to the fires around the throne.
 struct Floor {
@@ -14,3 +15,5 @@ Color lightAt(MapPoint);
 const char *plantsAt(MapPoint, bool low);
 // Of bare earth there.
 Color earthAt(MapPoint);
+// The picture of a field in the dress of its land: no green wood stands in the snow.
+std::string fieldAt(MapPoint, const std::string &picture);

@@ -372,7 +372,7 @@ class Scene(Props):
         from .nature import tree_shape
         px, py = project(x, y, z)
         self.points += [(px - w * .75, py + w * .3), (px + w * 1.1, py - w * 2.65)]
-        self.add((x - w / 3, y - w / 3, z), (x + w / 3, y + w / 3, z + w * 2), [tree_shape(px, py, w / 20, colour, kind)])
+        self.add((x - w / 3, y - w / 3, z), (x + w / 3, y + w / 3, z + w * 2), [tree_shape(px, py, w / 20, colour_of(colour), kind)])
 
     def fence(self, x, y, z, w, d, h=5, colour="timber"):
         """A fence round a yard, open at the lower left."""
