@@ -106,8 +106,12 @@ const char *reasonToTurn(int why)
         return "shielded_himself";
     case Err_Target_Ally:
         return "target_is_ally";
+    case Err_Help_Alliance:
+        return "target_no_ally";
     case Err_No_War:
         return "war_is_over";
+    case Err_War_Needs_Alliance:
+        return "war_needs_alliance";
     case Err_Rally_Gone:
         return "rally_is_gone";
     default:

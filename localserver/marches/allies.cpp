@@ -27,7 +27,7 @@ Player *meetHost(const World &world, const Army &army)
     Player *host = allyOf(owner, army.host());
     if (host && homeOf(world, host->id) == MapPoint(army.target()))
         return host;
-    sendTurnedRound(owner, MapPoint(army.target()), Err_MapPoint_Target);
+    sendTurnedRound(owner, MapPoint(army.target()), host ? Err_MapPoint_Target : Err_Help_Alliance);
     return nullptr;
 }
 

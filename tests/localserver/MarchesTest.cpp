@@ -860,12 +860,20 @@ TEST_F(Marches, TellWhyTheyTurnedRound)
     gainTroops(anna.player, {{Champions, 3000}});
     const auto letters = [&] { return mails(anna, MAIL_SYSTEM); };
     const MapPoint boar = place(Boar);
-    const std::tuple<MapPoint, std::function<void()>, std::string> cases[] = {
-        {boar, [&] { clearTile(world, boar); }, "target_changed"},
-        {home(ben), [&] { startBuff(ben.player, Peace8H); }, "target_shielded"},
+    build(anna.player, Build_Cate::Build_Market, 1);
+    const auto march = [&](MapPoint target) { return send(anna, target); };
+    const auto trade = [&](MapPoint) {
+        ally();
+        return transport(anna.player, ben.player.id, {{STONE, 1000}});
     };
-    for (const auto &[target, change, why] : cases) {
-        ASSERT_EQ(send(anna, target), Err_None);
+    const std::tuple<MapPoint, std::function<int(MapPoint)>, std::function<void()>, std::string> cases[] = {
+        {boar, march, [&] { clearTile(world, boar); }, "target_changed"},
+        {home(ben), march, [&] { startBuff(ben.player, Peace8H); }, "target_shielded"},
+        {home(ben), trade, [&] { leaveAlliance(ben.player, opType_BeOut, anna.player.id); },
+         "target_no_ally"},
+    };
+    for (const auto &[target, setOut, change, why] : cases) {
+        ASSERT_EQ(setOut(target), Err_None);
         change();
         arrive(anna);
         ASSERT_TRUE(isReturning(army(anna)));

@@ -13,6 +13,7 @@
 #include "localserver/map/Kingdom.h"
 #include "localserver/marches/rallies.h"
 #include "localserver/marches/sieges.h"
+#include "localserver/player/language.h"
 #include "localserver/throne/war.h"
 #include "localserver/troops/troops.h"
 #include "proto/AllianceThroneWarPB.pb.h"
@@ -219,6 +220,12 @@ TEST_F(ThroneWar, AlliesReinforceAndLeaveWithTheirAlliance)
     write(*cleo.player.city().mutable_mapblock()->mutable_posinfo(), MapPoint(335, 340));
     beginWar();
     EXPECT_EQ(send(cleo, Throne), Err_War_Needs_Alliance);
+    enterAlliance(cleo.player, allianceOf(anna.player));
+    ASSERT_EQ(send(cleo, Throne), Err_None);
+    leaveAlliance(cleo.player, opType_Quit, cleo.player.id);
+    arrive(cleo);
+    EXPECT_EQ(mails(cleo, MAIL_SYSTEM).back().content(), serverText("war_needs_alliance", "en"));
+    arrive(cleo);
     enterAlliance(cleo.player, allianceOf(anna.player));
     take(anna, Throne);
     take(cleo, Throne);
