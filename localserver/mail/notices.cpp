@@ -197,7 +197,9 @@ void sendTurnedRound(Player &to, MapPoint place, int why)
 
 void sendRallyOff(Player &to, MapPoint place, int why)
 {
-    const char *reason = why == Err_Self_Protected ? "leader_shielded" : reasonToTurn(why);
+    const char *reason = why == Err_Self_Protected  ? "leader_shielded"
+                         : why == Err_Help_Alliance ? "leader_has_left"
+                                                    : reasonToTurn(why);
     sendOwnWords(to, "rally_off", reason, {{"X", place.x}, {"Y", place.y}});
 }
 

@@ -109,18 +109,15 @@ void leaveRally(World &world, const Rally &rally, Army army)
     sendHome(world, std::move(army));
 }
 
-// `aid` is the alliance that it was called in, `why` an ErrDefine code unless its leader has given it up.
-void callOff(World &world, const Rally &rally, std::int64_t aid, int why = Err_None)
+// `aid` is the alliance that it was called in, `why` an ErrDefine code.
+void callOff(World &world, const Rally &rally, std::int64_t aid, int why)
 {
     std::vector<Army> armies = armiesOf(world, rally);
     forgetRally(world, rally);
     announce(enemiesOf(world, rally, aid), rally, MAIL_CANCEL_ALLIANCE_DECLARE);
-    if (why == Err_None)
-        announce(membersOf(world, aid), rally, MAIL_CANCEL_ALLIANCE_DECLARE);
-    else
-        for (Player *member : membersOf(world, aid))
-            if (mayRally(*member))
-                sendRallyOff(*member, MapPoint(rally.target()), why);
+    for (Player *member : membersOf(world, aid))
+        if (mayRally(*member))
+            sendRallyOff(*member, MapPoint(rally.target()), why);
     if (!rally.begun())
         world.forget(rally.timeid());
     // The leader's comes last: it knows the way.
@@ -136,8 +133,10 @@ void rallyLosesMember(Player &player, const MembershipChange &change)
 {
     if (!change.hasLeft())
         return;
-    if (const auto led = rallyLedBy(player))
-        callOff(player.world, *led, change.aid);
+    if (const auto led = rallyLedBy(player)) {
+        callOff(player.world, *led, change.aid, Err_Help_Alliance);
+        sendRallyOff(player, MapPoint(led->target()), Err_Help_Alliance);
+    }
     for (const Army &army : armiesOf(player))
         if (const auto rally = findRally(player.world, army.rally()))
             leaveRally(player.world, *rally, army);

@@ -1147,6 +1147,13 @@ TEST_F(Marches, DontWaitInARallyThatCantAttackAnyMore)
         {"dora", [](Player &leader, Player &target) { enterAlliance(target, allianceOf(leader)); },
          "target_is_ally"},
         {"emil", [](Player &, Player &target) { startBuff(target, Peace8H); }, "target_shielded"},
+        {"gina",
+         [](Player &leader, Player &) { // she comes back for the next
+             const std::int64_t aid = allianceOf(leader);
+             leaveAlliance(leader, opType_Quit, leader.id);
+             enterAlliance(leader, aid);
+         },
+         "leader_has_left"},
         {"fred", [](Player &leader, Player &) { startBuff(leader, Peace8H); }, "leader_shielded"}};
     for (const auto &[name, happens, reason] : cases) {
         Player &target = *world.rolesOf(name)[0];
@@ -1156,7 +1163,8 @@ TEST_F(Marches, DontWaitInARallyThatCantAttackAnyMore)
         happens(anna.player, target);
         pass(10);
         EXPECT_FALSE(rallyLedBy(anna.player)) << reason;
-        EXPECT_EQ(mails(ben, MAIL_SYSTEM).back().content(), serverText(reason, "en"));
+        for (const Phone *phone : {&anna, &ben})
+            EXPECT_EQ(mails(*phone, MAIL_SYSTEM).back().content(), serverText(reason, "en"));
         pass(200);
     }
 }
