@@ -58,6 +58,14 @@ void comeHome(World &world, Army army)
         setHeroState(*owner, ObjectId(army.hero()), HeroState::Idle);
 }
 
+// Merchants never had any men.
+bool isLost(const Army &army)
+{
+    return !army.troops().empty() && !army.hero().objectid() &&
+           std::ranges::all_of(army.troops(),
+                               [](const Army::Troop &troop) { return troop.count() + troop.wounded() == 0; });
+}
+
 void timeEnded(World &world, const Timer &timer)
 {
     const auto army = findArmy(world, timer.subject());
@@ -190,6 +198,11 @@ void sendHome(World &world, Army army, BattleQueue_Cate kind)
 {
     if (army.doing() == Army::GATHERS)
         endGathering(world, army);
+    if (isLost(army)) { // nobody is left who could ride home
+        world.forget(army.timeid());
+        army.set_cate(int(kind));
+        return comeHome(world, std::move(army));
+    }
     const MapPoint home = homeOf(world, army.owner());
     double seconds = moveTime(world, army, positionOf(world, army), home);
     // It takes no longer than it was under way, if it came from home.

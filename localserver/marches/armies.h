@@ -37,7 +37,7 @@ tutorial::MarchRecord marchRecord(const World &, const Army &);
 
 // Where it is by now, also halfway.
 MapPoint positionOf(const World &, const Army &);
-// Where a player's or a settler's city stands.
+// Where a player's or a settler's city stands, or the camp of the throne's guardians.
 MapPoint homeOf(const World &, std::int64_t owner);
 // In seconds, by the rule that the phone shows.
 double moveTime(const World &, const Army &, MapPoint from, MapPoint to);

@@ -3,6 +3,7 @@
 #include "game/core/constants/tiles.h"
 #include "game/core/messageParts.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/rules/map/WorldMapLT.h"
 #include "localserver/World.h"
 #include "localserver/heroes/heroes.h"
 #include "localserver/map/Kingdom.h"
@@ -152,6 +153,8 @@ MapPoint homeOf(const World &world, std::int64_t owner)
 {
     if (const Player *player = world.find(owner))
         return MapPoint(player->city().mapblock().posinfo());
+    if (const ThroneNpc *guardians = WorldMapLT::getThroneNPCData(owner))
+        return guardians->Pos;
     const auto settler = Kingdom::settler(world, owner);
     return settler ? settler->city : MapPoint();
 }

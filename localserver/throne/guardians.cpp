@@ -54,7 +54,7 @@ void throneReached(World &world, Army guardians)
     std::vector armies{guardians};
     if (siteOf(world, Throne).occupant())
         storm(world, armies, Kingdom::tileAt(world, placeOfSite(Throne)));
-    march(world, armies.front(), BattleQueue_BackCity, MapPoint(guardians.out()), guardians.waytime());
+    sendHome(world, armies.front());
 }
 
 void campPeriodEnded(World &world, const Timer &timer)

@@ -50,7 +50,6 @@ void armGuardians(BattleSide &attack)
 {
     if (!WorldMapLT::getThroneNPCData(attack.id))
         return;
-    attack.pos = placeOfSite(int(attack.id));
     attack.armies.front().cityBonuses = warTables().guards.at(attack.id).cityBonuses;
 }
 }

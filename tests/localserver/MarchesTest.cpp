@@ -895,8 +895,9 @@ TEST_F(Marches, LoseTheirCommanderAtTheWallsAndFreeHimWhenTheCityFalls)
         const ObjectId leader = commander(anna);
         ASSERT_EQ(send(anna, home(ben), troops), Err_None);
         arrive(anna);
-        EXPECT_EQ(army(anna).hero().objectid() == 0, stateOf(anna, leader) == HeroState::BeCaptured);
-        arrive(anna);
+        EXPECT_EQ(armies(anna).empty(), stateOf(anna, leader) == HeroState::BeCaptured)
+            << "a hero who is left rides home, and nobody else";
+        pass(ONE_HOUR_SEC);
         ASSERT_TRUE(armies(anna).empty());
     };
     stormWith({{Militia, 1}});
