@@ -314,12 +314,13 @@ def dot(fill="#d9412f", size=18, rim="#fff4d6", crown=False):
 
 @recipe
 def arrow(way="right", fill="gold", size=48, kind="chevron"):
-    """kind: chevron (>), long (an arrow with a shaft) or solid (a triangle). way: right left up down."""
+    """kind: chevron (>), long (an arrow with a shaft), solid (a triangle) or skip (two triangles and a bar). way: right left up down."""
     c = size / 2
-    shapes = {"chevron": "M{0} {1} L{2} {3} L{0} {4}", "solid": "M{0} {1} L{2} {3} L{0} {4}Z", "long": "M{5} {3} H{6} M{7} {8} L{6} {3} L{7} {9}"}
-    k = [size * v for v in (.38, .2, .68, .5, .8, .14, .84, .58, .26, .74)]
+    shapes = {"chevron": "M{0} {1} L{2} {3} L{0} {4}", "solid": "M{0} {1} L{2} {3} L{0} {4}Z", "long": "M{5} {3} H{6} M{7} {8} L{6} {3} L{7} {9}",
+              "skip": "M{10} {1} L{11} {3} L{10} {4}Z M{11} {1} L{4} {3} L{11} {4}Z M{4} {1} H{12} V{4} H{4}Z"}
+    k = [size * v for v in (.38, .2, .68, .5, .8, .14, .84, .58, .26, .74, .1, .45, .95)]
     path = shapes[kind].format(*(f"{v:.1f}" for v in k))
-    if kind == "solid":
+    if path.endswith("Z"):
         body = f'<path d="{path}" fill="{paint(fill)}" stroke="{INK}" stroke-width="{size * .07:.1f}" stroke-linejoin="round"/>'
     else:
         tone = GRADIENTS[fill][0] if fill in GRADIENTS else fill
