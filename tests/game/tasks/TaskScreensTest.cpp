@@ -10,6 +10,7 @@
 #include "game/model/tasks/CourseMgr.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/model/tasks/ToDoMgr.h"
+#include "game/model/tutorial/NewGuideMgr.h"
 #include "game/screens/shops/shopsPages.h"
 #include "game/screens/tasks/tasksPages.h"
 #include "game/ui/UINavigationController.h"
@@ -21,6 +22,7 @@
 #include "phone/waitUntil.h"
 #include "proto/GameTask.pb.h"
 #include "proto/QuestPB.pb.h"
+#include "proto/StepStatePB.pb.h"
 #include "support/GameTest.h"
 #include "support/Overheard.h"
 #include <string>
@@ -91,6 +93,22 @@ TEST_F(TaskScreens, TheAdviserLeavesOnlyOnceSheHasSpoken)
     sendAdviserAway();
     EXPECT_FALSE(shows("lab_dialogue"));
     EXPECT_TRUE(waitUntil([&] { return hasNextCome; }));
+}
+
+TEST_F(TaskScreens, TheAdviserShowsThePostThatSheSpeaksOf)
+{
+    open("tasks_adviser");
+    advance(1);
+    tap("btn_goto");
+    advance(1);
+    EXPECT_TRUE(shows("post_finger"));
+    serverSays(CMD_GAME_GUILD, STC_GUILD_UPDATE_STEP_BACK, tutorial::StepStatePB());
+    newGuideMgr().startGuide(op_HeroSkill);
+    advance(0.1);
+    EXPECT_FALSE(shows("post_finger")) << "a lesson points elsewhere";
+    newGuideMgr().interrupt();
+    advance(0.1);
+    EXPECT_TRUE(shows("post_finger"));
 }
 
 TEST_F(TaskScreens, TheAdviserNamesAnAllianceAFewTimesAndNotToTheNextPlayer)

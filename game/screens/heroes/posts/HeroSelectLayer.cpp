@@ -1,5 +1,7 @@
 #include "game/screens/heroes/posts/HeroSelectLayer.h"
 #include "engine/layout/Layouts.h"
+#include "engine/tree/Action.h"
+#include "engine/tree/Sprite.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
@@ -36,6 +38,7 @@ HeroSelectLayer::HeroSelectLayer(bool isOwn) : isOwn(isOwn)
 
     gViewEvent().on(this, event_update_hero_post,
                     [](const ObjectId &hero) { gViewEvent().dispatch(event_Select_Hero_Post, hero); });
+    gViewEvent().on(this, event_show_free_post, [this] { pointAtFreePost(); });
     constexpr int FirstCommander = 3;
     newGuideMgr().SetGuideWidget(GuidePlace::MoreHeroes, *btn_more, openMoreHeroListEvent);
     newGuideMgr().SetGuideWidget(GuidePlace::CommandersPlace, *places[FirstCommander - 1].empty,
@@ -136,4 +139,22 @@ void HeroSelectLayer::goFightHeroEvent(int slot) const
     popUnlockTip(i18n("build_unlock_cond", {{"name", DescriptionLT::GetName(Build_Cate::Build_HeroExpAltar)},
                                             {"lv", CityItem::GetArmyUnlockLv(unlocked - 1).value_or(0)}}),
                  {slot, 0});
+}
+
+// Until a hero takes it. A lesson that begins here points elsewhere, and comes first.
+void HeroSelectLayer::pointAtFreePost()
+{
+    const auto free = std::ranges::find(places, nullptr, &Place::hero);
+    const int slot = int(free - places.begin()) + 1;
+    if (slot > unlocked)
+        return;
+    auto finger = make<Sprite>("guide_finger.png");
+    finger->setName("post_finger");
+    finger->setAnchor(0, 1);
+    finger->setScale(0.5); // else the strip cuts it off
+    finger->setPosition(free->empty->size().center());
+    finger->run(forever(sequence(moveBy(0.4, {10, -10}), moveBy(0.4, {-10, 10}))));
+    finger->everyFrame([finger = finger.get()](double) { finger->setVisible(!newGuideMgr().isGuideing()); });
+    free->empty->addChild(finger);
+    autoScroll_(slot);
 }

@@ -37,6 +37,7 @@ private:
     void select(int slot, bool isClick);
     void autoScroll_(int slot);
     void goFightHeroEvent(int slot) const;
+    void pointAtFreePost();
 
     const bool isOwn;
     int unlocked = 0;

@@ -99,8 +99,9 @@ void AdviserDialogue::jumpTo() const
 {
     if (advice.isRevenge())
         openBuildingLayerByObjID(Build_Cate::Build_GoblinShop);
-    else if (advice.cate == Advice::heroEmpty)
+    else if (advice.cate == Advice::heroEmpty) {
         pushPage(HeroesPage);
-    else
+        gViewEvent().dispatch(event_show_free_post);
+    } else
         allianceBaseMgr().ApplyAlliance(advice.alliance.aid, true);
 }
