@@ -18,16 +18,19 @@
 namespace
 {
 
-void noBuildPopWindow(std::int64_t kind)
-{
-    say(i18n("no_building_content", {{"name", DescriptionLT::GetName(kind)}}));
-}
-
 bool isBuilding(std::int64_t id)
 {
     return id < Build_Cate::RouletteControll;
 }
 
+}
+
+void noBuildPopWindow(std::int64_t kind)
+{
+    screens().showMessage({.content = i18n("no_building_content", {{"name", DescriptionLT::GetName(kind)}}),
+                           .altertype = BtnAlter_YesNo,
+                           .btnTitle = i18n("btn_title_build"),
+                           .callback = [kind] { buildBuildingToLevel(kind, 1); }});
 }
 
 void showLocked(ObjectId building)

@@ -2,7 +2,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
-#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/alliance/AllianceExtLogic.h"
@@ -42,7 +41,7 @@ void openReinforcements()
     if (highest(Build_Cate::Build_Embassy))
         pushPage(AllianceSupportPage);
     else
-        say(i18n("no_building_content", {{"name", DescriptionLT::GetName(Build_Cate::Build_Embassy)}}));
+        noBuildPopWindow(Build_Cate::Build_Embassy);
 }
 
 void openWelfare()

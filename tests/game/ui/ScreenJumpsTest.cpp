@@ -41,9 +41,9 @@ struct ScreenJumpsTest : ScreenTest {
         add(Build_Cate::Build_Castle, 1, 30, BlockState::Normal_State);
         add(Build_Cate::Build_Embassy, 1, 0, BlockState::BuildingLock);
         cityMgr().AddData(city);
-        screens().showMessage = [this](const MessageBox &box) { message = box.content; };
+        screens().showMessage = [this](const MessageBox &box) { message = box; };
     }
-    std::string message;
+    MessageBox message;
 };
 
 }
@@ -103,7 +103,12 @@ TEST_F(ScreenJumpsTest, ThereIsAPageForEachKindOfBuilding)
 TEST_F(ScreenJumpsTest, TellsWhyABuildingsPageDoesNotOpen)
 {
     openBuildingLayerByObjID(Build_Cate::Build_Smithy);
-    EXPECT_NE(message, "");
+    std::int64_t offered = 0;
+    Subscription heard = gViewEvent().on(event_city_move_to_empty_block,
+                                         [&](const CityPlace &place) { offered = place.ObjectID; });
+    ASSERT_TRUE(message.callback);
+    message.callback();
+    EXPECT_EQ(offered, Build_Cate::Build_Smithy);
     openBuildingLayerByObjID(Build_Cate::Build_Embassy);
     EXPECT_NE(text("unLockLayer").find(i18n("tip_errdefine_3009")), std::string::npos);
     openModuleById(5000); // leads nowhere

@@ -21,6 +21,7 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
 #include "game/ui/placing.h"
+#include "game/ui/screenJumps.h"
 
 namespace
 {
@@ -65,7 +66,7 @@ void OtherCityInfoLayer::help() const
 {
     if (cityMgr().city().IsBuildingExist(Build_Cate::Build_Market))
         return MarketHelpController::Show(tile->playerID, tile->point);
-    say(i18n("no_building_content", {{"name", DescriptionLT::GetName(Build_Cate::Build_Market)}}));
+    noBuildPopWindow(Build_Cate::Build_Market);
 }
 
 void OtherCityInfoLayer::reinforce()
