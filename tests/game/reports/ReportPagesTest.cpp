@@ -99,14 +99,20 @@ TEST_F(ReportPages, NoPopupBurstsInBetweenAGuidesSteps)
     EXPECT_TRUE(shows("lab_rival"));
 }
 
-TEST_F(ReportPages, SayWhoDiedForWantOfABed)
+TEST_F(ReportPages, SayWhatBecameOfTheWounded)
 {
-    tutorial::Mail defeat = sampleBattle(MAIL_BATTLE_RESULT, false), costly = defeat;
+    tutorial::Mail defeat = sampleBattle(MAIL_BATTLE_RESULT, false), costly = defeat, healing = defeat;
     costly.mutable_battleresult()->set_win(true);
-    for (const tutorial::Mail &battle : {costly, defeat}) {
+    for (auto *armies : {healing.mutable_battleresult()->mutable_atkarmylist(),
+                         healing.mutable_battleresult()->mutable_defarmylist()})
+        for (tutorial::BattleArmyPB &army : *armies)
+            army.clear_withoutbed();
+    for (const auto &[battle, fate] : {std::pair{costly, i18n("no_bed_tip", {{"count", 750}})},
+                                       {defeat, i18n("no_bed_tip", {{"count", 750}})},
+                                       {healing, i18n("wounded_tip", {{"count", 2100}})}}) {
         arrives(1, battle);
         advance(1.5);
-        EXPECT_EQ(text("lab_no_bed"), i18n("no_bed_tip", {{"count", 750}}));
+        EXPECT_EQ(text("lab_fate"), fate);
         tapAt({320, 20});
         advance(1.5);
     }
