@@ -71,11 +71,11 @@ std::vector<NewActivityType> NewPlayerEvent::getEventKinds() const
     return kinds;
 }
 
-int NewPlayerEvent::countPresents() const
+int NewPlayerEvent::countPresents(NewActivityType besides) const
 {
     std::ptrdiff_t waiting = 0;
     for (const auto &[kind, progress] : eventList_)
-        if (kind != NewEvent_Achievement)
+        if (kind != NewEvent_Achievement && kind != besides)
             waiting += std::ranges::count_if(progress.stages, [&progress](const auto &stage) {
                 const NewEventRow *row = ActivityLT::newEventStage(stage.id);
                 return row && !stage.receive && progress.value >= row->Value;

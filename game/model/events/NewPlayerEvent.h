@@ -37,8 +37,8 @@ public:
     // The kinds that aren't over, in their order.
     std::vector<NewActivityType> getEventKinds() const;
     int getEventListNum() const { return int(eventList_.size()); }
-    // Presents that only wait to be taken; those for places come by mail.
-    int countPresents() const;
+    // Presents that only wait to be taken, of all kinds or of all but one; those for places come by mail.
+    int countPresents(NewActivityType besides = {}) const;
     // Without stages for a kind that is over.
     const NewPlayerProgress &getEventListValueByType(NewActivityType) const;
     std::int64_t getEventEndTime(NewActivityType kind) const

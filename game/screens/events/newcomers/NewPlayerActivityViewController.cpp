@@ -15,6 +15,7 @@
 #include "game/screens/rankings/rankingsPages.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/pages.h"
+#include "game/ui/widgets/BadgeLayer.h"
 #include "game/ui/widgets/SubTitle.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <algorithm>
@@ -87,6 +88,8 @@ void NewPlayerActivityViewController::initData()
     lab_activityDetail->setText(i18n(look.detail));
     lab_info->setText(i18n(look.info));
     dots->setCurPageIndex(indexType + 1);
+    Node &next = part("btn_right"); // leads to the presents on all other pages
+    setBadge(next, activityMgr().countPresents(kind()), Vec2{next.width() / 2, next.height()});
     refreshTimeView();
 
     panel_down->setVisible(!ofLogin);
