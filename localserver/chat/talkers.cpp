@@ -1,4 +1,5 @@
 // The server's own people say something now and then, so that a lone player's chat isn't empty.
+#include "engine/base/find.h"
 #include "engine/files/Files.h"
 #include "localserver/Handlers.h"
 #include "localserver/alliance/membership.h"
@@ -8,13 +9,15 @@
 #include "localserver/player/language.h"
 #include "localserver/tutorial/tutorial.h"
 #include <algorithm>
+#include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace
 {
 constexpr int Pause = 60, Hour = 3600, ThinkingTime = 4; // seconds
-constexpr const char *Answering = "resident answers";
+constexpr const char *Answering = "resident answers", *Welcoming = "resident welcomes";
 constexpr const char *HummedPath = "/qelphp/cache/audio/voice_1_1.wav";
 
 std::string tongue(const std::string &language)
@@ -74,8 +77,21 @@ std::string foreignTo(const Player &reader)
     return reader.world.oneOf(tongues);
 }
 
-// Every sixth line is in a language that isn't the reader's, and he can have it translated. None comes again
-// before the others had their turn.
+// What the chat hasn't heard for the longest time, in whatever language.
+const Remark &newestOf(const World &world, const std::vector<const Remark *> &remarks)
+{
+    std::map<std::string_view, int> said;
+    for (int at = 0; const ChatLine &line : world.state<saved::Chat>().lines())
+        said[line.content()] = ++at;
+    return **std::ranges::min_element(remarks, {}, [&](const Remark *remark) {
+        int last = 0;
+        for (const char *language : Remark::Languages)
+            last = std::max(last, valueIn(said, remark->in(language)));
+        return last;
+    });
+}
+
+// Every sixth line is in a language that isn't the reader's, and he can have it translated.
 void chatter(World &world)
 {
     constexpr int Foreign = 6;
@@ -92,9 +108,8 @@ void chatter(World &world)
         if (remark.kind == "kingdom" || (!isForeign && (remark.kind == "local" || remark.kind == "voice")) ||
             (remark.kind == "alliance" && !speakersOf(remark, language, *reader).empty()))
             remarks.push_back(&remark);
-    const int turn = isForeign ? chatted / Foreign : chatted - chatted / Foreign;
     if (!remarks.empty())
-        say(*remarks[std::size_t(turn) % remarks.size()], language, *reader);
+        say(newestOf(world, remarks), language, *reader);
 }
 
 // An alliance looks for members with a horn: not among its own, nor over what the tutorial points at.
@@ -125,13 +140,28 @@ bool beginsWith(std::string line, const std::string &greeting)
     return line.starts_with(greeting) && (next < 'a' || next > 'z');
 }
 
-// Whoever greets the kingdom gets an answer in the same language, though not every time.
+void greet(const Player &player, const char *how, std::int64_t channel, const std::string &language)
+{
+    player.world.start({.kind = how,
+                        .seconds = ThinkingTime,
+                        .subject = player.id,
+                        .detail = std::ranges::find(Remark::Languages, language) - Remark::Languages.begin(),
+                        .count = channel});
+}
+
+// Who joins an alliance is greeted there. Whoever greets the others gets an answer in the same language,
+// though not every time.
 void hearGreeting(Player &player, const Deed &deed)
 {
     World &world = player.world;
+    const auto hasResidents = [&] {
+        return std::ranges::any_of(membersOf(world, allianceOf(player)),
+                                   [](const Player *member) { return isResident(*member); });
+    };
+    if (deed.kind == Deed::JoinedAlliance && player.toPhone && hasResidents())
+        return greet(player, Welcoming, int(UNION_CHAT), languageOf(player));
     const auto &chat = std::as_const(world).state<saved::Chat>();
-    if (deed.kind != Deed::Spoke || deed.subject != int(COUNTRY_CHAT) || chat.lines().empty() ||
-        world.now() < chat.answeredat() + Pause)
+    if (deed.kind != Deed::Spoke || chat.lines().empty() || world.now() < chat.answeredat() + Pause)
         return;
     const auto isGreetedIn = [&](const std::string &language) {
         return std::ranges::any_of(residentTalk(), [&](const Remark &remark) {
@@ -145,16 +175,22 @@ void hearGreeting(Player &player, const Deed &deed)
     if (language == Remark::Languages.end())
         return;
     world.state<saved::Chat>().set_answeredat(world.now());
-    world.start({.kind = Answering,
-                 .seconds = ThinkingTime,
-                 .subject = player.id,
-                 .detail = language - Remark::Languages.begin()});
+    greet(player, Answering, deed.subject, *language);
 }
 
 void answer(World &world, const Timer &timer)
 {
-    if (const Player *player = world.find(timer.subject()))
-        say(someRemark(world, "answer"), Remark::Languages[std::size_t(timer.detail())], *player);
+    const Player *player = world.find(timer.subject());
+    std::vector<const Remark *> answers;
+    for (const Remark &remark : residentTalk())
+        if (remark.kind == (timer.kind() == Welcoming ? "welcome" : "answer"))
+            answers.push_back(&remark);
+    if (!player || answers.empty())
+        return;
+    Remark hello = newestOf(world, answers);
+    if (timer.count() == int(UNION_CHAT))
+        hello.kind = "alliance"; // heard only there
+    say(hello, Remark::Languages[std::size_t(timer.detail())], *player);
 }
 
 void welcome(Player &player, Start)
@@ -190,6 +226,7 @@ void talkerRules(Handlers &on)
     on.every(Hour, recruit);
     on.deeds(hearGreeting);
     on.timer(Answering, answer);
+    on.timer(Welcoming, answer);
     on.trouble("talk", sayEverything);
     on.web(HummedPath, hum);
 }

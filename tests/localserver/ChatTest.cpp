@@ -30,6 +30,7 @@
 #include <array>
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <tuple>
 #include <vector>
@@ -329,6 +330,7 @@ TEST_F(ServerChat, ResidentsTalkWhileSomebodyPlays)
 
 TEST_F(ServerChat, ResidentsSayManyThingsAndBlowTheirHornForStrangersOnly)
 {
+    constexpr std::ptrdiff_t PageLength = 30;
     world.transaction([&] {
         finishAllGuides(anna.player);
         anna.player.did({Deed::LoggedIn});
@@ -336,6 +338,7 @@ TEST_F(ServerChat, ResidentsSayManyThingsAndBlowTheirHornForStrangersOnly)
     const auto isForeign = [](const std::string &text) {
         return std::ranges::any_of(text, [](char letter) { return letter < 0; });
     };
+    std::vector<std::string> page;
     const auto hear = [&](int minutes) {
         std::map<std::string, int> heard;
         int horns = 0, foreign = 0;
@@ -344,6 +347,9 @@ TEST_F(ServerChat, ResidentsSayManyThingsAndBlowTheirHornForStrangersOnly)
             for (const ChatMessage &line : read(anna)) {
                 horns += line.is(Chat_Radio);
                 ++heard[line.content];
+                EXPECT_EQ(std::ranges::count(page, line.content), 0) << line.content << " stands there twice";
+                page.push_back(line.content);
+                page.erase(page.begin(), page.end() - std::min<std::ptrdiff_t>(std::ssize(page), PageLength));
                 if (!isForeign(line.content))
                     continue;
                 ++foreign;
@@ -406,6 +412,24 @@ TEST_F(ServerChat, AResidentAnswersAGreetingInItsLanguage)
         if (answered)
             EXPECT_EQ(lines[1].content[0] < 0, words[0] < 0) << lines[1].content;
     }
+}
+
+TEST_F(ServerChat, AnAllianceGreetsWhoJoinsAndWhoGreetsIt)
+{
+    world.transaction([&] { enterAlliance(anna.player, settleResidents(world)); });
+    std::set<std::string> hellos;
+    for (const char *words : {"", "Hello!"}) {
+        if (*words)
+            say(anna, UNION_CHAT, words);
+        read(anna);
+        pass(5);
+        const auto lines = read(anna);
+        ASSERT_EQ(lines.size(), 1u) << words;
+        EXPECT_EQ(lines[0].chatType, UNION_CHAT);
+        hellos.insert(lines[0].content);
+    }
+    EXPECT_EQ(hellos.size(), 2u);
+    EXPECT_TRUE(read(ben).empty());
 }
 
 // Three times a day they talk as fast as their phones let them, write letters, and visit the other's wall.
