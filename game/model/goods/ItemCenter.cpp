@@ -181,6 +181,10 @@ private:
     {
         playerMgr().dispatchIDEvent(id);
         bagMgr().dispatchIDEvent(id);
+        // What a tap takes without a question has words for what it has brought.
+        if (const std::string brought = "taken_" + std::to_string(id.ObjectID);
+            entry.count() < 0 && i18n.has(brought))
+            screens().showTip(i18n(brought, {{"left", std::int64_t(bagMgr().GetCountByOID(id.ObjectID))}}));
         if (isWorthAWord(id.ObjectID) && entry.count() > 0 && entry.sourcetype() != int(WheelSys))
             gains.push_back({id.ObjectID, entry.count(), entry.sourcetype()});
     }

@@ -16,6 +16,7 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/rules/goods/frames.h"
+#include "game/ui/widgets/textLabels.h"
 #include <algorithm>
 
 namespace
@@ -96,9 +97,10 @@ void showTaken(Button &button, std::int64_t ObjectID)
     if (Node *former = button.find(Watch))
         former->removeFromParent();
     const auto show = [&button, ObjectID] {
-        const bool takesOne = ObjectID && bagMgr().GetCountByOID(ObjectID) >= 1;
+        const auto owned = ObjectID ? std::int64_t(bagMgr().GetCountByOID(ObjectID)) : 0;
         if (Label *words = button.label())
-            words->setIcon(takesOne ? DescriptionLT::GetIcon(ObjectID) : "");
+            words->setIcon(owned ? DescriptionLT::GetIcon(ObjectID) : "");
+        setNote(button, owned ? labelled(i18n("items_own"), owned) : "");
     };
     const auto watch = make<Node>();
     watch->setName(Watch);

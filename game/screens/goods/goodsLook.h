@@ -27,7 +27,7 @@ std::string getLargeIcon(std::int64_t ObjectID);
 // Shows what a thing is on a window's "img_item_bg", "img_item_icon", "lab_desc" and "lab_detail".
 void showGoods(Node &window, std::int64_t ObjectID);
 // The button takes one of these at once while the player has any, and then shows it before its words, as a
-// price does its coin. 0 for one that takes nothing.
+// price does its coin, and how many he has. 0 for one that takes nothing.
 void showTaken(Button &, std::int64_t ObjectID);
 // "LV.3" of a gem or a material; nothing for others.
 std::string getGoodsLevel(std::int64_t ObjectID);

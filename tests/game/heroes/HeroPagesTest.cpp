@@ -567,6 +567,7 @@ TEST_F(HeroPages, AButtonShowsWhatItTakesAtOnce)
         const double words = width();
         giveGoods({{c.thing, 1}});
         EXPECT_EQ(width() > words, c.takes);
+        EXPECT_EQ(bool(labelWith(i18n(c.button))->parent()->find("note")), c.takes) << "how many he has";
         giveGoods({{c.thing, -1}});
         EXPECT_EQ(width(), words);
     }

@@ -3,6 +3,7 @@
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/skills.h"
+#include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/rules/heroes/HeroLT.h"
@@ -125,6 +126,8 @@ TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
         if (items == 0)
             press("btn_use");
         EXPECT_TRUE(waitUntil([&] { return hero(chosen).skillPoint == points + 1; }));
+        advance(0.5);
+        EXPECT_EQ(bool(labelWith(i18n("taken_102000", {{"left", 0}}))), items == 1);
         EXPECT_EQ(me().count(REGRET_PORTIAL), 0);
         advance(1);
     }
