@@ -15,7 +15,7 @@ void BuffItemCell::setData(const ShopGoods &sold)
     goods = sold;
     const std::int64_t item = goods.Result.front().key;
     showThing(item);
-    showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(item)), goods.price());
+    showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(item)), goods.price(), false);
 }
 
 void BuffItemCell::btnBuyCheck()

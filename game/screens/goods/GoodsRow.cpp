@@ -7,6 +7,7 @@
 #include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/goods/goodsLook.h"
+#include "game/ui/widgets/textLabels.h"
 #include <algorithm>
 
 GoodsRow::GoodsRow()
@@ -37,27 +38,30 @@ void GoodsRow::showAction(const std::string &text)
     needGold = 0;
     btn_buy_new->setPrice(false);
     btn_buy_new->setText(text, "button_small");
+    setNote(*btn_buy_new, "");
     panel_price->setVisible(false);
     btn_buy_new->setEnabled(true);
 }
 
-void GoodsRow::showPrice(double gold)
+void GoodsRow::showPrice(double gold, bool asksFirst)
 {
     needGold = gold;
     btn_buy_new->setPrice(true);
     btn_buy_new->setText("");
+    setNote(*btn_buy_new, asksFirst ? "" : i18n("items_buy_and_use"));
+    panel_price->setPosition(panel_price->position().x, asksFirst ? 12 : 20);
     panel_price->setVisible(true);
     lab_gold_new->setText(convertkDecimalStyle(std::int64_t(gold)));
     btn_buy_new->setEnabled(gold > 0);
 }
 
-void GoodsRow::showUseOrBuy(std::int64_t owned, double gold)
+void GoodsRow::showUseOrBuy(std::int64_t owned, double gold, bool asksFirst)
 {
     showOwned(owned);
     if (owned > 0)
         showAction(i18n("items_lab_use"));
     else
-        showPrice(gold);
+        showPrice(gold, asksFirst);
 }
 
 std::int64_t GoodsRow::affordable() const

@@ -22,9 +22,10 @@ protected:
     void showOwned(std::int64_t owned);
     // What the button does; or what a piece costs, in gold.
     void showAction(const std::string &text);
-    void showPrice(double gold);
-    // The button uses what the player owns; if that is none, it says what a piece costs.
-    void showUseOrBuy(std::int64_t owned, double gold);
+    void showPrice(double gold, bool asksFirst = true);
+    // The button uses what the player owns; if that is none, it says what a piece costs, and whether a tap
+    // buys and uses it without a question.
+    void showUseOrBuy(std::int64_t owned, double gold, bool asksFirst = true);
 
     // How many of these the player's gold pays for, 100 at most. For none the player is told, and led to
     // where there is more gold.

@@ -19,7 +19,8 @@ void UseItemCell::setData(const UseItemRow &record)
     objID = row.goods ? row.goods->Result.front().key : row.item.GoodID.ObjectID;
     showThing(objID);
     follow(*lab_detail, [this] { return purposeOf(objID, row.timeInfo.get()); });
-    showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(objID)), row.goods ? row.goods->price() : 0);
+    showUseOrBuy(std::int64_t(bagMgr().GetCountByOID(objID)), row.goods ? row.goods->price() : 0,
+                 !row.timeInfo || row.timeInfo->queueCate != MarchQue);
 }
 
 void UseItemCell::btnBuyCheck()

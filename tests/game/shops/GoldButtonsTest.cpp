@@ -464,6 +464,10 @@ protected:
                 ADD_FAILURE() << "no finger reaches " << name;
                 return nullptr;
             }
+            if (std::string(name) == "btn_buy_new")
+                EXPECT_EQ(textsIn(*button).find(i18n("items_buy_and_use")) != std::string::npos,
+                          offer.taps.size() == 1)
+                    << "whether it asks first";
         }
         read = priceOf(*button, offer);
         advance(1);

@@ -57,7 +57,7 @@ private:
     void showTongs()
     {
         const auto owned = ShopLogic::GetOwnStateInfo(tongs);
-        showUseOrBuy(owned ? owned->Count : 0, ShopLogic::GetGoldPrice(tongs));
+        showUseOrBuy(owned ? owned->Count : 0, ShopLogic::GetGoldPrice(tongs), false);
         if (EquipGemLT::GetGemDownLV(way) < EquipGemLT::GetGemLV(gem.ObjectID))
             btn_buy_new->setEnabled(false);
     }
