@@ -10,6 +10,7 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/troops/TroopLT.h"
 #include "game/ui/WaitingView.h"
+#include "game/ui/widgets/textLabels.h"
 #include <algorithm>
 
 namespace
@@ -106,6 +107,7 @@ void ArmFragmentLayer::fill()
     const bool unlocked = barracksMgr().CheckTroopLock(troop);
     lab_name->setText(DescriptionLT::GetName(troop) + (unlocked ? " LV." + std::to_string(level()) : ""));
     btn_use->setText(i18n(unlocked ? "strengthen_title" : "alliance_open_help_slot"), "button_small");
+    setNote(*btn_use, unlocked && level() < topLevel ? i18n("strengthen_to", {{"lv", level() + 1}}) : "");
     btn_use->setEnabled(BarracksLogic::IsCanStrengthen(troop));
     btn_use->setTakes(unlocked ? level() + 1 : 1); // the next level costs more
     showCosts();

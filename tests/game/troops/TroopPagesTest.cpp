@@ -326,6 +326,7 @@ TEST_F(TroopPages, PreviewsAnyLevelButPaysForTheNext)
     const std::string price = text("lab_own"), rises = text("list");
     tap("btn_right");
     EXPECT_EQ(text("lab_next_level"), "Lv. 10");
+    EXPECT_TRUE(labelWith(i18n("strengthen_to", {{"lv", 9}})));
     EXPECT_TRUE(shows("btn_left") && !shows("btn_right"));
     EXPECT_NE(text("list"), rises);
     EXPECT_EQ(text("lab_own"), price);
