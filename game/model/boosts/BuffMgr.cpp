@@ -6,18 +6,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/screens.h"
 #include "game/core/text/I18n.h"
-#include "game/model/alliance/AllianceExtMgr.h"
-#include "game/model/city/CityMgr.h"
-#include "game/model/heroes/HeroMgr.h"
-#include "game/model/player/ownRealm.h"
-#include "game/model/research/ResearchInstituteMgr.h"
-#include "game/model/shops/ShopMgr.h"
-#include "game/model/shops/VipLogic.h"
-#include "game/model/tasks/TaskMgr.h"
-#include "game/model/throne/ThroneWarMgr.h"
-#include "game/rules/alliance/AllianceTechLT.h"
-#include "game/rules/events/todaysShare.h"
-#include "game/rules/rankings/HonorLT.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
 #include "proto/globalcmd.h"
@@ -26,33 +14,6 @@ namespace
 {
 constexpr int ThroneTitle = PropertyAdditionID::ThroneWarTitleBuff;
 constexpr std::int64_t ShieldWarning = 5 * ONE_MINUTE_SEC; // before its end, as while the game sleeps
-
-double sumOf(const PairList &bonuses, int bonus)
-{
-    double sum = 0;
-    for (const IdValue &entry : bonuses)
-        if (entry.id == bonus)
-            sum += entry.value;
-    return sum;
-}
-
-double fromHallOfFame(int bonus)
-{
-    const auto place = taskMgr().getMyHallPointInfo();
-    return place && place->score >= HonorLT::LeastScore
-               ? sumOf(HonorLT::getHonorFamebuffList(place->ranking), bonus)
-               : 0;
-}
-
-// Only the first technology that gives the bonus counts. Those that are switched on come as boosts.
-double fromAllianceTechnology(int bonus)
-{
-    for (const auto &technology : allianceExtMgr().getAllianceTechList())
-        if (const auto effect = AllianceTechLT::GetEffect(technology.technologyID, technology.lv);
-            effect && effect->id == bonus && AllianceTechLT::isBase(technology.technologyID))
-            return effect->value;
-    return 0;
-}
 }
 
 bool Buff::gives(int bonus) const
@@ -79,7 +40,7 @@ BuffMgr::BuffMgr()
         if (isShowBuffWithRevenge)
             setDataWithRevengeBuffList();
     });
-    titleEnds.addStopEventListener([] { throneWarMgr().ReqThroneWarTitleList(); });
+    titleEnds.addStopEventListener([] { gViewEvent().dispatch(event_title_ended); });
     shieldNearlyEnds.addStopEventListener([this] {
         // The timer looks once a second. When it is later, the phone has slept, and has said so itself.
         const Buff *shield = GetBuff(PropertyAdditionID::WarFreeBuff);
@@ -104,18 +65,11 @@ double BuffMgr::GetAdditionPercentage(int bonus, const std::vector<ObjectId> &he
     return getDetailBuffList(bonus, heroes).total();
 }
 
-double BuffMgr::GetAdditionPercentage(int bonus, City_Position post) const
-{
-    return GetAdditionPercentage(bonus, cityMgr().city().GetHeroListByPosition(post));
-}
-
 BonusParts BuffMgr::getDetailBuffList(int bonus, const std::vector<ObjectId> &heroes) const
 {
     BonusParts parts;
-    parts.research = researchInstituteMgr().GetPercentage(bonus);
-    parts.heroes = heroMgr().GetPercentage(bonus, heroes);
-    parts.buildings = cityMgr().city().GetPercentage(bonus);
-    parts.execution = cityMgr().city().GetExecuteBuff(bonus);
+    for (const auto &[part, share] : shares)
+        parts.*part += share(bonus, heroes);
     for (const Buff &buff : buffs) {
         if (buff.kind == BT_City)
             continue;
@@ -123,11 +77,6 @@ BonusParts BuffMgr::getDetailBuffList(int bonus, const std::vector<ObjectId> &he
             if (id == bonus)
                 (buff.kind == BT_AllianceTech ? parts.allianceBoosts : parts.boosts) += share;
     }
-    parts.vip = VipLogic::GetVipAddition(bonus);
-    parts.medals = sumOf(taskMgr().GetMedalBuffList(), bonus) / 100;
-    parts.hallOfFame = fromHallOfFame(bonus);
-    parts.events = todaysShare(ownRealm(), bonus);
-    parts.allianceTechnology = fromAllianceTechnology(bonus);
     return parts;
 }
 
@@ -205,7 +154,6 @@ void BuffMgr::DeleteProtect()
 void BuffMgr::setDataWithRevengeBuffList()
 {
     isShowBuffWithRevenge = true;
-    for (const ShopMgr::RevengeShop &shop : ShopMgr::getRevengeShopidList())
-        if (revenge == shop.bonus)
-            shopMgr().ReqShopInfo(shop.shop); // the merchant speaks once it is known to be open
+    if (revenge)
+        gViewEvent().dispatch(event_loss_to_make_up_for, revenge);
 }

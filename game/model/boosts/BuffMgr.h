@@ -9,6 +9,8 @@
 #include "game/model/player/Exteriors.h"
 #include "proto/BuffPB.fwd.h"
 #include "proto/SingleDataPB.fwd.h"
+#include <functional>
+#include <utility>
 #include <vector>
 
 // A boost that runs: which bonuses it gives and until when.
@@ -43,6 +45,8 @@ struct BonusParts {
 };
 
 inline constexpr ViewEvent<> event_call_buff_back;
+inline constexpr ViewEvent<> event_title_ended;            // the throne title that the player held
+inline constexpr ViewEvent<int> event_loss_to_make_up_for; // with the bonus by which the server announced it
 
 // The boosts that the player has, what all bonuses together come to, and the player's skins.
 class BuffMgr : public Manager, public Exteriors, public ModuleEvent<BuffChange>
@@ -53,9 +57,10 @@ public:
 
     // What shortens a time, raises an output and so on: 0.25 for a quarter. Heroes count only when named.
     double GetAdditionPercentage(int bonus, const std::vector<ObjectId> &heroes = {}) const;
-    // With those who hold a post in the city.
-    double GetAdditionPercentage(int bonus, City_Position) const;
     BonusParts getDetailBuffList(int bonus, const std::vector<ObjectId> &heroes = {}) const;
+    // What a feature adds to each bonus. It hands this over when it is made; before, it has nothing to add.
+    using Share = std::function<double(int bonus, const std::vector<ObjectId> &heroes)>;
+    void addShare(double BonusParts::*part, Share share) { shares.emplace_back(part, std::move(share)); }
 
     void ReqBuffList();
     // Of the boosts that give this bonus, the one that lasts longest; at first of the player's own. Good
@@ -77,6 +82,7 @@ public:
 private:
     void ReqBuffListRsp(const tutorial::BuffPropertyListPB &);
 
+    std::vector<std::pair<double BonusParts::*, Share>> shares;
     std::vector<Buff> buffs;
     TimerItem titleEnds, shieldNearlyEnds;
     int revenge = 0; // the bonus with which the server announced it

@@ -13,6 +13,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
 #include "game/core/text/phrases.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/events/ActivityMgr.h"
 #include "game/model/heroes/HeroMgr.h"
@@ -20,9 +21,11 @@
 #include "game/model/player/LvUpMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/city/BuildLT.h"
+#include "game/rules/events/todaysShare.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/NamePB.pb.h"
 #include "proto/PrisonPB.pb.h"
@@ -48,6 +51,11 @@ void refuse(int err, std::initializer_list<Refusal> own)
 
 CityMgr::CityMgr() : QueueOwner{BuildingProQue}
 {
+    buffMgr().addShare(&BonusParts::buildings,
+                       [this](int bonus, auto &) { return city().GetPercentage(bonus); });
+    buffMgr().addShare(&BonusParts::execution,
+                       [this](int bonus, auto &) { return city().GetExecuteBuff(bonus); });
+    buffMgr().addShare(&BonusParts::events, [](int bonus, auto &) { return todaysShare(ownRealm(), bonus); });
     on(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, &CityMgr::buildingsChanged);
     on(CMD_CITY_MODULE, STC_UPDATE_CITY_STATE, &CityMgr::stateChanged);
     on(CMD_CITY_MODULE, STC_UPDATE_PRISON_DATA, &CityMgr::prisonChanged);

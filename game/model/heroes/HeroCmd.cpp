@@ -10,6 +10,7 @@
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/model/heroes/HeroLogic.h"
@@ -35,6 +36,8 @@ void tellOfExperience(std::int64_t kind, double amount)
 
 HeroMgr::HeroMgr()
 {
+    buffMgr().addShare(&BonusParts::heroes,
+                       [this](int bonus, auto &heroes) { return GetPercentage(bonus, heroes); });
     onGranted(CMD_HERO_MODULE, STC_UPGRADE_SKILL_BACK, &HeroMgr::skillUpgraded);
     onRefusal<tutorial::HeroData>(CMD_HERO_MODULE, STC_RESET_SKILL_POINT_BACK);
     onRefusal<tutorial::HeroData>(CMD_HERO_MODULE, STC_BUYUSE_RESET_SKILL_POINT_BACK);

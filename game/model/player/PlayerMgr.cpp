@@ -17,6 +17,7 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/player/OtherMgr.h"
+#include "game/model/shops/VipLogic.h"
 #include "game/rules/player/PlayerLT.h"
 #include "proto/DailyPB.pb.h"
 #include "proto/NamePB.pb.h"
@@ -28,6 +29,7 @@
 
 PlayerMgr::PlayerMgr()
 {
+    buffMgr().addShare(&BonusParts::vip, [](int bonus, auto &) { return VipLogic::GetVipAddition(bonus); });
     on(CMD_GAME_INIT, STC_PLAYER_PROPERTY_BACK, &PlayerMgr::propertyArrived);
     on(CMD_GAME_INIT, STC_PLAYER_NAME_CHANGE_BACK, &PlayerMgr::renamed);
     onGranted<tutorial::AvatarPB>(CMD_GAME_INIT, STC_SET_PLAYER_ICON_BACK,

@@ -33,8 +33,9 @@ struct OwnRealm : Realm {
 
     double bonus(int bonus, City_Position post) const override
     {
-        return post == City_Position::Civilian ? buffMgr().GetAdditionPercentage(bonus)
-                                               : buffMgr().GetAdditionPercentage(bonus, post);
+        return post == City_Position::Civilian
+                   ? buffMgr().GetAdditionPercentage(bonus)
+                   : buffMgr().GetAdditionPercentage(bonus, cityMgr().city().GetHeroListByPosition(post));
     }
 
     double todaysChange(ActivitiesType event) const override { return cityMgr().getExactActivites(event); }

@@ -8,6 +8,7 @@
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/queues/TimeQueueMgr.h"
 #include "game/rules/research/TechnologyLT.h"
@@ -17,6 +18,7 @@
 
 ResearchInstituteMgr::ResearchInstituteMgr() : QueueOwner{TechProQue}
 {
+    buffMgr().addShare(&BonusParts::research, [this](int bonus, auto &) { return GetPercentage(bonus); });
     on(CMD_TECHNOLOGY, STC_RESEARCH_TECHNOLOGY_BACK, &ResearchInstituteMgr::answered);
     // The alliance's own notice follows a donation.
     onRefusal<tutorial::AllianceTechnologyPB>(CMD_TECHNOLOGY, STC_REQUEST_ALLIANCE_DONATE_BACK);

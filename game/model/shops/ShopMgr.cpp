@@ -8,6 +8,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/tasks/ToDoMgr.h"
 #include "proto/ShopPB.pb.h"
@@ -69,6 +70,11 @@ bool noRoomFor(int number)
 
 ShopMgr::ShopMgr()
 {
+    losses = gViewEvent().on(event_loss_to_make_up_for, [this](int bonus) {
+        for (const RevengeShop &shop : getRevengeShopidList())
+            if (shop.bonus == bonus)
+                ReqShopInfo(shop.shop); // the merchant speaks once it is known to be open
+    });
     on(CMD_SHOP_MODULE, STC_REQUEST_SHOP_DATA_BACK, &ShopMgr::shopArrived);
     onGranted(CMD_SHOP_MODULE, STC_REQUEST_SHOP_BUY_BACK, &ShopMgr::bought);
     onGranted(CMD_SHOP_MODULE, STC_GET_AND_USE_SPEED_ITEM_BACK, &ShopMgr::boughtAndUsed);

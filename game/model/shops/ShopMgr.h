@@ -73,7 +73,7 @@ private:
     const Shop *find(int shop) const;
 
     std::map<int, Shop> shops;
-    Subscription asking;
+    Subscription asking, losses;
 };
 
 inline constexpr auto &shopMgr = sharedMgr<ShopMgr>;

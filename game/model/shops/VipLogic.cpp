@@ -2,14 +2,14 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/boosts/BuffMgr.h"
-#include "game/model/player/PlayerMgr.h"
+#include "game/model/goods/ItemMgr.h"
 #include "game/rules/shops/VIPLT.h"
 
 namespace
 {
 int level()
 {
-    return int(playerMgr().GetGoodsCount(VIP_LV));
+    return int(itemMgr().GetItem(VIP_LV).value_or(0));
 }
 }
 

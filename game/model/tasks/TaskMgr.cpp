@@ -1,11 +1,33 @@
 #include "game/model/tasks/TaskMgr.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/ItemLibClassify.h"
+#include "game/model/boosts/BuffMgr.h"
+#include "game/rules/rankings/HonorLT.h"
 #include "game/rules/tasks/TaskLT.h"
+
+namespace
+{
+double sumOf(const PairList &bonuses, int bonus)
+{
+    double sum = 0;
+    for (const IdValue &entry : bonuses)
+        if (entry.id == bonus)
+            sum += entry.value;
+    return sum;
+}
+}
 
 TaskMgr::TaskMgr()
     : firstData({EMPIRE_TASK, DAILY_TASK, ALLIANCE_TASK, ONLINE_TASK}, [this] { reportInit(); })
 {
+    buffMgr().addShare(&BonusParts::medals,
+                       [this](int bonus, auto &) { return sumOf(GetMedalBuffList(), bonus) / 100; });
+    buffMgr().addShare(&BonusParts::hallOfFame, [this](int bonus, auto &) {
+        const auto place = getMyHallPointInfo();
+        return place && place->score >= HonorLT::LeastScore
+                   ? sumOf(HonorLT::getHonorFamebuffList(place->ranking), bonus)
+                   : 0;
+    });
 }
 
 void TaskMgr::Refresh()

@@ -4,6 +4,7 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/messageParts.h"
 #include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/map/WorldMapMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
@@ -36,6 +37,7 @@ std::vector<ThroneReward> rewardsOf(const tutorial::ThroneRankAwardPB &reply)
 
 ThroneWarMgr::ThroneWarMgr()
 {
+    titleEnd = gViewEvent().on(event_title_ended, [this] { ReqThroneWarTitleList(); });
     constexpr int War = CMD_THRONE_WAR_PLAYER_MODULE;
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONE_WAR_TITLE_LIST_BACK, &ThroneWarMgr::titlesArrived);
     on(CMD_WORLD_MAP_MODULE, STC_REQUEST_THRONEWAR_LEFT_BACK, &ThroneWarMgr::timeArrived);

@@ -95,6 +95,7 @@ private:
     std::shared_ptr<TimeInfo> nextWar;
     std::vector<ThroneReward> killRewards, lossRewards;
     std::optional<MapPoint> lastPoint;
+    Subscription titleEnd;
 };
 
 inline constexpr auto &throneWarMgr = sharedMgr<ThroneWarMgr>;

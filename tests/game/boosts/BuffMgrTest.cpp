@@ -3,6 +3,7 @@
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/model/shops/VipLogic.h"
+#include "game/model/throne/ThroneWarMgr.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
 #include "support/GameTest.h"
@@ -98,6 +99,7 @@ TEST_F(Bonuses, TellOfEachThatCameOrWent)
 
 TEST_F(Bonuses, NameTheHolderOfATitle)
 {
+    throneWarMgr(); // asks who holds the titles when the player's own ends
     run({{1, BT_World, {{PropertyAdditionID::ThroneWarTitleBuff, 900}}, 100}});
     ASSERT_TRUE(buffMgr().GetKingBuffList());
     scheduler().advance(99);

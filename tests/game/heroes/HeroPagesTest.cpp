@@ -23,12 +23,12 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/MoreInfoLogic.h"
 #include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/BuyHeroMgr.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/player/ownRealm.h"
 #include "game/model/tutorial/GuideStep.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/heroes/HeroLT.h"
@@ -254,7 +254,7 @@ TEST_F(HeroPages, EachBonusCountsTheHeroWhoWorksThere)
 {
     open("heroes_gains");
     const auto with = [](int bonus, City_Position post) {
-        return convertPercent(roundTo(buffMgr().GetAdditionPercentage(bonus, post), 4));
+        return convertPercent(roundTo(ownRealm().bonus(bonus, post), 4));
     };
     const std::vector<InfoSection> gains = MoreInfoLogic::GetPlayerEconomyGainInfo();
     const auto told = [&](int bonus) {
