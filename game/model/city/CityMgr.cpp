@@ -16,6 +16,7 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "game/model/city/BuildingLogic.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/goods/ItemMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/player/LvUpMgr.h"
@@ -51,6 +52,7 @@ void refuse(int err, std::initializer_list<Refusal> own)
 
 CityMgr::CityMgr() : QueueOwner{BuildingProQue}
 {
+    itemMgr().cityStores = [this](std::int64_t resource) { return city().GetResourceCount(resource); };
     buffMgr().addShare(&BonusParts::buildings,
                        [this](int bonus, auto &) { return city().GetPercentage(bonus); });
     buffMgr().addShare(&BonusParts::execution,

@@ -6,7 +6,6 @@
 #include "game/core/gViewEvent.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/events/ActivityMgr.h"
-#include "game/model/heroes/BuyHeroMgr.h"
 #include "proto/GameTask.pb.h"
 #include "proto/MiracleEventPB.pb.h"
 #include "proto/globalcmd.h"
@@ -93,7 +92,8 @@ void PointEvents::RequestSoloEventRsp(const tutorial::ActivityEventListPB &list)
             geb_point = sent.activation();
         }
     }
-    buyHeroMgr().startVipEventTime(recruitTime);
+    if (recruitment)
+        recruitment(recruitTime);
     if (soloEvent_ != before || ActiveHeroRecruitID != recruitBefore)
         gViewEvent().dispatch(event_solo_event_data, SoloEventData{Solo_Player});
 }

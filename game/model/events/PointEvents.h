@@ -5,6 +5,7 @@
 #include "game/rules/events/PointEvent.h"
 #include "proto/GameTask.fwd.h"
 #include "proto/MiracleEventPB.fwd.h"
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -39,6 +40,8 @@ public:
     std::int64_t GetShortTime() const;
     // The event in which VIPs draw heroes; 0 while there is none.
     std::int64_t GetActiveHeroRecruitID() const { return ActiveHeroRecruitID; }
+    // Who runs it hears with each list how many seconds it has left, or 0.
+    std::function<void(std::int64_t seconds)> recruitment;
 
     // --- The festival whose monsters roam the kingdom some times a day
     void sendRequestGEBTime();

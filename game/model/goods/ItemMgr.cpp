@@ -3,7 +3,6 @@
 #include "engine/base/find.h"
 #include "game/core/constants/items.h"
 #include "game/core/tables/ItemLibClassify.h"
-#include "game/model/city/CityMgr.h"
 
 namespace
 {
@@ -20,9 +19,8 @@ std::string named(ObjectId id)
 
 std::optional<double> ItemMgr::GetItem(ObjectId id) const
 {
-    if (isCityResource(id.ObjectID)) {
-        return cityMgr().city().GetResourceCount(id.ObjectID);
-    }
+    if (isCityResource(id.ObjectID))
+        return cityStores ? cityStores(id.ObjectID) : 0;
     if (id.PrivateID) {
         const auto *item = findIn(items, id);
         return item ? std::optional<double>(*item) : std::nullopt;

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/ModuleMgr.h"
 #include "game/core/ObjectId.h"
+#include <functional>
 #include <map>
 #include <optional>
 #include <vector>
@@ -20,6 +21,9 @@ public:
     };
     std::vector<Item> GetItemsByCateID(std::int64_t category) const;
     const std::map<ObjectId, std::int64_t> &all() const { return items; }
+
+    // The city's own count of its resources and slaves.
+    std::function<double(std::int64_t resource)> cityStores;
 
     // By how much it changed. What reaches 0 is gone; what isn't held can only be gained.
     void AddItem(ObjectId, std::int64_t change);

@@ -9,6 +9,7 @@
 
 BuyHeroMgr::BuyHeroMgr()
 {
+    activityMgr().recruitment = [this](std::int64_t seconds) { startVipEventTime(seconds); };
     onGranted(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, &BuyHeroMgr::FreeTimeBack);
     on(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_BACK, &BuyHeroMgr::RewardListListBack);
     vipEventEnds.addStopEventListener([this] {

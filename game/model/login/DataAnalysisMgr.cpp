@@ -4,7 +4,6 @@
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/times.h"
-#include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "proto/MailPB.pb.h"
 
@@ -108,12 +107,11 @@ void DataAnalysisMgr::firstBattleFailure(const tutorial::BattleResultPB &battle)
                                        std::to_string(battle.definfo().id()));
 }
 
-void DataAnalysisMgr::firstFailureBySiege(const tutorial::BattleResultPB &battle)
+void DataAnalysisMgr::firstFailureBySiege(const tutorial::BattleResultPB &battle, int defenderLevel)
 {
     if (!battle.win() && !battle.isnpc() && battle.definfo().id() == playerMgr().GetPlayerid())
         once("firstFailureBySiege", "FirstBeAtked_Alv_" + std::to_string(battle.atkinfo().herolv()) +
-                                        "_Dlv_" +
-                                        std::to_string(cityMgr().GetPositionMaxLv(City_Position::Aediles)));
+                                        "_Dlv_" + std::to_string(defenderLevel));
 }
 
 void DataAnalysisMgr::BattleToBlockData(BattleQueue_Cate march, MapBlockCate block)

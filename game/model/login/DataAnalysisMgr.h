@@ -32,7 +32,7 @@ public:
 
     // What the news of a battle tells: lost against a monster, or against another player at home.
     void firstBattleFailure(const tutorial::BattleResultPB &);
-    void firstFailureBySiege(const tutorial::BattleResultPB &);
+    void firstFailureBySiege(const tutorial::BattleResultPB &, int defenderLevel);
     // An army left for this kind of tile.
     void BattleToBlockData(BattleQueue_Cate, MapBlockCate);
     // The player took what came with a mail; the operators' ones bear numbers as titles.

@@ -9,6 +9,7 @@
 #include "game/core/messageParts.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
+#include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/login/DataAnalysisMgr.h"
 #include "game/model/mail/GiftMgr.h"
@@ -140,7 +141,7 @@ void MailMgr::tellOfBattle(const MailItem &mail) const
     const tutorial::BattleResultPB &battle = mail.message().battleresult();
     if (mail.messageType == MAIL_BATTLE_RESULT) {
         dataAnalysisMgr().firstBattleFailure(battle);
-        dataAnalysisMgr().firstFailureBySiege(battle);
+        dataAnalysisMgr().firstFailureBySiege(battle, cityMgr().GetPositionMaxLv(City_Position::Aediles));
     }
     if (battle.isnpc())
         mapSearchMgr().updateMapMonsterList(battle.win(), MapPoint(battle.definfo().pos()));

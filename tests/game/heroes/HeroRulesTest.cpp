@@ -8,6 +8,7 @@
 #include "game/rules/heroes/HeroDraw.h"
 #include "game/rules/heroes/HeroLT.h"
 #include "game/rules/heroes/heroBonuses.h"
+#include "proto/GameTask.pb.h"
 #include "proto/HeroData.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include "support/CityTest.h"
@@ -294,7 +295,11 @@ TEST_F(Heroes, FreeDrawsCountDown)
 TEST_F(Heroes, TheEndOfTheVipEventAsksForTheNext)
 {
     tellOfFreeDraws(0, 0);
-    buyHeroMgr().startVipEventTime(2);
+    tutorial::ActivityEventListPB events;
+    auto &recruitment = *events.add_activityeventlist();
+    recruitment.set_actid(900000001);
+    recruitment.set_remainingtime(2);
+    say(CMD_GAME_TASK, STC_TASK_GET_SOLO_LIST_BACK, events);
     EXPECT_EQ(buyHeroMgr().getRewardHeroID(), Aurelian);
     for (int second = 0; second < 5; ++second)
         scheduler().advance(1);

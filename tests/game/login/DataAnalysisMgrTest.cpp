@@ -48,12 +48,12 @@ TEST(DataAnalysisMgr, KeepsTheFirstTimeForWhatCounts)
     siege.mutable_atkinfo()->set_id(77);
     siege.mutable_atkinfo()->set_herolv(12);
     siege.mutable_definfo()->set_id(78);
-    dataAnalysisMgr().firstFailureBySiege(siege);
+    dataAnalysisMgr().firstFailureBySiege(siege, 9);
     EXPECT_EQ(told(), Ids{}) << "the player was the attacker";
     siege.mutable_definfo()->set_id(77);
-    dataAnalysisMgr().firstFailureBySiege(siege);
-    dataAnalysisMgr().firstFailureBySiege(siege);
-    EXPECT_EQ(told(), Ids{"FirstBeAtked_Alv_12_Dlv_0"});
+    dataAnalysisMgr().firstFailureBySiege(siege, 9);
+    dataAnalysisMgr().firstFailureBySiege(siege, 9);
+    EXPECT_EQ(told(), Ids{"FirstBeAtked_Alv_12_Dlv_9"});
 
     dataAnalysisMgr().BattleToBlockData(BattleQueue_Battle, Block_City);
     dataAnalysisMgr().FinishEmpireTask(BuildAQuarry);
