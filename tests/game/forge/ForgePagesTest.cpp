@@ -3,6 +3,7 @@
 #include "game/app/gallery/Samples.h"
 #include "game/app/gallery/sampleHeroes.h"
 #include "game/app/gallery/samplePages.h"
+#include "game/core/constants/ErrDefine.h"
 #include "game/core/constants/equipment.h"
 #include "game/core/constants/heroes.h"
 #include "game/core/constants/objectCateID.h"
@@ -91,9 +92,13 @@ TEST_F(ForgePages, PickedColoursSetTheOddsAndGoToTheServer)
     EXPECT_EQ(odds("btn_rate_1") + odds("btn_rate_3"), "75%0%");
 
     tap("btn_craft");
-    tap("btn_craft_now");
+    EXPECT_FALSE(shows("btn_craft_now")) << "it would forge a second piece";
+    tutorial::MergeEquipPB refusal;
+    refusal.set_err(Err_Smith_Busy);
+    serverSays(CMD_EQUIP_CARD, STC_MERGE_EQUIP_BACK, refusal);
+    EXPECT_TRUE(shows("btn_craft_now"));
     const auto orders = sent<tutorial::MergeEquipPB>(CTS_MERGE_EQUIP);
-    ASSERT_EQ(orders.size(), 1u) << "no second piece while the server hasn't answered";
+    ASSERT_EQ(orders.size(), 1u);
     std::vector<int> materials;
     for (const auto &item : orders[0].item())
         materials.push_back(int(item.key()));

@@ -1,6 +1,7 @@
 #include "game/screens/forge/craft/CraftLayer.h"
 #include "engine/layout/Layouts.h"
 #include "engine/tree/Action.h"
+#include "game/core/Wish.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
@@ -279,13 +280,13 @@ void CraftLayer::forge(bool isInstant)
 
 void CraftLayer::order(bool isInstant, ObjectId source)
 {
-    if (ordered && ordered->isUnderWay())
-        return; // both buttons still stand there, and the other would forge one more
-    ordered = Wish::now();
     PairList materials = getMaterialList();
     std::erase_if(materials, [](const IdValue &entry) { return !isMaterial(entry.id); });
     if (isInstant)
         WaitingView::startWaiting(&*btn_craft_now);
+    else
+        panel_buttons->setVisible(false); // the other would forge one more
+    whenOver(this, [this] { setBottom(); });
     if (design.isOrange)
         equipCardMgr().MergeEquipOrange(design.equipID, isInstant, materials, source);
     else

@@ -2,11 +2,9 @@
 #include "engine/anim/Armature.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "game/core/Wish.h"
 #include "game/screens/forge/craft/EquipQualityRateView.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
-#include <memory>
 #include <vector>
 
 // The anvil: one design with its materials, whose colours the player may change to set the odds. It is forged
@@ -43,7 +41,6 @@ private:
     Ref<EquipQualityRateView> odds;
     std::vector<Ref<Armature>> fires;
     int forgeSound = 0;
-    std::shared_ptr<const Wish> ordered; // the latest piece
     Part<Panel> img_equip{this, "img_equip"};
     Part<Label> lab_name{this, "lab_name"}, lab_hero{this, "lab_hero"}, lab_level{this, "lab_level"},
         lab_time{this, "lab_time"}, lab_silver{this, "lab_silver"}, lab_gold{this, "lab_gold"};
