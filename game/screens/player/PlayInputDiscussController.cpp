@@ -3,7 +3,6 @@
 #include "game/core/text/I18n.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/rules/player/PlayerLT.h"
-#include "game/ui/WaitingView.h"
 
 PlayInputDiscussController::PlayInputDiscussController(std::int64_t playerID)
     : TextEntryPage({i18n("input_discuss"), i18n("comment_content"), i18n("alliance_discuss_review")}),
@@ -15,6 +14,5 @@ void PlayInputDiscussController::post(const std::string &text)
 {
     if (PlayerLT::CheckLeachKeyWord(text))
         return say(i18n("tip_error_title"), i18n("reenter_because_of_shielded"));
-    WaitingView::startWaiting();
     commentMgr().Comment(playerID, text);
 }

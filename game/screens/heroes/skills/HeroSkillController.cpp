@@ -119,10 +119,7 @@ void HeroSkillController::resetSkills() const
         if (heroMgr().ResetSkillPoint(id))
             WaitingView::startWaiting();
     };
-    const auto buy = [id = hero] {
-        if (heroMgr().BuyUseResetSkillPoint(id, SHOP_REGRET_PORTIAL))
-            WaitingView::startWaiting();
-    };
+    const auto buy = [id = hero] { heroMgr().BuyUseResetSkillPoint(id, SHOP_REGRET_PORTIAL); };
     make<PropWindow>(
         PropWindow::Prop{
             .objID = Item, .title = DescriptionLT::GetName(Item), .useCallback = use, .funUse = buy})

@@ -106,7 +106,8 @@ void DaliyTaskController::askForOthers()
 {
     const auto order = [this](bool isBought) {
         return heldBy(this, std::function<void()>([=, this] {
-                          WaitingView::startWaiting(&bottom->button(2));
+                          if (!isBought)
+                              WaitingView::startWaiting(&bottom->button(2));
                           taskMgr().RefreshTaskList(cateid, isBought);
                       }));
     };
