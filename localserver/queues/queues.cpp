@@ -19,8 +19,9 @@ int speedUp(Player &player, const tutorial::SpeedUpPB &order, tutorial::SpeedUpP
 int cancel(Player &player, const tutorial::TimeInfoPB &order)
 {
     const auto queue = QueueType(player.timeInfo(order.timeid()).queuecate());
-    const bool isOrder = queue != NoDefineQue && queue != OnlineQuestProQue; // a gift is nobody's order
-    return isOrder && player.cancel(order.timeid()) ? Err_None : Err_NOT_USE;
+    if (queue == OnlineQuestProQue) // a gift is nobody's order
+        return Err_NOT_USE;
+    return queue != NoDefineQue && player.cancel(order.timeid()) ? Err_None : Err_Aready_Done;
 }
 }
 

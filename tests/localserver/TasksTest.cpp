@@ -171,6 +171,8 @@ TEST_F(ServerTasks, BeginTheNextOnlineGiftWhenOneIsOpened)
     const tutorial::TimeInfoPB wait = quests(ONLINE_TASK).timeinfo();
     EXPECT_EQ(anna.ask(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, wait).err(), Err_NOT_USE)
         << "another might be better";
+    EXPECT_EQ(anna.ask(CMD_TIMEUPDATE_MODULE, CTS_TIME_CANCEL, tutorial::TimeInfoPB()).err(), Err_Aready_Done)
+        << "what has just ended";
 }
 
 TEST_F(ServerTasks, ActivateTwoMedalsAtATimeForOthersToSee)
