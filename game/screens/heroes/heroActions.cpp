@@ -55,10 +55,8 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
                                 {{"time", getTimeStringBySeconds(reprieve)},
                                  {"share", convertPercent(1 - HeroLogic::inheritedShare())}});
     const auto pay = [=] {
-        WaitingView::startWaiting();
         cityMgr().extortionPayment(captor, money, id);
-        if (paid)
-            paid();
+        paid ? paid() : WaitingView::startWaiting();
     };
     askToPay(question, pay, [id] { // it may come free, or be executed, while the window is open
         const HeroItem *captive = heroMgr().GetHeroItemByID(id);
