@@ -260,21 +260,15 @@ TEST_F(ActivityPages, ReinforcementsFitIntoTheRoomThatIsLeftWhenHeHasReadHowMuch
     EXPECT_EQ(text("lab_troops"), "200/200");
 }
 
-TEST_F(ActivityPages, WhomOtherHelpersLeaveNoRoomReadsSo)
+TEST_F(ActivityPages, WhomOtherHelpersLeaveNoRoomReadsSoUntilThereIsSome)
 {
-    const auto isFull = [this] {
-        leaveRoomFor(0);
-        if (shows("btn_sure"))
-            tap("btn_sure");
-        advance(1);
-        EXPECT_EQ(text("lab_tip"), i18n("tip_embassy_capacity_not_enough"));
-        EXPECT_FALSE(isOpen("SupportController"));
-    };
     open("alliance_support_troops");
-    isFull();
-    open("alliance_support");
-    tapInRow(0, "btn_manage");
-    isFull();
+    leaveRoomFor(0);
+    EXPECT_FALSE(shows("btn_march"));
+    EXPECT_EQ(text("lab_empty"), i18n("tip_embassy_capacity_not_enough"));
+    leaveRoomFor(200);
+    EXPECT_TRUE(shows("btn_march"));
+    EXPECT_EQ(text("lab_troops"), "200/200");
 }
 
 TEST_F(ActivityPages, ARefusedReinforcementWaitsForNoSuccess)

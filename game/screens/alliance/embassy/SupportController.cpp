@@ -2,7 +2,6 @@
 #include "engine/base/inOrderOf.h"
 #include "game/core/constants/sounds.h"
 #include "game/core/gViewEvent.h"
-#include "game/core/global.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
@@ -18,18 +17,8 @@
 #include "game/ui/WaitingView.h"
 #include "game/ui/screenJumps.h"
 
-// Says so when other allies have filled his embassy.
-static bool hasRoom(const OtherCity &host)
-{
-    if (host.embassyCapacity <= 0)
-        say(i18n("notice"), i18n("tip_embassy_capacity_not_enough"));
-    return host.embassyCapacity > 0;
-}
-
 void SupportController::Show(const OtherCity &targetCity)
 {
-    if (!hasRoom(targetCity))
-        return;
     const MapPoint tile(targetCity.x, targetCity.y);
     if (BattleLogic::CheckMoveTime(tile, BattleQueue_Help))
         return openOver<SupportController>(targetCity);
@@ -54,14 +43,13 @@ void SupportController::loadView()
             return;
         targetCity = *city; // other allies send troops, too
         ArmyCountChange();
-        const bool isSending = !global().btnStatus; // it may be his own army that fills the embassy
-        if (!isSending && !hasRoom(targetCity))
-            closePage(*this);
     });
 }
 
 TableViewController::Rows SupportController::GetAllResourceCell()
 {
+    if (targetCity.embassyCapacity <= 0)
+        return {};
     idleTroops = inOrderOf(idleTroops, BattleLogic::GetCutCityIdleTroop(), &ObjectCount::id);
     return rowsOf<MarchTroopCell>(idleTroops, [this](const ObjectCount &idle) {
         return MarchTroopRowData{
@@ -77,7 +65,9 @@ void SupportController::refreshView()
     panel_bottom->setVisible(hasTroops);
     nothing->setVisible(!hasTroops);
     if (!hasTroops)
-        nothing->setContents(helpWithoutTroops());
+        nothing->setContents(targetCity.embassyCapacity > 0
+                                 ? helpWithoutTroops()
+                                 : EmptyListLayer::Contents{i18n("tip_embassy_capacity_not_enough")});
 
     const std::int64_t chosen = BattleLogic::GetArmyPeopleyCount(selectedTroopList);
     lab_troops->setText(outOf(chosen, limit()));

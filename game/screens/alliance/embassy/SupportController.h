@@ -15,7 +15,7 @@ public:
     // Smaller cities can't be reinforced.
     static constexpr int LeastCityLevel = 5;
 
-    // The way in: opens the page, or says that the embassy is full or the city too far.
+    // The way in: opens the page, or says that the city is too far.
     static void Show(const OtherCity &targetCity);
     explicit SupportController(OtherCity targetCity) : targetCity(std::move(targetCity)) {}
 

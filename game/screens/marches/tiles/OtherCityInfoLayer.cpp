@@ -79,7 +79,10 @@ void OtherCityInfoLayer::reinforce()
             i18n("tip_building_locked_1", {{"name", DescriptionLT::GetName(Build_Cate::Build_Embassy)}}),
             {Build_Cate::Build_Embassy, tile->cityID.PrivateID});
     closeWindow();
-    SupportController::Show(*city);
+    if (city->embassyCapacity > 0)
+        SupportController::Show(*city);
+    else
+        say(i18n("notice"), i18n("tip_embassy_capacity_not_enough"));
 }
 
 void OtherCityInfoLayer::titleOrMail() const
