@@ -191,6 +191,7 @@ TEST_F(MarchPages, PromisesANewcomersQuickLoadToNoSecondArmy)
     kingdom.city(homePoint(), playerMgr().GetPlayerid(), 5);
     kingdom.tell(); // nobody is out
     tap("btn_all_queue");
+    EXPECT_EQ(text("lab_name_4"), i18n("march_duration")) << "a load so small is no quicker than others";
     tap("btn_all_queue");
     EXPECT_EQ(text("lab_value_4"), quick);
     EXPECT_EQ(text("lab_name_4"), i18n("march_first_gathering")) << "by its speed it would take longer";

@@ -72,13 +72,14 @@ void MarchInfoPanel::showGathering(const MarchChoice &choice)
     const double amount = std::min(double(choice.load()), field.lastResource.value);
     double seconds = speed.total > 0 ? amount / speed.total * 3600 : 0;
     const bool isOnlyOne = worldMapMgr().GetArmyList().empty(); // or another may be sooner
-    const bool isFirst = isOnlyOne && !newGuideMgr().getGuideIsFinish(FirstLoad);
-    if (isFirst)
-        seconds = std::min<double>(seconds, FirstGatheringTime);
+    const bool isQuick =
+        isOnlyOne && seconds > FirstGatheringTime && !newGuideMgr().getGuideIsFinish(FirstLoad);
+    if (isQuick)
+        seconds = FirstGatheringTime;
     showRow(Fourth, {.icon = "hourglass.png",
-                     .name = i18n(isFirst ? "march_first_gathering" : "march_duration"),
+                     .name = i18n(isQuick ? "march_first_gathering" : "march_duration"),
                      .value = getTimeStringBySecondsWithDays(seconds),
-                     .explanation = isFirst ? "march_first_gathering_tip" : "march_gather_time"});
+                     .explanation = isQuick ? "march_first_gathering_tip" : "march_gather_time"});
 }
 
 void MarchInfoPanel::showBoost(Place place, int bonus, const char *icon, const char *name)
