@@ -154,11 +154,7 @@ void greet(const Player &player, const char *how, std::int64_t channel, const st
 void hearGreeting(Player &player, const Deed &deed)
 {
     World &world = player.world;
-    const auto hasResidents = [&] {
-        return std::ranges::any_of(membersOf(world, allianceOf(player)),
-                                   [](const Player *member) { return isResident(*member); });
-    };
-    if (deed.kind == Deed::JoinedAlliance && player.toPhone && hasResidents())
+    if (deed.kind == Deed::JoinedAlliance && player.toPhone)
         return greet(player, Welcoming, int(UNION_CHAT), languageOf(player));
     const auto &chat = std::as_const(world).state<saved::Chat>();
     if (deed.kind != Deed::Spoke || chat.lines().empty() || world.now() < chat.answeredat() + Pause)
@@ -190,7 +186,9 @@ void answer(World &world, const Timer &timer)
     Remark hello = newestOf(world, answers);
     if (timer.count() == int(UNION_CHAT))
         hello.kind = "alliance"; // heard only there
-    say(hello, Remark::Languages[std::size_t(timer.detail())], *player);
+    for (const std::string language : {Remark::Languages[std::size_t(timer.detail())], "en", "cn", "alb"})
+        if (!speakersOf(hello, language, *player).empty()) // else his allies speak another one
+            return say(hello, language, *player);
 }
 
 void welcome(Player &player, Start)

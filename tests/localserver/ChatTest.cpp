@@ -416,6 +416,7 @@ TEST_F(ServerChat, AResidentAnswersAGreetingInItsLanguage)
 
 TEST_F(ServerChat, AnAllianceGreetsWhoJoinsAndWhoGreetsIt)
 {
+    setLanguage(anna, LanguageType::ARABIC); // which nobody there speaks
     world.transaction([&] { enterAlliance(anna.player, settleResidents(world)); });
     std::set<std::string> hellos;
     for (const char *words : {"", "Hello!"}) {
