@@ -37,10 +37,23 @@ void Label::setIcon(std::string_view picture)
     update();
 }
 
+void Label::setNote(std::string_view text)
+{
+    if (note == text)
+        return;
+    note = text;
+    update();
+}
+
 std::vector<TextLayout::Run> Label::runs() const
 {
     constexpr double IconHeight = 1.4; // of the letters' size
+    std::vector<TextLayout::Run> all{{words, look}};
     if (icon && !words.empty())
-        return {{"", look, icon, look.size * IconHeight}, {" " + words, look}};
-    return {{words, look}};
+        all = {{"", look, icon, look.size * IconHeight}, {" " + words, look}};
+    if (!note.empty()) {
+        all.push_back({"\n" + note, TextStyle::named("note")});
+        all.back().style.color = White;
+    }
+    return all;
 }

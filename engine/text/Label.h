@@ -18,11 +18,13 @@ public:
     TextStyle style() const;
     // A picture before the words, as the coin of a price.
     void setIcon(std::string_view picture);
+    // A small line under the words, as how many of a thing the player has.
+    void setNote(std::string_view text);
 
 private:
     std::vector<TextLayout::Run> runs() const override;
 
-    std::string words;
+    std::string words, note;
     TextStyle look;
     PicturePtr icon;
 };

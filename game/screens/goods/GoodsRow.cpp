@@ -7,7 +7,6 @@
 #include "game/core/text/phrases.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/goods/goodsLook.h"
-#include "game/ui/widgets/textLabels.h"
 #include <algorithm>
 
 GoodsRow::GoodsRow()
@@ -38,7 +37,6 @@ void GoodsRow::showAction(const std::string &text)
     needGold = 0;
     btn_buy_new->setPrice(false);
     btn_buy_new->setText(text, "button_small");
-    setNote(*btn_buy_new, "");
     panel_price->setVisible(false);
     btn_buy_new->setEnabled(true);
 }
@@ -48,10 +46,9 @@ void GoodsRow::showPrice(double gold, bool asksFirst)
     needGold = gold;
     btn_buy_new->setPrice(true);
     btn_buy_new->setText("");
-    setNote(*btn_buy_new, asksFirst ? "" : i18n("items_buy_and_use"));
-    panel_price->setPosition(panel_price->position().x, asksFirst ? 12 : 20);
     panel_price->setVisible(true);
     lab_gold_new->setText(convertkDecimalStyle(std::int64_t(gold)));
+    lab_gold_new->setNote(asksFirst ? "" : i18n("items_buy_and_use"));
     btn_buy_new->setEnabled(gold > 0);
 }
 

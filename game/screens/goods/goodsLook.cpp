@@ -16,7 +16,6 @@
 #include "game/model/shops/ShopLogic.h"
 #include "game/rules/forge/EquipGemLT.h"
 #include "game/rules/goods/frames.h"
-#include "game/ui/widgets/textLabels.h"
 #include <algorithm>
 
 namespace
@@ -98,9 +97,10 @@ void showTaken(Button &button, std::int64_t ObjectID)
         former->removeFromParent();
     const auto show = [&button, ObjectID] {
         const auto owned = ObjectID ? std::int64_t(bagMgr().GetCountByOID(ObjectID)) : 0;
-        if (Label *words = button.label())
+        if (Label *words = button.label()) {
             words->setIcon(owned ? DescriptionLT::GetIcon(ObjectID) : "");
-        setNote(button, owned ? labelled(i18n("items_own"), owned) : "");
+            words->setNote(owned ? labelled(i18n("items_own"), owned) : "");
+        }
     };
     const auto watch = make<Node>();
     watch->setName(Watch);

@@ -1,4 +1,5 @@
 #include "game/screens/troops/ArmFragmentLayer.h"
+#include "engine/text/Label.h"
 #include "game/core/gViewEvent.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -10,7 +11,6 @@
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/troops/TroopLT.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/widgets/textLabels.h"
 #include <algorithm>
 
 namespace
@@ -107,7 +107,8 @@ void ArmFragmentLayer::fill()
     const bool unlocked = barracksMgr().CheckTroopLock(troop);
     lab_name->setText(DescriptionLT::GetName(troop) + (unlocked ? " LV." + std::to_string(level()) : ""));
     btn_use->setText(i18n(unlocked ? "strengthen_title" : "alliance_open_help_slot"), "button_small");
-    setNote(*btn_use, unlocked && level() < topLevel ? i18n("strengthen_to", {{"lv", level() + 1}}) : "");
+    btn_use->label()->setNote(unlocked && level() < topLevel ? i18n("strengthen_to", {{"lv", level() + 1}})
+                                                             : "");
     btn_use->setEnabled(BarracksLogic::IsCanStrengthen(troop));
     btn_use->setTakes(unlocked ? level() + 1 : 1); // the next level costs more
     showCosts();

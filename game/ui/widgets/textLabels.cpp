@@ -1,5 +1,4 @@
 #include "game/ui/widgets/textLabels.h"
-#include "engine/widget/Button.h"
 
 Ref<Label> newTextBMFont(const LabelLook &look)
 {
@@ -20,22 +19,4 @@ Ref<Label> paragraph(std::string_view text, std::string_view style, double width
     words->setWidth(width);
     words->setSize(width, words->height()); // else it is as wide as its widest line
     return words;
-}
-
-void setNote(Button &button, const std::string &text)
-{
-    constexpr const char *Name = "note";
-    if (Node *former = button.find(Name))
-        former->removeFromParent();
-    if (Label *words = button.label())
-        words->setPosition(button.size().center() + Vec2{0, text.empty() ? 0.0 : 8.0});
-    if (text.empty())
-        return;
-    auto note = make<Label>(text, "note");
-    note->setName(Name);
-    note->setAlignment(TextAlign::Center);
-    note->setShrink(true);
-    note->setSize(button.width() - 28, 20);
-    note->setPosition(button.width() / 2, 17);
-    button.addChild(std::move(note), 1);
 }

@@ -3,8 +3,6 @@
 #include <string>
 #include <string_view>
 
-class Button;
-
 // A text in the size that pages give as a scale of the game's lettering: 0.45 for small print, 0.65 on
 // buttons, 0.8 for titles.
 struct LabelLook {
@@ -19,6 +17,3 @@ Ref<Label> newTextBMFont(const LabelLook &);
 
 // Words on so many lines as this width asks for. All paragraphs of a page begin at the same edge.
 Ref<Label> paragraph(std::string_view text, std::string_view style, double width);
-
-// A small line under a button's words, which make room for it. It is given after them; "" takes it away.
-void setNote(Button &, const std::string &text);

@@ -23,6 +23,7 @@
 #include "game/core/text/I18n.h"
 #include "game/core/text/Language.h"
 #include "game/core/text/NumberText.h"
+#include "game/core/text/phrases.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/city/MoreInfoLogic.h"
 #include "game/model/goods/ItemMgr.h"
@@ -561,15 +562,14 @@ TEST_F(HeroPages, AButtonShowsWhatItTakesAtOnce)
                           {"march_army", "btn_title_dispatch_callback", TOWN_PORTIAL}}) {
         SCOPED_TRACE(testing::Message() << c.page << " " << c.button);
         open(c.page);
-        const auto width = [&] {
-            return dynamic_cast<const Label &>(*labelWith(i18n(c.button))).layout().size().width;
+        const auto shown = [&] {
+            return dynamic_cast<const Label &>(*labelWith(i18n(c.button))).layout().shownText();
         };
-        const double words = width();
+        const std::string words = shown();
         giveGoods({{c.thing, 1}});
-        EXPECT_EQ(width() > words, c.takes);
-        EXPECT_EQ(bool(labelWith(i18n(c.button))->parent()->find("note")), c.takes) << "how many he has";
+        EXPECT_EQ(shown().ends_with(words + "\n" + labelled(i18n("items_own"), 1)), c.takes);
         giveGoods({{c.thing, -1}});
-        EXPECT_EQ(width(), words);
+        EXPECT_EQ(shown(), words);
     }
 }
 

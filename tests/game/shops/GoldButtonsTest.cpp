@@ -465,7 +465,10 @@ protected:
                 return nullptr;
             }
             if (std::string(name) == "btn_buy_new")
-                EXPECT_EQ(textsIn(*button).find(i18n("items_buy_and_use")) != std::string::npos,
+                EXPECT_EQ(button->part<Label>("lab_gold_new")
+                              .layout()
+                              .shownText()
+                              .ends_with(i18n("items_buy_and_use")),
                           offer.taps.size() == 1)
                     << "whether it asks first";
         }

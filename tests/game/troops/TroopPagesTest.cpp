@@ -326,13 +326,15 @@ TEST_F(TroopPages, PreviewsAnyLevelButPaysForTheNext)
     const std::string price = text("lab_own"), rises = text("list");
     tap("btn_right");
     EXPECT_EQ(text("lab_next_level"), "Lv. 10");
-    EXPECT_TRUE(labelWith(i18n("strengthen_to", {{"lv", 9}})));
+    const Label &strengthen = *dynamic_cast<Button &>(*all("btn_use").front()).label();
+    EXPECT_TRUE(strengthen.layout().shownText().ends_with(i18n("strengthen_to", {{"lv", 9}})));
     EXPECT_TRUE(shows("btn_left") && !shows("btn_right"));
     EXPECT_NE(text("list"), rises);
     EXPECT_EQ(text("lab_own"), price);
 
     muster({{Spearmen, 10, Troop_Idle, 10}}); // the line has swallowed the answer to an order
     EXPECT_EQ(text("lab_expend"), "Captives: 50/MAX");
+    EXPECT_EQ(strengthen.layout().shownText(), i18n("strengthen_title")) << "there is no level 11";
     EXPECT_EQ(text("list").find('+'), std::string::npos);
 }
 
