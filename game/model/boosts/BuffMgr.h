@@ -10,6 +10,7 @@
 #include "proto/BuffPB.fwd.h"
 #include "proto/SingleDataPB.fwd.h"
 #include <functional>
+#include <list>
 #include <utility>
 #include <vector>
 
@@ -82,7 +83,8 @@ public:
 private:
     void ReqBuffListRsp(const tutorial::BuffPropertyListPB &);
 
-    std::vector<std::pair<double BonusParts::*, Share>> shares;
+    // A list, as a share that is asked may make the manager who brings the next.
+    std::list<std::pair<double BonusParts::*, Share>> shares;
     std::vector<Buff> buffs;
     TimerItem titleEnds, shieldNearlyEnds;
     int revenge = 0; // the bonus with which the server announced it

@@ -1,7 +1,9 @@
 #include "game/model/boosts/BuffMgr.h"
 #include "engine/time/Scheduler.h"
+#include "game/app/gallery/sampleHeroes.h"
 #include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/model/heroes/HeroMgr.h"
 #include "game/model/shops/VipLogic.h"
 #include "game/model/throne/ThroneWarMgr.h"
 #include "proto/BuffPB.pb.h"
@@ -81,6 +83,13 @@ TEST_F(Bonuses, GrowWithVipWhileItIsActive)
     EXPECT_TRUE(VipLogic::IsCanAutoCompleteTask(Vip_cate::OneKeyGetResource));
     scheduler().advance(61);
     EXPECT_EQ(buffMgr().GetAdditionPercentage(food), 0) << "VIP looks at its time";
+}
+
+TEST_F(Bonuses, OfAHeroAreKnownBeforeHisCity)
+{
+    const ObjectId warrior{Corvin, 1};
+    heroMgr().AddData(SampleHero{warrior, 20}.entry());
+    EXPECT_GT(buffMgr().GetAdditionPercentage(PropertyAdditionID::TroopAttackBuff, {warrior}), 0);
 }
 
 TEST_F(Bonuses, TellOfEachThatCameOrWent)
