@@ -172,6 +172,15 @@ class Whole(unittest.TestCase):
         self.expect_none(unsaid, "Nobody calls these functions. Drop them, or put them under the line \"Came with the game's "
                                  "design; nothing depends on it today\":")
 
+    def test_the_guide_to_the_code_names_what_is_there(self):
+        examples = re.findall(r"(?s)```.+?```|`.+?`", (PROJECT / "ARCHITECTURE.md").read_text())
+        folders = ("engine", "game", "localserver", "proto", "assets", "tests", "tools")
+        files = [PROJECT / "CMakeLists.txt", *(file for folder in folders for file in (PROJECT / folder).rglob("*"))]
+        there = "".join(str(file) + file.read_text() for file in files
+                        if file.suffix in (".h", ".cpp", ".proto", ".def", ".py", ".txt", ".xml"))
+        self.expect_none({word for example in examples for word in re.findall(r"[A-Za-z]\w{3,}", re.sub("//.*", "", example))
+                          if word not in there}, "ARCHITECTURE.md names these, and nothing else does:")
+
     def test_every_text_is_translated(self):
         assets = PROJECT / "assets"
         texts.share_table_scripts(assets)
