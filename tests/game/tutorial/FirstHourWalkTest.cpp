@@ -5,6 +5,7 @@
 #include "game/core/constants/items.h"
 #include "game/core/global.h"
 #include "game/core/tables/DescriptionLT.h"
+#include "game/core/tables/ObjectLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/TimeText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
@@ -159,10 +160,9 @@ private:
     // The longest in his bag of which little would be lost, or 0.
     std::int64_t speedUpFor(std::int64_t seconds)
     {
-        constexpr std::pair<std::int64_t, std::int64_t> minutes[] = {
-            {SpeedUp1H, 60}, {SpeedUp15M, 15}, {SpeedUp5M, 5}, {SpeedUp1M, 1}};
-        for (const auto &[item, length] : minutes)
-            if (seconds > Patience && player().count(item) > 0 && length * 60 <= 2 * seconds)
+        for (const int item : {SpeedUp1H, SpeedUp15M, SpeedUp5M, SpeedUp1M})
+            if (seconds > Patience && player().count(item) > 0 &&
+                ObjectLT::GetSpeedUps()[item] <= 2 * seconds)
                 return item;
         return 0;
     }
