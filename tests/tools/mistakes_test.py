@@ -48,7 +48,7 @@ class Mistakes(unittest.TestCase):
                 ("tables", "a.py", "YIELD = {\n1: 1\n2: 1}\n", 2, "invalid syntax"),
                 ("tables", "a.py", "YIELD = {1: {2: 1},\n3: {2: 1},\n1: {2: 2}}\n", 3, "1 stands there twice"),
                 ("tables", "a.py", "NAMES = {}\nNAMES[20000]\n", 2, "something asks for 20000, which isn't there"),
-                ("tables", "a.py", "def sell(goods):\n  raise ValueError(f'\"{goods[1]}\"?')\nsell(['1=FOOD',\n'2=FOD'])\n", 4, '"2=FOD"?'),
+                ("tables", "a.py", "def sell(goods):\n  raise ValueError(f'\"{goods[1]}\"?')  # such as 2=FOD\nsell(['1=FOOD',\n'2=FOD'])\n", 4, '"2=FOD"?'),
                 ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,خشب\nwood,Wood,木材,木材,خشب\n", 3, "already"),
                 ("texts", "a.csv", HEAD + "wood,%{n} wood,木材,%{n}木材,%{n} خشب\n", 2, "has the slots none"),
                 ("texts", "a.csv", HEAD + "wood,Wood,木材,木材,\n", 2, "no text in ar"),

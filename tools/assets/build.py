@@ -95,7 +95,7 @@ def line_quoted(fault, lines):
     Else where the fault came up."""
     if quoted := re.search('"(.+?)"', fault):
         word = re.compile(rf"(?<!\w){re.escape(quoted[1])}(?!\w)")
-        for file, first in (*reversed(lines), *((file, 1) for file, _ in lines)):
+        for file, first in (*reversed(lines[:-1]), *((file, 1) for file, _ in lines)):
             for number, text in enumerate(file.read_text().splitlines()[first - 1:], first):
                 if word.search(text):
                     return file, number

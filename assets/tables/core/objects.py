@@ -58,8 +58,8 @@ def short_time(seconds):
 
 def named(text):
     """The text with ids in place of names."""
-    if unknown := re.findall(r"\b[A-Za-z]\w*", text) - IDS.keys():
-        raise ValueError(f'nothing is called "{unknown.pop()}" in game/core/constants')
+    if unknown := [name for name in re.findall(r"\b[A-Za-z]\w*", text) if name not in IDS]:
+        raise ValueError(f'nothing is called "{unknown[0]}" in game/core/constants')
     return re.sub(r"\b[A-Za-z]\w*", lambda name: str(IDS[name[0]]), text)
 
 
