@@ -269,21 +269,6 @@ def dust(a, colour="#e8d5ae", seconds=1.2):
 
 
 @motion
-def blow(a, colour="#e8d5ae", seconds=0.5):
-    """A short white flash where a weapon lands, and a little dust at the feet, once."""
-    flash = a.light("glow", colour="#ffffff", scale=.7)
-    puffs = [a.part("fx_puff.png", y=-38, colour=shade(colour, 1 - .1 * (i % 2)), scale=.2) for i in range(4)]
-    a.movement(seconds, loop=False)
-    a.move(flash, "scale", {0: .5, .14: 1.2, .34: 1})
-    a.move(flash, "alpha", {0: 1, .14: 1, .34: 0})
-    for i, puff in enumerate(puffs):
-        a.move(puff, "x", {0: 0, 1: (-40, 40, -22, 24)[i]}, "out")
-        a.move(puff, "y", {0: 0, 1: 8 + 5 * (i % 2)}, "out")
-        a.move(puff, "scale", {0: .5, 1: 1.4}, "out")
-        a.move(puff, "alpha", {0: 0, .1: .8, 1: 0})
-
-
-@motion
 def fountain(a, colour="#d6f1ff", seconds=0.9, count=12):
     """Drops that rise and fall in two arcs."""
     drops = [a.part("fx_drop.png", y=-18, colour=colour, scale=.14 - .02 * (i % 3), alpha=.9) for i in range(count)]
