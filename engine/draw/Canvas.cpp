@@ -101,18 +101,6 @@ bool isUprightBox(const SDL_Vertex *shape, int count)
     return count == 4 && isUpright(&SDL_Vertex::position) && isUpright(&SDL_Vertex::tex_coord);
 }
 
-// Colours that flow across a picture from side to side would take SDL several times as long in software.
-// Letters have theirs from the top down.
-void evenOut(std::array<SDL_Vertex, 4> &box)
-{
-    const auto colorOf = [&](int corner) { return fromSdl(box[std::size_t(corner)].color); };
-    if (colorOf(0) == colorOf(1))
-        return;
-    const Color mean = mix(mix(colorOf(0), colorOf(2), 0.5), mix(colorOf(1), colorOf(3), 0.5), 0.5);
-    for (SDL_Vertex &corner : box)
-        corner.color = toSdl(mean);
-}
-
 // In software SDL multiplies a triangle's area by its place in the texture, in 32 bits. With a large one that
 // overflows, and it reads outside the texture. Upright boxes take another way.
 bool overflows(const SDL_Vertex *shape, int count)
@@ -280,11 +268,8 @@ void Canvas::setTexture(Texture *wanted, const Look &look)
 void Canvas::add(const SDL_Vertex *shape, int count)
 {
     std::array<SDL_Vertex, 4> box;
-    if (frameNow->isSoftware && texture && count == 4 &&
-        isUprightBox((box = straightened(shape)).data(), 4)) {
-        evenOut(box);
+    if (frameNow->isSoftware && texture && count == 4 && isUprightBox((box = straightened(shape)).data(), 4))
         shape = box.data();
-    }
     if (frameNow->isSoftware && texture && overflows(shape, count)) {
         const Rect bounds = boundsOf(shape, count);
         const Vec2 middle{std::round(bounds.x + bounds.width / 2), std::round(bounds.y + bounds.height / 2)};
@@ -363,7 +348,8 @@ void Canvas::prepare(Texture &wanted)
         wanted.on(renderer);
 }
 
-void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect &box)
+void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect &box,
+                 std::array<Color, 4> tints)
 {
     const Affine &m = look.at;
     const Vec2 origin = m * Vec2{box.x, box.y};
@@ -382,12 +368,14 @@ void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect
             wanted->copyFor(renderer, std::max(across.length() / part.width, up.length() / part.height));
     const float u0 = float(part.x * texel.x), u1 = float((part.x + part.width) * texel.x);
     const float v0 = float(part.y * texel.y), v1 = float((part.y + part.height) * texel.y);
-    const SDL_Color color = toSdl(look.color);
+    if (frameNow->isSoftware) // what flows would take SDL several times as long
+        tints.fill(mix(tints[0], tints[2], 0.5));
+    const auto color = [&](std::size_t corner) { return toSdl(look.color * tints[corner]); };
     // Beginning at the upper left corner, so that drawing in software sees the box in its two triangles.
-    const SDL_Vertex shape[] = {{toSdl(origin + up), color, {u0, v0}},
-                                {toSdl(origin + across + up), color, {u1, v0}},
-                                {toSdl(origin + across), color, {u1, v1}},
-                                {toSdl(origin), color, {u0, v1}}};
+    const SDL_Vertex shape[] = {{toSdl(origin + up), color(0), {u0, v0}},
+                                {toSdl(origin + across + up), color(1), {u1, v0}},
+                                {toSdl(origin + across), color(2), {u1, v1}},
+                                {toSdl(origin), color(3), {u0, v1}}};
     const auto leavesWhole = [&](const Clip &clip) {
         const Rect &b = clip.bounds;
         return clip.upright && !clip.outside && low.x >= b.x && low.y >= b.y && high.x <= b.x + b.width &&

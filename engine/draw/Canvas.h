@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Picture.h"
+#include <array>
 #include <memory>
 #include <string>
 #include <vector>
@@ -48,8 +49,9 @@ public:
 
     // Brings the texture to the graphics memory ahead of its first sight.
     void prepare(Texture &);
-    // A part of a texture (in its pixels) over a box; no texture gives plain colour.
-    void box(const Look &, Texture *, const Rect &part, const Rect &box);
+    // A part of a texture (in its pixels) over a box; no texture gives plain colour. The tints of its
+    // corners, clockwise from the upper left, flow into one another.
+    void box(const Look &, Texture *, const Rect &part, const Rect &box, std::array<Color, 4> tints = {});
     // A picture in its full size or stretched to another one, its borders kept.
     void picture(const Look &, const Picture &, Size size);
     // A convex shape, its corners in order.

@@ -51,10 +51,10 @@ Ref<TileMap> TileMap::load(std::string_view name)
     return result;
 }
 
-void TileMap::setTile(int column, int row, PicturePtr picture, Color tint, bool isFlipped)
+void TileMap::setTile(int column, int row, PicturePtr picture, std::array<Color, 4> tints)
 {
     if (column >= 0 && row >= 0 && column < columns && row < rows)
-        tiles[std::size_t(row * columns + column)] = {std::move(picture), tint, isFlipped};
+        tiles[std::size_t(row * columns + column)] = {std::move(picture), tints};
 }
 
 Vec2 TileMap::tileCentre(int column, int row) const
@@ -80,35 +80,13 @@ void TileMap::draw(Canvas &canvas, const Look &look)
         const int from = std::max({0, i - rows + 1, int(std::floor((left + i) / 2))});
         const int to = std::min({columns - 1, i, int(std::ceil((right + i) / 2))});
         for (int column = from; column <= to; ++column) {
-            const auto &[picture, tint, isFlipped] = tiles[std::size_t((i - column) * columns + column)];
+            const auto &[picture, tints] = tiles[std::size_t((i - column) * columns + column)];
             if (!picture)
                 continue;
             const Vec2 centre = tileCentre(column, i - column);
             each.at =
                 look.at * Affine{1, 0, 0, 1, centre.x - picture->size.width / 2, centre.y - tile.height / 2};
-            if (tint == White)
-                canvas.picture(each, *picture, picture->size);
-            else
-                drawTinted(canvas, each, column, i - column);
+            canvas.box(each, picture->texture.get(), picture->part, picture->inner, tints);
         }
     }
-}
-
-// A picture's corners lie on the middles of the four neighbours, and have their tints.
-void TileMap::drawTinted(Canvas &canvas, const Look &look, int column, int row) const
-{
-    const auto &[shown, tint, isFlipped] = tiles[std::size_t(row * columns + column)];
-    const Picture &picture = *shown;
-    const Rect &part = picture.part, &inner = picture.inner;
-    const double left = isFlipped ? picture.size.width - inner.x - inner.width : inner.x;
-    const auto corner = [&](double right, double down, int besideColumn, int besideRow) -> Canvas::Corner {
-        const int x = std::clamp(column + besideColumn, 0, columns - 1),
-                  y = std::clamp(row + besideRow, 0, rows - 1);
-        return {{left + right * inner.width, inner.y + (1 - down) * inner.height},
-                {(part.x + (isFlipped ? 1 - right : right) * part.width) / picture.texture->width(),
-                 (part.y + down * part.height) / picture.texture->height()},
-                tiles[std::size_t(y * columns + x)].tint};
-    };
-    canvas.shape(look, {corner(0, 0, -1, 0), corner(1, 0, 0, -1), corner(1, 1, 1, 0), corner(0, 1, 0, 1)},
-                 picture.texture.get());
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/Picture.h"
 #include "engine/tree/Node.h"
+#include <array>
 #include <string_view>
 #include <vector>
 
@@ -14,8 +15,8 @@ public:
     // From "maps/NAME.tiles"; a missing one is empty and logged. The ending of the name doesn't matter.
     static Ref<TileMap> load(std::string_view name);
 
-    // Tints flow into one another from tile to tile; a tile without one stays as it is drawn.
-    void setTile(int column, int row, PicturePtr, Color tint = White, bool isFlipped = false);
+    // Tints are those of a picture's corners, clockwise from the upper left.
+    void setTile(int column, int row, PicturePtr, std::array<Color, 4> tints = {});
     // The middle of a tile.
     Vec2 tileCentre(int column, int row) const;
 
@@ -23,14 +24,11 @@ protected:
     void draw(Canvas &, const Look &) override;
 
 private:
-    struct Tile {
-        PicturePtr picture;
-        Color tint;
-        bool isFlipped = false;
-    };
-    void drawTinted(Canvas &, const Look &, int column, int row) const;
-
     int columns, rows;
     Size tile;
+    struct Tile {
+        PicturePtr picture;
+        std::array<Color, 4> tints;
+    };
     std::vector<Tile> tiles;
 };

@@ -187,7 +187,6 @@ bool MapCitiesLayer::drawTiles(MapPoint tile, Drawn &now)
     }
     now.wood->setPicture(wood);
     now.wood->setFlipped(placeDice(tile) % 2); // few pictures are a whole country
-    now.wood->setColor(mix(White, lightAt(tile), 0.5));
     now.wood->setVisible(true);
     now.wood->setPosition(mapPosFromTilePos(tile) + Vec2{0, now.wood->height() / 2 - TileSize.height * 0.2});
     now.wood->setOrder(orderOf(tile));

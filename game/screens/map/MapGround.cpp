@@ -23,14 +23,14 @@ void MapGround::follow(MapPoint centre)
     for (int row = 0; row < Side; ++row)
         for (int column = 0; column < Side; ++column) {
             const MapPoint tile = corner + MapPoint(row, column);
-            const auto [picture, isFlipped] = groundAt(tile);
-            piece->setTile(column, row, pictureOf(picture), lightAt(tile), isFlipped);
+            piece->setTile(column, row, floorOf(tile), lightAt(tile));
         }
     piece->setPosition(mapPosFromTilePos(corner) - piece->tileCentre(0, 0));
 }
 
-PicturePtr MapGround::pictureOf(const char *name)
+PicturePtr MapGround::floorOf(MapPoint tile)
 {
+    const char *name = groundAt(tile);
     PicturePtr &floor = floors[name];
     if (!floor)
         floor = pictures().get(name);

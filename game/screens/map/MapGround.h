@@ -14,7 +14,7 @@ public:
     void follow(MapPoint centre);
 
 private:
-    PicturePtr pictureOf(const char *name);
+    PicturePtr floorOf(MapPoint);
 
     std::unordered_map<const char *, PicturePtr> floors;
     Ref<TileMap> piece;

@@ -11,12 +11,10 @@ namespace
 {
 struct Land {
     std::array<const char *, 3> floors; // from the barest
-    std::vector<const char *> plants;   // from those that stand in the open
-    const char *farm, *sawmill;
-    struct {
-        Color open, faded, wooded;
-    } light;
+    Color shadow;                       // of its woods
     Color earth;
+    std::string dress;                // of its fields
+    std::vector<const char *> plants; // from those that stand in the open
 };
 
 // From 0 to 1, in patches so many tiles wide with soft edges.
@@ -37,7 +35,7 @@ double patchesAt(MapPoint tile, int wide)
 // Of the kingdom's zones, whose borders wind a little.
 int zoneAt(MapPoint tile)
 {
-    const int astray = int(5 * patchesAt(tile, 12)) - 2;
+    const int astray = int(5 * patchesAt(tile, 24)) - 2;
     return WorldMapLT::zoneOf(tile + MapPoint(astray, astray));
 }
 
@@ -46,41 +44,35 @@ const Land &landAt(MapPoint tile)
     static const std::vector<const char *> woods{"rock_1.png", "rock_2.png", "grove_2.png", "grove_1.png",
                                                  "wood_4.png", "wood_2.png", "wood_3.png",  "wood_1.png"};
     static const Land lands[] = {{{"ground_grass1.png", "ground_grass2.png", "ground_grass3.png"},
-                                  woods,
-                                  "field_food.png",
-                                  "field_wood.png",
-                                  {{255, 253, 242}, {255, 238, 160}, {118, 160, 100}},
-                                  {200, 172, 112}},
+                                  {150, 190, 124},
+                                  {200, 172, 112},
+                                  "",
+                                  woods},
                                  {{"ground_dark1.png", "ground_dark2.png", "ground_dark3.png"},
-                                  woods,
-                                  "field_food.png",
-                                  "field_wood.png",
-                                  {{255, 253, 242}, {240, 240, 160}, {102, 150, 104}},
-                                  {190, 164, 108}},
+                                  {140, 184, 126},
+                                  {190, 164, 108},
+                                  "",
+                                  woods},
                                  {{"ground_sand1.png", "ground_sand2.png", "ground_sand3.png"},
-                                  {"sand_3.png", "sand_2.png", "sand_4.png", "sand_1.png"},
-                                  "dry_field_food.png",
-                                  "dry_field_wood.png",
-                                  {{255, 253, 242}, {255, 236, 214}, {204, 162, 120}},
-                                  {190, 150, 98}},
+                                  {234, 210, 178},
+                                  {190, 150, 98},
+                                  "dry_",
+                                  {"sand_3.png", "sand_2.png", "sand_4.png", "sand_1.png"}},
                                  {{"ground_snow1.png", "ground_snow2.png", "ground_snow3.png"},
-                                  {"snow_3.png", "snow_4.png", "snow_2.png", "snow_1.png"},
-                                  "snow_field_food.png",
-                                  "snow_field_wood.png",
-                                  {{250, 253, 255}, {236, 248, 252}, {164, 192, 232}},
-                                  {190, 182, 176}},
+                                  {196, 214, 238},
+                                  {170, 188, 212},
+                                  "snow_",
+                                  {"snow_3.png", "snow_4.png", "snow_2.png", "snow_1.png"}},
                                  {{"ground_mud1.png", "ground_mud2.png", "ground_mud3.png"},
-                                  {"mud_1.png", "mud_4.png", "mud_3.png", "mud_2.png"},
-                                  "dry_field_food.png",
-                                  "dry_field_wood.png",
-                                  {{255, 253, 242}, {206, 226, 160}, {128, 146, 108}},
-                                  {138, 118, 70}},
+                                  {170, 184, 140},
+                                  {138, 118, 70},
+                                  "dry_",
+                                  {"mud_1.png", "mud_4.png", "mud_3.png", "mud_2.png"}},
                                  {{"ground_lava1.png", "ground_lava2.png", "ground_lava3.png"},
-                                  {"lava_3.png", "lava_2.png", "lava_4.png", "lava_1.png"},
-                                  "dry_field_food.png",
-                                  "dry_field_wood.png",
-                                  {{142, 128, 146}, {126, 118, 146}, {255, 220, 206}},
-                                  {122, 96, 88}}};
+                                  {180, 168, 190},
+                                  {122, 96, 88},
+                                  "dry_",
+                                  {"lava_3.png", "lava_2.png", "lava_4.png", "lava_1.png"}}};
     return lands[zoneAt(tile) - 1];
 }
 
@@ -112,25 +104,26 @@ const char *waterAt(MapPoint tile)
 }
 }
 
-Floor groundAt(MapPoint tile)
+const char *groundAt(MapPoint tile)
 {
     if (const char *gardens = throneFloorAt(tile))
-        return {gardens};
+        return gardens;
     if (!WorldMapLT::isPosCanBuild(tile))
-        return {waterAt(tile)};
+        return waterAt(tile);
     if (const char *road = roadAt(tile))
-        return {road};
+        return road;
     const std::uint32_t dice = placeDice(tile);
     const bool isBare = growthAt(tile) + dice % 100 / 200.0 < 0.75;
-    return {landAt(tile).floors[isBare ? 0 : dice / 100 % 3], dice / 300 % 2 == 1};
+    return landAt(tile).floors[isBare ? 0 : dice / 100 % 3];
 }
 
-Color lightAt(MapPoint tile)
+std::array<Color, 4> lightAt(MapPoint tile)
 {
-    if (throneFloorAt(tile))
-        return White;
-    const auto &[open, faded, wooded] = landAt(tile).light;
-    return mix(mix(open, faded, patchesAt(tile, 7)), wooded, growthAt(tile));
+    if (throneFloorAt(tile) || !WorldMapLT::isPosCanBuild(tile))
+        return {};
+    const Color shadow = landAt(tile).shadow;
+    const auto beside = [&](int x, int y) { return mix(White, shadow, growthAt(tile + MapPoint(x, y))); };
+    return {beside(0, -1), beside(-1, 0), beside(0, 1), beside(1, 0)};
 }
 
 const char *plantsAt(MapPoint tile, bool low)
@@ -153,6 +146,6 @@ Color earthAt(MapPoint tile)
 
 std::string fieldAt(MapPoint tile, const std::string &picture)
 {
-    const Land &land = landAt(tile);
-    return picture == "field_food.png" ? land.farm : picture == "field_wood.png" ? land.sawmill : picture;
+    const bool grows = picture == "field_food.png" || picture == "field_wood.png";
+    return grows ? landAt(tile).dress + picture : picture;
 }

@@ -1,16 +1,13 @@
 #pragma once
 #include "engine/base/Geometry.h"
 #include "game/core/MapPoint.h"
+#include <array>
 #include <string>
 
 // The kingdom's land, from the meadows at the coast to the fires around the throne.
-struct Floor {
-    const char *picture;
-    bool isFlipped = false;
-};
-Floor groundAt(MapPoint);
-// Wide parts of it lie in a softer light than others.
-Color lightAt(MapPoint);
+const char *groundAt(MapPoint);
+// In its woods it lies in shade: the tints of a tile's corners, clockwise from the upper left.
+std::array<Color, 4> lightAt(MapPoint);
 // What grows on free land, or only the flowers there; empty for most of it.
 const char *plantsAt(MapPoint, bool low);
 // Of bare earth there.
