@@ -152,6 +152,8 @@ int mayExecute(const Player &captor, const Prisoner *prisoner)
     if (!prisoner)
         return Err_Hero_State;
     const Player &owner = *captor.world.find(prisoner->playerid());
+    if (areAllies(captor, owner)) // his friends may not attack this city to free the hero
+        return Err_Target_Ally;
     const auto castle = std::min(captor.level(Kind::Build_Castle), owner.level(Kind::Build_Castle));
     // The phone counts whole seconds, and may be one ahead.
     const bool reprieved = captor.world.timeInfo(prisoner->executedtime().timeid()).remaining() > 1;
@@ -337,21 +339,6 @@ void deathEnded(World &world, const Timer &time)
 
 // Who needs to know looks whether it still runs.
 void passed(World &, const Timer &) {}
-
-// Nobody can free a hero from an ally's city, so allies hold none of each other's.
-void alliesGoFree(Player &player, const MembershipChange &change)
-{
-    if (change.what != opType_Join)
-        return;
-    for (Player *captor : membersOf(player.world, change.aid)) {
-        const auto prisoners = std::as_const(*captor).city().prisondata().prisondata(); // they leave the list
-        for (const Prisoner &prisoner : prisoners)
-            if (Player &owner = *player.world.find(prisoner.playerid()); areAllies(owner, *captor)) {
-                sendHome(owner, ObjectId(prisoner.heroid()), MAIL_HERO_RELEASE);
-                sendNews(*captor, "ally_released", {{"name", owner.name()}});
-            }
-    }
-}
 }
 
 void loseHeroToWarlord(Player &player)
@@ -411,7 +398,6 @@ void captivityRules(Handlers &on)
         Saving, +[](Player &, const Timer &) {});
     on.timer(Triumph, passed);
     on.bonus(triumphBonus);
-    on.membership(alliesGoFree);
     on.order(CMD_HERO_MODULE, CTS_REVIVE_HERO, reviveAtOnce);
     on.order(CMD_CITY_MODULE, CTS_RELEASE_HERO, release);
     on.order(CMD_CITY_MODULE, CTS_EXECUTED_HERO, execute);

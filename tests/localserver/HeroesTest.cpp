@@ -343,6 +343,9 @@ TEST_F(ServerHeroes, AnExecutionWaitsForItsTimeAndTheDeadRiseAfterADay)
     const auto execute = [&] { return judge<tutorial::PrisonRequestPB>(CMD_CITY_MODULE, CTS_EXECUTED_HERO); };
     EXPECT_EQ(execute(), Err_COND_NOT_ENOUGH);
     pass(double(*BuildLT::GetBaseInfo(Kind::Build_Prison, 1)->ExecutedReduction));
+    enterAlliance(anna.player, foundAlliance(ben.player, {}));
+    EXPECT_EQ(execute(), Err_Target_Ally);
+    leaveAlliance(anna.player, opType_Quit, anna.player.id);
     EXPECT_EQ(execute(), Err_None);
     EXPECT_EQ(record(id).state, HeroState::Dead);
     pass(86400);

@@ -928,25 +928,6 @@ TEST_F(Marches, LoseTheirCommanderAtTheWallsAndFreeHimWhenTheCityFalls)
     EXPECT_EQ(prisonersOf(anna), std::vector{warden});
 }
 
-TEST_F(Marches, LeaveNoHeroInAnAllysPrison)
-{
-    Phone carl(world, "carl");
-    for (Phone *captor : {&anna, &ben})
-        build(captor->player, Build_Cate::Build_Prison, 10);
-    const ObjectId hers = commander(anna), his = commander(ben), strangers = commander(carl);
-    ASSERT_TRUE(captureHero(anna.player, hers, ben.player));
-    ASSERT_TRUE(captureHero(carl.player, strangers, ben.player));
-    ASSERT_TRUE(captureHero(ben.player, his, anna.player));
-    ally();
-    EXPECT_TRUE(prisonersOf(anna).empty()) << "who joins gets his back";
-    EXPECT_EQ(prisonersOf(ben), std::vector{strangers}) << "and lets theirs go";
-    for (const auto &[phone, hero] : {std::pair{&anna, hers}, {&ben, his}}) {
-        EXPECT_EQ(heroRecord(phone->player, hero)->state, HeroState::Idle);
-        EXPECT_EQ(mails(*phone, MAIL_HERO_RELEASE).size(), 1);
-        EXPECT_EQ(mails(*phone, MAIL_SYSTEM).back().title(), serverText("ally_released", "en"));
-    }
-}
-
 TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)
 {
     EXPECT_EQ(reinforce(anna.player, ben.player.id, {{Militia, 100}}), Err_Help_Alliance);

@@ -9,6 +9,7 @@
 #include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroLogic.h"
 #include "game/model/heroes/HeroMgr.h"
+#include "game/model/map/allies.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/heroes/heroRules.h"
@@ -50,7 +51,8 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     std::string question =
         i18n("extortion_tip",
              {{"money", money}, {"time", getTimeStringBySeconds(hero->releaseTime->remaining())}});
-    if (const std::int64_t reprieve = hero->executedTime->remaining(); castlesAllowExecution(captor))
+    if (const std::int64_t reprieve = hero->executedTime->remaining();
+        castlesAllowExecution(captor) && !isAlly(captor))
         question += "\n" + i18n(reprieve ? "execution_tip" : "execution_now_tip",
                                 {{"time", getTimeStringBySeconds(reprieve)},
                                  {"share", convertPercent(1 - HeroLogic::inheritedShare())}});

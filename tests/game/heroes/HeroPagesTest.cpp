@@ -45,6 +45,7 @@
 #include "game/ui/widgets/TableViewController.h"
 #include "phone/waitUntil.h"
 #include "proto/HeroData.pb.h"
+#include "proto/NotityDataPB.pb.h"
 #include "proto/RoulettePB.pb.h"
 #include "proto/StepStatePB.pb.h"
 #include "support/PageTest.h"
@@ -710,6 +711,12 @@ TEST_F(HeroPages, ARansomIsPaidAsItWasAsked)
     open("heroes_hostage");
     pressText("btn_extortionPayment");
     EXPECT_NE(text("lab_tip").find("14:59:"), std::string::npos) << "he comes home without, too";
+    EXPECT_EQ(text("lab_tip").find("08:59:"), std::string::npos) << "an ally executes nobody";
+    tap("btn_right");
+    tutorial::NotityPlayerListPB players;
+    players.add_listdata()->set_playerid(SampleHero::Captor);
+    hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+    pressText("btn_extortionPayment");
     EXPECT_NE(text("lab_tip").find("08:59:"), std::string::npos) << "unless he is executed";
     tap("btn_left");
     const auto order = request<tutorial::BlackailHeroPB>(CMD_HERO_MODULE, CTS_PAYRANSOM);
