@@ -154,7 +154,11 @@ void greet(const Player &player, const char *how, std::int64_t channel, const st
 void hearGreeting(Player &player, const Deed &deed)
 {
     World &world = player.world;
-    if (deed.kind == Deed::JoinedAlliance && player.toPhone)
+    const auto hasResidents = [&] {
+        return std::ranges::any_of(membersOf(world, allianceOf(player)),
+                                   [](const Player *member) { return isResident(*member); });
+    };
+    if (deed.kind == Deed::JoinedAlliance && player.toPhone && hasResidents())
         return greet(player, Welcoming, int(UNION_CHAT), languageOf(player));
     const auto &chat = std::as_const(world).state<saved::Chat>();
     if (deed.kind != Deed::Spoke || chat.lines().empty() || world.now() < chat.answeredat() + Pause)
