@@ -410,23 +410,25 @@ TEST_F(HeroPages, WhoTapsOnAfterAFreeDrawBuysNothing)
     EXPECT_TRUE(wantsToPay());
 }
 
-// Where the screen is short, the prize's popup offers another draw just under his finger.
-TEST_F(HeroPages, NorIfThePrizesPopupSellsAnotherThere)
+// The prize's popup sells another draw, and a tap anywhere else closes it: also where his finger still is.
+TEST_F(HeroPages, NorDoesWhoClosesThePrizesPopup)
 {
     const auto orders = [this] {
         return requests<tutorial::TavernLotteryRequestPB>(CMD_ROULETTE_MODULE, CTS_REQUEST_TAVERNLOTTERY);
     };
     preferences().set("instant_setting", "off");
-    display().fit({640, 960});
-    for (const bool isFree : {true, false})
-        for (const double pace : {0.5, 0.65, 0.75}) {
-            SCOPED_TRACE(testing::Message() << "a tap each " << pace << " s, free: " << isFree);
+    for (const auto &[height, isFree] :
+         {std::pair{960.0, true}, {960.0, false}, {1138.0, true}, {1280.0, true}, {1386.0, true}})
+        for (const double pace : {0.5, 0.75, 4.0}) {
+            SCOPED_TRACE(testing::Message()
+                         << height << " high, a tap each " << pace << " s, free: " << isFree);
+            display().fit({640, height});
             open("heroes_altar");
             giveGoods({{GOLD, 100'000}});
             tutorial::TavernLotteryRefreshTimePB times;
             times.set_goldremainingtime(isFree ? 0 : 600);
             hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
-            const Vec2 finger = node("draw_gold").find("btn_once")->worldBox().center() - Vec2{0, 20};
+            const Vec2 finger = node("draw_gold").find("btn_once")->worldBox().center();
             const std::size_t before = orders().size();
             advance(1); // he reads the price
             tapAt(finger);
@@ -439,13 +441,8 @@ TEST_F(HeroPages, NorIfThePrizesPopupSellsAnotherThere)
             times.set_goldremainingtime(600);
             hear(CMD_ROULETTE_MODULE, STC_REQUEST_TAVERNLOTTERY_TIME_BACK, times);
             const double end = scheduler().now() + 3;
-            bool isOffered = false;
-            while (scheduler().now() < end && (isFree || shows("PopWindown"))) {
-                advance(pace - 0.3);
-                isOffered |= shows("btn_again") && node("btn_again").worldBox().contains(finger);
-                tapAt(finger);
-            }
-            EXPECT_TRUE(isOffered);
+            while (scheduler().now() < end && (isFree || shows("PopWindown")))
+                advance(pace - 0.3), tapAt(finger);
             EXPECT_EQ(orders().size(), before + 1);
         }
 }

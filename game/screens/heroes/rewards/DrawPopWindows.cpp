@@ -123,7 +123,6 @@ void HeroOnePopWindown::onCleanup()
 DebrisOnePopWindown::DebrisOnePopWindown(const Prizes &won, const HeroDraw &draw)
     : DrawPopWindown(PopWindownType::DebrisOne, won, draw)
 {
-    btn_again->setPosition(btn_again->parent()->width() / 2, btn_again->position().y); // it stands alone
 }
 
 void DebrisOnePopWindown::loadItem()
