@@ -8,12 +8,10 @@
 #include "game/core/constants/sounds.h"
 #include "game/core/sound.h"
 #include "game/core/text/NumberText.h"
-#include "game/screens/goods/ShopBagviewController.h"
+#include "game/screens/goods/ResourceGetController.h"
 #include "game/screens/home/MainHeaderLayer.h"
 #include "game/screens/home/MainLayer.h"
 #include "game/screens/home/ResourceBarLayer.h"
-#include "game/screens/mail/LoftPage.h"
-#include "game/screens/tasks/TaskPage.h"
 #include "game/screens/tutorial/guideOverlays.h"
 #include "game/ui/UINavigationController.h"
 #include <algorithm>
@@ -35,14 +33,6 @@ Vec2 centreOf(Node &node)
 void bump(Node &target)
 {
     target.run(sequence(scaleTo(0.1, 1.25), scaleTo(0.1, 1)));
-}
-
-// Quests, letters and the bag: where he gets things by his own tap.
-bool isOverGifts()
-{
-    UIViewController *page = gNavigationController()->topViewController();
-    return dynamic_cast<TaskPage *>(page) || dynamic_cast<LoftPage *>(page) ||
-           dynamic_cast<ShopBagviewController *>(page);
 }
 
 // With any flight: he may claim one quest after the other.
@@ -103,9 +93,10 @@ Node *ItemAndResFlight::keeperOf(std::int64_t object)
     UIViewController *page = pages.topViewController();
     if (object == GOLD)
         return page ? pages.part("coin").parent() : &main->header().getGoldImg();
-    const bool hasRoom = isOverGifts();
     if (isResource(object)) {
-        if (hasRoom && !stores) {
+        if (const auto *tabs = dynamic_cast<ResourceGetController *>(page))
+            return tabs->getResImg(int(object));
+        if (page && !stores) {
             stores = make<ResourceBarLayer>(onItsWay);
             // Where the city has them: the map's lie over the way back.
             bring(*stores, {main->resources().position().x,
@@ -114,7 +105,7 @@ Node *ItemAndResFlight::keeperOf(std::int64_t object)
         return (stores ? *stores : main->resources()).getResImg(int(object));
     }
     Node &button = main->bottom().getBagImg();
-    if (hasRoom && !bag) {
+    if (page && !bag) {
         bag = make<Sprite>("main_bag.png");
         bag->setSize(button.size());
         bring(*bag, {width() / 2, centreOf(button).y}); // between the buttons at the foot
@@ -128,7 +119,9 @@ void ItemAndResFlight::bring(Node &keeper, Vec2 place)
     keeper.setPosition(place);
     keeper.setOpacity(0);
     keeper.run(fadeIn(0.2));
-    keeper.everyFrame([&keeper](double) { keeper.setVisible(isOverGifts()); }); // he may go on at once
+    keeper.everyFrame([&keeper, page = gNavigationController()->topViewController()](double) {
+        keeper.setVisible(gNavigationController()->topViewController() == page); // he may go on at once
+    });
     addChild(Ref<Node>(&keeper), -1);
 }
 

@@ -5,8 +5,8 @@
 class ResourceBarLayer;
 
 // What the player has just got flies to where it is kept: gold into the header, resources into their bar, all
-// else into the bag. A page has only gold in its head; over quests, letters and the bag the flight brings the
-// others along. It begins when it is made, and removes itself.
+// else into the bag. A page has only gold in its head; the flight brings the others along. It begins when it
+// is made, and removes itself.
 //   addWidgetToCurWindow(make<ItemAndResFlight>(gains), Layer::Windows);
 class ItemAndResFlight : public Node
 {

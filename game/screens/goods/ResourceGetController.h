@@ -8,6 +8,8 @@ class ResourceGetController : public SimpleControllerBase
 {
 public:
     explicit ResourceGetController(int resource) : resource(resource) {}
+    // Where gains of a resource fly to.
+    Node *getResImg(int resource) const { return tabs->getResImg(resource); }
 
 private:
     void loadView() override;

@@ -1,4 +1,5 @@
 #include "game/screens/goods/ResourceGetTab.h"
+#include "engine/base/find.h"
 #include "engine/text/Label.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
@@ -29,6 +30,12 @@ ResourceGetTab::ResourceGetTab(int resource, Listener listener)
 int ResourceGetTab::resource() const
 {
     return tabs.empty() ? 0 : tabs[std::size_t(selected()) - 1].tag;
+}
+
+Node *ResourceGetTab::getResImg(int resource) const
+{
+    const Tab *tab = findBy(tabs, resource, &Tab::tag);
+    return tab ? tab->icon.get() : nullptr;
 }
 
 void ResourceGetTab::refreshPlayerProperty()

@@ -9,4 +9,5 @@ public:
     ResourceGetTab(int resource, Listener);
     void refreshPlayerProperty();
     int resource() const;
+    Node *getResImg(int resource) const;
 };

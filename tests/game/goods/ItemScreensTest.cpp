@@ -47,7 +47,6 @@
 #include "game/screens/goods/UseItemsController.h"
 #include "game/screens/goods/goodsPages.h"
 #include "game/screens/heroes/heroesPages.h"
-#include "game/screens/mail/mailPages.h"
 #include "game/screens/shops/selling.h"
 #include "game/screens/tasks/tasksPages.h"
 #include "game/ui/UINavigationController.h"
@@ -500,22 +499,33 @@ TEST_F(ItemScreens, ShowTheStoresWhileSomethingFliesThere)
 {
     open("home");
     global().gameStatus = gameStatusEnum::Home;
-    for (const Page<> &page : {TasksPage, MailMenuPage, ShopBagPage}) {
-        SCOPED_TRACE(page.name);
-        pushPage(page);
-        const std::size_t before = all("lab_food").size();
-        screens().showGains({{FOOD, 300, int(TaskSys)}});
-        advance(0.7);
-        EXPECT_EQ(all("lab_food").size(), before + 1);
-        pushPage(HeroListPage);
-        advance(0.1);
-        EXPECT_EQ(all("lab_food").size(), before) << "they lie over the next page";
-        gNavigationController()->popViewController();
-        advance(0.1);
-        EXPECT_EQ(all("lab_food").size(), before + 1);
-        advance(2);
-        EXPECT_EQ(all("lab_food").size(), before);
-    }
+    pushPage(HeroListPage);
+    const std::size_t before = all("lab_food").size();
+    screens().showGains({{FOOD, 300, int(ResourceGet)}});
+    advance(0.7);
+    EXPECT_EQ(all("lab_food").size(), before + 1);
+    pushPage(ShopBagPage);
+    advance(0.1);
+    EXPECT_EQ(all("lab_food").size(), before) << "they lie over the next page";
+    gNavigationController()->popViewController();
+    advance(0.1);
+    EXPECT_EQ(all("lab_food").size(), before + 1);
+    advance(2);
+    EXPECT_EQ(all("lab_food").size(), before);
+}
+
+TEST_F(ItemScreens, LetFoodFlyToTheTabThatCountsIt)
+{
+    open("home");
+    global().gameStatus = gameStatusEnum::Home;
+    pushPage(ResourceGetPage, objectCateID(WOOD));
+    const std::size_t before = all("lab_food").size();
+    screens().showGains({{FOOD, 300, int(ResourceGet)}});
+    ASSERT_TRUE(waitUntil([this] { return !cells<FlyItemCellLayer>().empty(); }));
+    const Ref<Node> food(cells<FlyItemCellLayer>().front());
+    ASSERT_TRUE(waitUntil([&] { return !food->isVisible(); }));
+    EXPECT_TRUE(node("img_resource_4").worldBox().contains(food->position()));
+    EXPECT_EQ(all("lab_food").size(), before) << "the stores hide the tabs";
 }
 
 TEST_F(ItemScreens, CountWhatIsClaimedAsItLands)
