@@ -29,7 +29,7 @@ MovieLayer::MovieLayer(std::function<void()> left) : ownCity(cityMgr().GetCurren
     addChild(layouts().make("movie.csb"), 105);
     bind(*this);
 
-    img_finger->run(forever(sequence(moveBy(0.4, {10, -10}), moveBy(0.4, {-10, 10}))));
+    img_finger->run(forever(sequence(moveBy(0.4, {0, -10}), moveBy(0.4, {0, 10}))));
     btn_confirm->onTap([this, left = std::move(left)] {
         btn_confirm->setTouchEnabled(false);
         stopActions();
