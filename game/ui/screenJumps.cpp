@@ -25,12 +25,15 @@ bool isBuilding(std::int64_t id)
 
 }
 
-void noBuildPopWindow(std::int64_t kind)
+void noBuildPopWindow(std::int64_t kind, const std::string &text, const std::string &title)
 {
-    screens().showMessage({.content = i18n("no_building_content", {{"name", DescriptionLT::GetName(kind)}}),
+    const std::string missing = i18n("no_building_content", {{"name", DescriptionLT::GetName(kind)}});
+    screens().showMessage({.title = title,
+                           .content = text.empty() ? missing : text,
                            .altertype = BtnAlter_YesNo,
                            .btnTitle = i18n("btn_title_build"),
-                           .callback = [kind] { buildBuildingToLevel(kind, 1); }});
+                           .callback = [kind] { buildBuildingToLevel(kind, 1); },
+                           .isOver = [kind] { return cityMgr().city().IsBuildingExist(kind); }});
 }
 
 void showLocked(ObjectId building)

@@ -17,7 +17,7 @@ void openBuildingLayerByObjID(std::int64_t id, bool evenIfNotBuilt = false);
 // Says that the building is locked, and which castle opens it.
 void showLocked(ObjectId building);
 // Says that none stands yet, with a button that leads to where it can be built.
-void noBuildPopWindow(std::int64_t kind);
+void noBuildPopWindow(std::int64_t kind, const std::string &text = {}, const std::string &title = {});
 
 // Where a task sends the player: to the building to upgrade, to a free place for it, or to a screen.
 void buildBuildingToLevel(std::int64_t id, int level);

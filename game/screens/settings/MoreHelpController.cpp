@@ -27,6 +27,7 @@
 #include "game/ui/UnlockTip.h"
 #include "game/ui/effects/nodeEffects.h"
 #include "game/ui/pages.h"
+#include "game/ui/screenJumps.h"
 #include "game/ui/widgets/SingleTableCon.h"
 
 namespace
@@ -50,7 +51,9 @@ void openBuilding(std::int64_t kind, const char *missing, const char *unfinished
     const BuildingItem *building = buildingOf(kind);
     if (building && building->Lv > 0)
         return pageOf(kind)->open(building->id);
-    say(i18n(building ? unfinished : missing));
+    if (building)
+        return say(i18n(unfinished));
+    noBuildPopWindow(kind, i18n(missing));
 }
 
 void openForge()

@@ -136,6 +136,7 @@ TEST_F(TroopPages, ShowsWhatKeepsThePlayerFromATroop)
     tap("btn_goto_unlock");
     advance(1);
     EXPECT_EQ(text("lab_title"), i18n("no_institute_title"));
+    EXPECT_EQ(text("btn_left"), i18n("btn_title_build"));
 }
 
 // Who follows the troop window's advice must win with it.

@@ -109,6 +109,13 @@ TEST_F(ScreenJumpsTest, TellsWhyABuildingsPageDoesNotOpen)
     ASSERT_TRUE(message.callback);
     message.callback();
     EXPECT_EQ(offered, Build_Cate::Build_Smithy);
+    EXPECT_FALSE(message.isOver());
+    tutorial::CityDataPB built;
+    built.mutable_cityid()->set_objectid(1);
+    write(*built.add_buildinglist()->mutable_buildingid(), {Build_Cate::Build_Smithy, 1});
+    built.mutable_buildinglist(0)->mutable_mapblock()->set_lv(1);
+    cityMgr().AddData(built);
+    EXPECT_TRUE(message.isOver()) << "it was finished while the message stood";
     openBuildingLayerByObjID(Build_Cate::Build_Embassy);
     EXPECT_NE(text("unLockLayer").find(i18n("tip_errdefine_3009")), std::string::npos);
     openModuleById(5000); // leads nowhere
