@@ -46,11 +46,11 @@ def ground(kind="grass", seed=1, width=204, shore="", road="", marks=5):
         for step in range(5):
             out = dice.uniform(1.11, 1.2) if step else 1.08
             ring.append((*at((u + (u2 - u) * step / 5) * out, (v + (v2 - v) * step / 5) * out), False))
-    svg = f'<defs><filter id="edge"><feGaussianBlur stdDeviation="{1.6 if kind == "water" else 3}"/></filter><filter id="soil"><feGaussianBlur stdDeviation="6"/></filter></defs>'
+    room = 'x="-.5" y="-1" width="2" height="3"'  # for what is blurred, or its edges would be cut off straight
+    svg = f'<defs><filter id="edge" {room}><feGaussianBlur stdDeviation="{1.6 if kind == "water" else 3}"/></filter><filter id="soil" {room}><feGaussianBlur stdDeviation="6"/></filter></defs>'
     line = lambda places, colour, wide: f'<path d="M{" L".join(f"{x:.1f} {y:.1f}" for x, y in places)}" fill="none" stroke="{colour}" stroke-width="{wide}" stroke-linejoin="round"'
     for side in filter(None, shore.split("+")):
-        places = [at(-.5, k) if side == "left" else at(k, -.5) for k in (-.5, -.2, .1, .5)]
-        svg += line([(x + dice.uniform(-4, 4), y - dice.uniform(0, 5)) for x, y in places], "#ecd9a2", 38) + ' stroke-linecap="round" filter="url(#edge)"/>'
+        svg += line([at(-.5, k) if side == "left" else at(k, -.5) for k in (-.4, .5)], "#ecd9a2", 42) + ' stroke-linecap="round" filter="url(#edge)"/>'
     svg += f'<path d="{outline(ring)}" fill="{base}" filter="url(#edge)"/>'
     for wide, tone in ((32, shade(base, .84)), (25, "#d6bb82"), (15, "#e8d3a2")) if road else ():
         for axis in road:
