@@ -202,6 +202,15 @@ SDL_Texture *Texture::on(SDL_Renderer *renderer)
     return uploaded;
 }
 
+// In software SDL still has the tint in which it was drawn last.
+static void copyAsItIs(SDL_Renderer *renderer, SDL_Texture *whole, const SDL_Rect *place)
+{
+    SDL_SetTextureColorMod(whole, 255, 255, 255);
+    SDL_SetTextureAlphaMod(whole, 255);
+    SDL_SetTextureBlendMode(whole, SDL_BLENDMODE_NONE);
+    SDL_RenderCopy(renderer, whole, nullptr, place);
+}
+
 Texture *Texture::copyFor(SDL_Renderer *renderer, double pixelsForEachOfIts)
 {
     constexpr int Least = 64;
@@ -219,9 +228,8 @@ Texture *Texture::copyFor(SDL_Renderer *renderer, double pixelsForEachOfIts)
                                            half->wide, half->high);
         half->era = rendererEra;
         SDL_SetTextureScaleMode(half->uploaded, SDL_ScaleModeLinear);
-        SDL_SetTextureBlendMode(whole, SDL_BLENDMODE_NONE);
         SDL_SetRenderTarget(renderer, half->uploaded);
-        SDL_RenderCopy(renderer, whole, nullptr, nullptr); // each of its points is the mean of four
+        copyAsItIs(renderer, whole, nullptr); // each of its points is the mean of four
         SDL_SetRenderTarget(renderer, nullptr);
     }
     return half->copyFor(renderer, 2 * pixelsForEachOfIts);
@@ -242,8 +250,7 @@ Texture *Texture::greyCopy(SDL_Renderer *renderer, const Rect &part)
     SDL_SetRenderTarget(renderer, target);
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
     SDL_RenderClear(renderer);
-    SDL_SetTextureBlendMode(whole, SDL_BLENDMODE_NONE);
-    SDL_RenderCopy(renderer, whole, nullptr, &place);
+    copyAsItIs(renderer, whole, &place);
     SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, copy->pixels->pixels,
                          copy->pixels->pitch);
     SDL_SetRenderTarget(renderer, nullptr);

@@ -193,6 +193,29 @@ TEST(Canvas, SkipsNoPointOfAPictureThatIsDrawnSmall)
     }
 }
 
+TEST(Canvas, DrawsAPictureSmallWithoutItsFormerTintWithoutAGraphicsCard)
+{
+    const std::string file = files().writable("white.png"), look = files().writable("look.png");
+    SDL_Surface *white = SDL_CreateRGBSurfaceWithFormat(0, 128, 128, 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_FillRect(white, nullptr, 0xFFFFFFFF);
+    files().write(file, "");
+    IMG_SavePNG(white, file.c_str());
+    SDL_FreeSurface(white);
+
+    const auto smallAfter = [&](Color tint) {
+        const auto texture = make<Texture>(file, 128, 128);
+        Canvas canvas(32, 32);
+        for (const auto &[color, side] : {std::pair(tint, 128.0), {White, 32.0}}) {
+            canvas.begin(Black);
+            canvas.box({{}, color}, texture.get(), {0, 0, 128, 128}, {0, 0, side, side});
+            canvas.end();
+        }
+        canvas.save(look);
+        return readFile(look);
+    };
+    EXPECT_EQ(smallAfter({90, 90, 90, 255}), smallAfter(White));
+}
+
 // Who goes to another app on a full phone is told twice, and no frame comes between.
 TEST(Canvas, KeepsWhatTheScreenShowsWhenRoomIsShort)
 {
