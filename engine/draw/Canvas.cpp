@@ -349,7 +349,7 @@ void Canvas::prepare(Texture &wanted)
 }
 
 void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect &box,
-                 std::array<Color, 4> tints)
+                 const std::array<Color, 4> *tints)
 {
     const Affine &m = look.at;
     const Vec2 origin = m * Vec2{box.x, box.y};
@@ -368,9 +368,13 @@ void Canvas::box(const Look &look, Texture *wanted, const Rect &part, const Rect
             wanted->copyFor(renderer, std::max(across.length() / part.width, up.length() / part.height));
     const float u0 = float(part.x * texel.x), u1 = float((part.x + part.width) * texel.x);
     const float v0 = float(part.y * texel.y), v1 = float((part.y + part.height) * texel.y);
-    if (frameNow->isSoftware) // what flows would take SDL several times as long
-        tints.fill(mix(tints[0], tints[2], 0.5));
-    const auto color = [&](std::size_t corner) { return toSdl(look.color * tints[corner]); };
+    const auto color = [&](std::size_t corner) {
+        if (!tints)
+            return toSdl(look.color);
+        // What flows would take SDL in software several times as long.
+        return toSdl(look.color *
+                     (frameNow->isSoftware ? mix((*tints)[0], (*tints)[2], 0.5) : (*tints)[corner]));
+    };
     // Beginning at the upper left corner, so that drawing in software sees the box in its two triangles.
     const SDL_Vertex shape[] = {{toSdl(origin + up), color(0), {u0, v0}},
                                 {toSdl(origin + across + up), color(1), {u1, v0}},

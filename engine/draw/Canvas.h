@@ -51,7 +51,8 @@ public:
     void prepare(Texture &);
     // A part of a texture (in its pixels) over a box; no texture gives plain colour. The tints of its
     // corners, clockwise from the upper left, flow into one another.
-    void box(const Look &, Texture *, const Rect &part, const Rect &box, std::array<Color, 4> tints = {});
+    void box(const Look &, Texture *, const Rect &part, const Rect &box,
+             const std::array<Color, 4> *tints = nullptr);
     // A picture in its full size or stretched to another one, its borders kept.
     void picture(const Look &, const Picture &, Size size);
     // A convex shape, its corners in order.

@@ -86,7 +86,7 @@ void TileMap::draw(Canvas &canvas, const Look &look)
             const Vec2 centre = tileCentre(column, i - column);
             each.at =
                 look.at * Affine{1, 0, 0, 1, centre.x - picture->size.width / 2, centre.y - tile.height / 2};
-            canvas.box(each, picture->texture.get(), picture->part, picture->inner, tints);
+            canvas.box(each, picture->texture.get(), picture->part, picture->inner, &tints);
         }
     }
 }
