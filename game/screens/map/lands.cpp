@@ -2,8 +2,10 @@
 #include "game/model/map/placeDice.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/screens/throne/throneGrounds.h"
+#include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdlib>
 #include <string>
 #include <vector>
 
@@ -76,20 +78,25 @@ const Land &landAt(MapPoint tile)
     return lands[zoneAt(tile) - 1];
 }
 
-// How much grows there, from 0 to 1.
-double growthAt(MapPoint tile)
-{
-    return 0.65 * patchesAt(tile, 6) + 0.35 * patchesAt(tile, 4);
-}
-
 // The king's roads cross the meadows along the coast.
+constexpr int RoadsApart = 58, FirstRoad = 29;
+
 const char *roadAt(MapPoint tile)
 {
-    constexpr int Apart = 58, First = 29;
-    const bool alongX = tile.y % Apart == First, alongY = tile.x % Apart == First;
+    const bool alongX = tile.y % RoadsApart == FirstRoad, alongY = tile.x % RoadsApart == FirstRoad;
     if (zoneAt(tile) > 1 || (!alongX && !alongY))
         return nullptr;
     return alongX && alongY ? "ground_road_xy.png" : alongX ? "ground_road_x.png" : "ground_road_y.png";
+}
+
+// How much grows there, from 0 to 1. Beside the king's roads the woods are cleared.
+double growthAt(MapPoint tile)
+{
+    constexpr double Cleared = 5;
+    const int toRoad =
+        std::min(std::abs(tile.x % RoadsApart - FirstRoad), std::abs(tile.y % RoadsApart - FirstRoad));
+    const double part = toRoad < Cleared && zoneAt(tile) == 1 ? toRoad / Cleared : 1;
+    return part * (0.65 * patchesAt(tile, 6) + 0.35 * patchesAt(tile, 4));
 }
 
 const char *waterAt(MapPoint tile)
