@@ -336,11 +336,11 @@ void CitiesLayer::showThrone()
     signOf(holder, throne.occupant, cate == Block_Throne ? Vec2{-150, top - 30} : Vec2{0, top + 40},
            makeHolderSign);
     signOf(flag, cate == Block_Throne ? throne.flagID : 0, {70, top + 60}, makeKingdomFlag);
-    // Until it may be attacked, or returns.
+    // Until it may be attacked, or returns. At its foot the garden's trees would hide it.
     const auto time = throne.warTimeInfo;
     if (std::exchange(counted, time) != time && countdown)
         std::exchange(countdown, {})->removeFromParent();
-    effect(countdown, guardian && time && time->remaining() > 0, {0, -TileSize.height * 0.3}, [time] {
+    effect(countdown, guardian && time && time->remaining() > 0, {0, top + 12}, [time] {
         auto clock = make<Label>("", "label");
         follow(*clock, time);
         return clock;
