@@ -251,8 +251,8 @@ Texture *Texture::greyCopy(SDL_Renderer *renderer, const Rect &part)
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
     SDL_RenderClear(renderer);
     copyAsItIs(renderer, whole, &place);
-    SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, copy->pixels->pixels,
-                         copy->pixels->pitch);
+    const SDL_Rect all{0, 0, copy->wide, copy->high}; // without room for a target the whole screen would come
+    SDL_RenderReadPixels(renderer, &all, SDL_PIXELFORMAT_RGBA32, copy->pixels->pixels, copy->pixels->pitch);
     SDL_SetRenderTarget(renderer, nullptr);
     SDL_DestroyTexture(target);
 

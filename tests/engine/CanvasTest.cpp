@@ -1,4 +1,5 @@
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
 #include "engine/time/Scheduler.h"
 #include "engine/time/fade.h"
@@ -7,10 +8,21 @@
 #include "phone/Drawn.h"
 #include <SDL_image.h>
 #include <algorithm>
+#include <dlfcn.h>
 #include <functional>
 #include <gtest/gtest.h>
 #include <memory>
 #include <vector>
+
+// Stands before SDL's own: a graphics card may be full.
+static bool isFull = false;
+extern "C" SDL_Texture *SDL_CreateTexture(SDL_Renderer *renderer, Uint32 format, int access, int width,
+                                          int height)
+{
+    static const auto real =
+        reinterpret_cast<decltype(&SDL_CreateTexture)>(dlsym(RTLD_NEXT, "SDL_CreateTexture"));
+    return isFull ? nullptr : real(renderer, format, access, width, height);
+}
 
 namespace
 {
@@ -166,6 +178,18 @@ TEST(Canvas, GreysOnePictureOfASheetAndLeavesItColouredForOthers)
     EXPECT_EQ(drawn.at(10, 10).r, drawn.at(10, 10).g);
     EXPECT_NEAR(drawn.at(30, 10).g, 128, 2);
     EXPECT_EQ(drawn.at(30, 10).r, 0);
+}
+
+TEST(Canvas, GreysAPictureWithoutHarmWhenTheGraphicsCardIsFull)
+{
+    constexpr int Side = 2000;
+    const auto sprite = make<Sprite>();
+    sprite->setPicture(pictures().get("none"));
+    sprite->setGrey(true);
+    isFull = true;
+    const Drawn drawn(sprite, Side, Side);
+    isFull = false;
+    EXPECT_EQ(drawn.at(Side / 2, Side / 2), Color(0, 0, 0));
 }
 
 TEST(Canvas, SkipsNoPointOfAPictureThatIsDrawnSmall)
