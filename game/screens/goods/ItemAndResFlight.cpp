@@ -108,7 +108,9 @@ Node *ItemAndResFlight::keeperOf(std::int64_t object)
     if (page && !bag) {
         bag = make<Sprite>("main_bag.png");
         bag->setSize(button.size());
-        bring(*bag, {width() / 2, centreOf(button).y}); // between the buttons at the foot
+        // Across from the gold: at the foot it would hide what the buttons say.
+        const Vec2 coin = centreOf(pages.part("coin"));
+        bring(*bag, {width() - coin.x, coin.y});
     }
     return bag ? &*bag : &button;
 }

@@ -528,6 +528,20 @@ TEST_F(ItemScreens, LetFoodFlyToTheTabThatCountsIt)
     EXPECT_EQ(all("lab_food").size(), before) << "the stores hide the tabs";
 }
 
+TEST_F(ItemScreens, LetThingsFlyToABagThatHidesNoButton)
+{
+    open("home");
+    global().gameStatus = gameStatusEnum::Home;
+    pushPage(HeroesPage);
+    screens().showGains({{RELIVE, 1, int(TaskSys)}});
+    ASSERT_TRUE(waitUntil([this] { return !cells<FlyItemCellLayer>().empty(); }));
+    const Ref<Node> feather(cells<FlyItemCellLayer>().front());
+    ASSERT_TRUE(waitUntil([&] { return !feather->isVisible(); }));
+    for (const Stage::Target &target : stage().targets())
+        if (dynamic_cast<Button *>(target.node))
+            EXPECT_FALSE(target.place.contains(feather->position())) << target.node->name();
+}
+
 TEST_F(ItemScreens, CountWhatIsClaimedAsItLands)
 {
     open("home");
