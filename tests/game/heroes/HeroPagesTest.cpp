@@ -566,6 +566,9 @@ TEST_F(HeroPages, AButtonShowsWhatItTakesAtOnce)
         const std::string words = shown();
         giveGoods({{c.thing, 1}});
         EXPECT_EQ(shown().ends_with(words + "\n" + labelled(i18n("items_own"), 1)), c.takes);
+        const auto label = labelWith(i18n(c.button));
+        EXPECT_LT(dynamic_cast<const Label &>(*label).layout().size().height, label->parent()->height() - 8)
+            << "it lies on the button's rim";
         giveGoods({{c.thing, -1}});
         EXPECT_EQ(shown(), words);
     }

@@ -11,7 +11,7 @@
 #include "game/ui/widgets/Countdown.h"
 
 DispatchLayer::DispatchLayer(MarchRecord record)
-    : WindowBase({.title = i18n("mail_army"), .wType = WindowType::Custom, .Cheight = 300}),
+    : WindowBase({.title = i18n("mail_army"), .wType = WindowType::Custom, .Cheight = 308}),
       march(std::move(record))
 {
     load("xing_jun_jie_mian.csb");
