@@ -61,10 +61,9 @@ void membershipChanged(Player &player, const MembershipChange &change)
     }
     sendWhatGoesOn(player);
     for (Player *member : membersOf(player.world, change.aid))
-        if (member != &player && member->toPhone) {
-            sendHelpList(*member);
-            sendResourceRequests(*member);
-        }
+        if (member != &player && member->toPhone)
+            for (const auto send : {sendHelpList, sendResourceRequests, sendWars})
+                send(*member);
 }
 }
 

@@ -124,6 +124,23 @@ TEST_F(AllianceWar, WhoLeavesHisAllianceLeavesItsRallies)
     }
 }
 
+TEST_F(AllianceWar, HisAlliesHearWhenWhoIsAttackedComesAndGoes)
+{
+    const std::int64_t aid = allianceOf(ben.player);
+    ASSERT_EQ(openRally(carl.player, {}, {{Militia, 100}}, homeOf(world, ben.player.id), RallyTimes[0]),
+              Err_None);
+    const auto attacked = [this] {
+        return anna
+            .last<DeclareBattleListDB>(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK)
+            .bedeclarelist_size();
+    };
+    EXPECT_EQ(wars(anna).bedeclarelist_size(), 1);
+    leaveAlliance(ben.player, opType_Quit, ben.player.id);
+    EXPECT_EQ(attacked(), 0);
+    enterAlliance(ben.player, aid);
+    EXPECT_EQ(attacked(), 1);
+}
+
 TEST_F(AllianceWar, NobodySetsOutForARallyThatLeavesAMomentBeforeHeComes)
 {
     const auto join = [&] {
