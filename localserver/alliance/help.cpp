@@ -41,10 +41,17 @@ const tutorial::PrisonerPB *findPrisoner(const Player &owner, const tutorial::Ca
     return nullptr;
 }
 
+// Nobody may attack an ally to free a hero.
+bool isHeldByAlly(const Player &owner, const tutorial::CapturedHeroPB &hero)
+{
+    return areAllies(owner, *owner.world.find(hero.playerid()));
+}
+
 bool needsRescue(const Player &owner, const tutorial::CapturedHeroPB &hero)
 {
-    return findPrisoner(owner, hero) && convertToSecondByTimeStr(hero.endtime()) >
-                                            convertToSecondByTimeStr(serverTimeText(owner.world.now()));
+    return findPrisoner(owner, hero) && !isHeldByAlly(owner, hero) &&
+           convertToSecondByTimeStr(hero.endtime()) >
+               convertToSecondByTimeStr(serverTimeText(owner.world.now()));
 }
 
 void addPleas(tutorial::AllianceHelpListPB &lists, const Player &asker, const Player &helper)
@@ -159,6 +166,8 @@ int askForRescue(Player &player, tutorial::CapturedHeroPB hero)
     const tutorial::PrisonerPB *prisoner = findPrisoner(player, hero);
     if (!prisoner)
         return Err_Hero_State;
+    if (isHeldByAlly(player, hero))
+        return Err_Target_Ally;
     hero.set_herolv(prisoner->herolv());
     hero.set_herostartlv(prisoner->herostartlv());
     *hero.mutable_cityid() = player.world.find(hero.playerid())->city().cityid();

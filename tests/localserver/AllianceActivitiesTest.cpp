@@ -585,10 +585,9 @@ TEST_F(AllianceActivities, TheAlliesHearAtMidnightThatNobodyAsksForSlavesAnyMore
 TEST_F(AllianceActivities, ARescueIsAskedOnlyForTheOwnPrisonerAndLapsesAfterADay)
 {
     handlers().troubleNamed("captive")(world, anna.player.id);
-    const Player &captor = *std::ranges::find_if(world.everybody(), [](const auto &entry) {
-                                return entry.second->city().prisondata().prisondata_size() > 0;
-                            })->second;
-    EXPECT_EQ(allianceOf(captor), 0); // allies couldn't attack him
+    Player &captor = *std::ranges::find_if(world.everybody(), [](const auto &entry) {
+                          return entry.second->city().prisondata().prisondata_size() > 0;
+                      })->second;
     const auto &prisoner = captor.city().prisondata().prisondata(0);
     SaveHeroHelpPB request;
     request.mutable_herodata()->set_playerid(captor.id);
@@ -603,6 +602,11 @@ TEST_F(AllianceActivities, ARescueIsAskedOnlyForTheOwnPrisonerAndLapsesAfterADay
     ASSERT_EQ(helpLists(ben).saveherolist_size(), 1);
     EXPECT_EQ(helpLists(ben).saveherolist(0).herodata().herolv(), prisoner.herolv());
     EXPECT_EQ(helpLists(carl).saveherolist_size(), 0);
+    enterAlliance(captor, allianceOf(anna.player));
+    EXPECT_EQ(helpLists(ben).saveherolist_size(), 0) << "allies can't attack him";
+    EXPECT_EQ(ask(anna), Err_Target_Ally);
+    leaveAlliance(captor, opType_Quit, captor.id);
+    EXPECT_EQ(helpLists(ben).saveherolist_size(), 1);
     pass(86'401);
     EXPECT_EQ(helpLists(ben).saveherolist_size(), 0);
 }
