@@ -36,10 +36,11 @@ void openExperiencePage(ObjectId id)
                                                         .heroid = id});
 }
 
-bool castlesAllowExecution(std::int64_t otherPlayer)
+bool isExecutionAllowed(std::int64_t otherPlayer)
 {
     const OtherCity *theirs = otherMgr().getCityPoint(otherPlayer);
-    return cityMgr().castleLevel() >= CastleLvToExecute && (!theirs || theirs->cityLv >= CastleLvToExecute);
+    return !isAlly(otherPlayer) && cityMgr().castleLevel() >= CastleLvToExecute &&
+           (!theirs || theirs->cityLv >= CastleLvToExecute);
 }
 
 void askToPayRansom(ObjectId id, std::function<void()> paid)
@@ -51,8 +52,7 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     std::string question =
         i18n("extortion_tip",
              {{"money", money}, {"time", getTimeStringBySeconds(hero->releaseTime->remaining())}});
-    if (const std::int64_t reprieve = hero->executedTime->remaining();
-        castlesAllowExecution(captor) && !isAlly(captor))
+    if (const std::int64_t reprieve = hero->executedTime->remaining(); isExecutionAllowed(captor))
         question += "\n" + i18n(reprieve ? "execution_tip" : "execution_now_tip",
                                 {{"time", getTimeStringBySeconds(reprieve)},
                                  {"share", convertPercent(1 - HeroLogic::inheritedShare())}});

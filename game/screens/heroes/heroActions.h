@@ -10,7 +10,7 @@
 // The pool and the items that teach a hero, unless it can't learn now.
 void openExperiencePage(ObjectId hero);
 // Between the player and another one. Of a city that isn't known yet, the server decides.
-bool castlesAllowExecution(std::int64_t otherPlayer);
+bool isExecutionAllowed(std::int64_t otherPlayer);
 void askToPayRansom(ObjectId hero, std::function<void()> paid = nullptr);
 // Otherwise says that it is alive again.
 bool isStillDead(ObjectId hero);

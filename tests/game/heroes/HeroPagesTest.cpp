@@ -51,6 +51,7 @@
 #include "support/PageTest.h"
 #include <string>
 #include <tuple>
+#include <utility>
 #include <vector>
 
 namespace
@@ -61,6 +62,12 @@ const ObjectId Princess{Amara, 801}, Maiden{Sigrid, 802}, Emperor{Aurelian, 803}
 
 struct HeroPages : PageTest {
     void pressText(const char *key) { press(*labelWith(i18n(key))); }
+    void captorLeavesTheAlliance()
+    {
+        tutorial::NotityPlayerListPB players;
+        players.add_listdata()->set_playerid(SampleHero::Captor);
+        hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+    }
 };
 }
 
@@ -688,13 +695,17 @@ TEST_F(HeroPages, APrisonerIsReleasedAfterAQuestion)
 
 TEST_F(HeroPages, WhoMayNotExecuteAPrisonerYetReadsWhyWhileTheTimeStillRuns)
 {
-    for (const int castle : {CastleLvToExecute - 1, CastleLvToExecute}) {
+    const std::pair<int, bool> cases[] = {
+        {CastleLvToExecute - 1, false}, {CastleLvToExecute, false}, {CastleLvToExecute, true}};
+    for (const auto &[castle, isAlly] : cases) {
         open("heroes_prisoner");
+        if (!isAlly)
+            captorLeavesTheAlliance();
         tutorial::CityDataPB city = sampleCity();
         addBuilding(city, Build_Cate::Build_Castle, castle);
         hear(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
         advance(1);
-        EXPECT_EQ(shows("panel_level"), castle < CastleLvToExecute) << castle;
+        EXPECT_EQ(shows("panel_level"), isAlly || castle < CastleLvToExecute) << castle;
     }
 }
 
@@ -713,9 +724,7 @@ TEST_F(HeroPages, ARansomIsPaidAsItWasAsked)
     EXPECT_NE(text("lab_tip").find("14:59:"), std::string::npos) << "he comes home without, too";
     EXPECT_EQ(text("lab_tip").find("08:59:"), std::string::npos) << "an ally executes nobody";
     tap("btn_right");
-    tutorial::NotityPlayerListPB players;
-    players.add_listdata()->set_playerid(SampleHero::Captor);
-    hear(CMD_NOTITY_MODULE, STC_NOTITY_PLAYERDATA, players);
+    captorLeavesTheAlliance();
     pressText("btn_extortionPayment");
     EXPECT_NE(text("lab_tip").find("08:59:"), std::string::npos) << "unless he is executed";
     tap("btn_left");

@@ -82,7 +82,7 @@ void PrisonerInfoController::takeNews()
 void PrisonerInfoController::showTimes()
 {
     lab_release->setText(getTimeStringBySeconds(data.releaseTime->remaining()));
-    panel_level->setVisible(!data.isOwn && !castlesAllowExecution(data.playerID));
+    panel_level->setVisible(!data.isOwn && !isExecutionAllowed(data.playerID));
     if (data.isOwn)
         return bottom->setVisible(data.blackmail);
     lab_kill->setText(getTimeStringBySeconds(data.executedTime->remaining()));
@@ -107,7 +107,7 @@ void PrisonerInfoController::checkExecution()
 {
     if (!data.anew())
         return say(i18n("prison_hero_already_kill"));
-    if (!castlesAllowExecution(data.playerID))
+    if (!isExecutionAllowed(data.playerID))
         return say(i18n("notice"), i18n("prison_kill_lv_not_enough"));
     make<PrisonKillWindow>(data, lastly([this] { cityMgr().ExecuteHero(data.index); }))->open();
 }
