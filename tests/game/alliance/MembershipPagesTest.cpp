@@ -344,6 +344,17 @@ TEST_F(MembershipPages, AnEntryOfTheBoardIsAsHighAsItsText)
     EXPECT_EQ(heightOf("1\n\n\n \n  \n\n2"), heightOf("1\n\n2")) << "empty lines in a row";
 }
 
+TEST_F(MembershipPages, WhomToInviteIsAskedAnewWhenSomebodyApplies)
+{
+    open("alliance_neighbors");
+    answer(CTS_GET_NEIGHBOR, Err_None);
+    const int before = asked(CTS_GET_NEIGHBOR);
+    Message applicants;
+    applicants.add_applylist()->set_pid(FirstSampleStranger + 5);
+    answer(CTS_ALLIANCE_GET_APPLYLIST, Err_None, applicants);
+    EXPECT_EQ(asked(CTS_GET_NEIGHBOR), before + 1);
+}
+
 TEST_F(MembershipPages, APlayersCardInvitesAndAnAlliancesCardApplies)
 {
     using About = PlayerInfoWindow::About;

@@ -40,7 +40,11 @@ void AllianceApplicationController::viewDidLoad()
     gViewEvent().on(this, event_search_playerinfo_success,
                     [this](const PlayerSearch &answer) { searched(answer); });
     allianceBaseMgr().addModuleEventListener(this, [this](const AllianceChange &change) {
-        if (change.aid == allianceBaseMgr().GetAllianceID() && type != Invite)
+        if (change.aid != allianceBaseMgr().GetAllianceID())
+            return;
+        if (type == Invite) // whoever has applied isn't one of them any more
+            allianceBoardMgr().ReqNeighborList();
+        else
             list->refreshWithLine();
     });
 }
