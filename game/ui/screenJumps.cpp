@@ -28,10 +28,11 @@ bool isBuilding(std::int64_t id)
 void noBuildPopWindow(std::int64_t kind, const std::string &text, const std::string &title)
 {
     const std::string missing = i18n("no_building_content", {{"name", DescriptionLT::GetName(kind)}});
+    const bool isRising = cityMgr().city().GetHighestBuilding(kind);
     screens().showMessage({.title = title,
                            .content = text.empty() ? missing : text,
                            .altertype = BtnAlter_YesNo,
-                           .btnTitle = i18n("btn_title_build"),
+                           .btnTitle = i18n(isRising ? "btn_title_goto" : "btn_title_build"),
                            .callback = [kind] { buildBuildingToLevel(kind, 1); },
                            .isOver = [kind] { return cityMgr().city().IsBuildingExist(kind); }});
 }

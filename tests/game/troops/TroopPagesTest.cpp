@@ -137,6 +137,14 @@ TEST_F(TroopPages, ShowsWhatKeepsThePlayerFromATroop)
     advance(1);
     EXPECT_EQ(text("lab_title"), i18n("no_institute_title"));
     EXPECT_EQ(text("btn_left"), i18n("btn_title_build"));
+
+    tap("btn_right");
+    advance(1);
+    cityMgr().AddData(CityTest::city({CityTest::building(Kind::Build_Institute, 1, 0)}, {}));
+    tap("btn_goto_unlock");
+    advance(1);
+    EXPECT_EQ(text("lab_tip"), i18n("tip_institute_building"));
+    EXPECT_EQ(text("btn_left"), i18n("btn_title_goto"));
 }
 
 // Who follows the troop window's advice must win with it.
