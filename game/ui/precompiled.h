@@ -12,6 +12,6 @@
 #include "game/core/precompiled.h"
 #include "game/ui/UIViewController.h"
 #include "game/ui/WindowBase.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableRow.h"
 #include "game/ui/widgets/TableViewController.h"

@@ -21,7 +21,7 @@ constexpr Tab sections[] = {{"gallery_bars", "icon_plan_defense.png", barsSectio
                             {"gallery_times", "icon_building_condition.png", timesSection}};
 constexpr int WindowsTab = 4, Tabs = int(std::size(sections));
 
-class Gallery : public TableCell
+class Gallery : public LayoutNode
 {
 public:
     Gallery(int tab, Size room)

@@ -41,7 +41,7 @@ std::string nameOf(std::int64_t id)
     return DescriptionLT::GetName(id);
 }
 
-class Bars : public TableCell
+class Bars : public LayoutNode
 {
 public:
     explicit Bars(Size room)
@@ -92,7 +92,7 @@ private:
     Part<PageSymbol> dots{this, "dots"};
 };
 
-class Rows : public TableCell
+class Rows : public LayoutNode
 {
 public:
     explicit Rows(Size room)
@@ -134,7 +134,7 @@ private:
     Part<SingleTableCon> portraits{this, "portraits"};
 };
 
-class Texts : public TableCell
+class Texts : public LayoutNode
 {
 public:
     explicit Texts(Size room)

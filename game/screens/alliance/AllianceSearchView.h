@@ -2,7 +2,7 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/TextField.h"
 #include "game/core/ViewEvent.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 
@@ -10,7 +10,7 @@ inline constexpr ViewEvent<> event_editbox_enable_change;
 
 // A box and a button to look for an alliance or a player. It takes no text before
 // event_editbox_enable_change.
-class AllianceSearchView : public TableCell
+class AllianceSearchView : public LayoutNode
 {
 public:
     using Search = std::function<void(const std::string &text)>;

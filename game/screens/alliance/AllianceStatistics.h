@@ -1,9 +1,9 @@
 #pragma once
 #include "game/screens/alliance/AlliancePage.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // How an alliance has fought, and its places in the kingdom; noughts until the server has told.
-class AllianceStatistics : public TableCell
+class AllianceStatistics : public LayoutNode
 {
 public:
     AllianceStatistics() { UseCSBFile("alliance_statistics.csb"); }

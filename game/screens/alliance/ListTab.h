@@ -1,11 +1,11 @@
 #pragma once
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <functional>
 #include <string_view>
 
 // What a tab shows: a layout with a "list", and words in "nothing" that stand in for it while it has no rows.
-class ListTab : public TableCell
+class ListTab : public LayoutNode
 {
 protected:
     // With all parts that the tab has declared.

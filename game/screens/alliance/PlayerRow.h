@@ -1,11 +1,11 @@
 #pragma once
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 
 struct PlayerData;
 
 // A row about a player whose record may still be on its way: it is filled again when there is news of them.
-class PlayerRow : public TableCell
+class PlayerRow : public LayoutNode
 {
 protected:
     PlayerRow();

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/ui/widgets/AllianceBadge.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 
 // A badge between four arrows: left and right change its emblem, up and down its flag.
-class BadgePicker : public TableCell
+class BadgePicker : public LayoutNode
 {
 public:
     void show(int flag_id, int badge_id) { badge->setBadge(flag_id, badge_id); }
@@ -38,7 +38,7 @@ public:
 };
 
 // An alliance's language between two arrows. It begins with the player's own.
-class AllianceLanguageController : public TableCell
+class AllianceLanguageController : public LayoutNode
 {
 public:
     AllianceLanguageController();

@@ -3,12 +3,12 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/screens/boosts/BoostPage.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 
 // A kind of boost in the list of all, by its bonus; or the title that the player holds.
-class BuffShopCell : public TableCell
+class BuffShopCell : public LayoutNode
 {
 public:
     BuffShopCell();

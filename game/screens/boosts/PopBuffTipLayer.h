@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 #include <vector>
 
@@ -30,7 +30,7 @@ private:
     Part<Label> lab_name{this, "lab_name"}, lab_cur{this, "lab_cur"}, lab_add{this, "lab_add"};
 };
 
-class PopBuffTipCell : public TableCell
+class PopBuffTipCell : public LayoutNode
 {
 public:
     explicit PopBuffTipCell(int bonus);

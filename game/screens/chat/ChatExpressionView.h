@@ -1,10 +1,10 @@
 #pragma once
 #include "game/core/constants/chat.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 
 // The emoticons under the input bar; a tap sends one. While it is open, a tap anywhere else closes it.
-class ChatExpressionView : public TableCell
+class ChatExpressionView : public LayoutNode
 {
 public:
     static constexpr double sliderUpHeight = 258;

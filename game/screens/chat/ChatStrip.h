@@ -2,11 +2,11 @@
 #include "engine/text/RichText.h"
 #include "engine/widget/Panel.h"
 #include "game/model/chat/ChatMgr.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // The last line of chat over the bottom bar. It leads to the chat; a word from the player's alliance shows
 // an envelope, which leads to the alliance's channel.
-class ChatStrip : public TableCell
+class ChatStrip : public LayoutNode
 {
 public:
     ChatStrip();

@@ -5,7 +5,7 @@
 #include <string>
 
 // The foot of the chat's page, where the player writes. It slides up to show the emoticons.
-class InputFieldLayer : public TableCell
+class InputFieldLayer : public LayoutNode
 {
 public:
     InputFieldLayer();

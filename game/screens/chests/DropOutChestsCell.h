@@ -4,10 +4,10 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/rules/chests/DropChest.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // One of the eight slots for chests won in battle. An extra one has a strip with its lock or its time.
-class DropOutChestsCell : public TableCell
+class DropOutChestsCell : public LayoutNode
 {
 public:
     explicit DropOutChestsCell(int index);

@@ -4,11 +4,11 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/core/constants/chests.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 
 // A chest that costs nothing. It hops while it can be opened, and asks the server once its lid is up.
-class SystemChestCell : public TableCell
+class SystemChestCell : public LayoutNode
 {
 protected:
     struct Look {

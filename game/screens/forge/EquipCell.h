@@ -4,7 +4,7 @@
 #include "engine/widget/Button.h"
 #include "game/core/ObjectId.h"
 #include "game/core/constants/qualities.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <optional>
 
@@ -29,7 +29,7 @@ struct EquipChoice {
 //   auto cell = make<EquipCell>(EquipCell::Look::HeroSlot);
 //   cell->setData({.ObjectID = piece});
 //   cell->fillSlot(*img_weapon);
-class EquipCell : public TableCell
+class EquipCell : public LayoutNode
 {
 public:
     enum class Look { List, HeroSlot };

@@ -5,7 +5,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/forge/EquipCardMgr.h"
 #include "game/rules/heroes/heroBonuses.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <algorithm>
 
 namespace
@@ -18,7 +18,7 @@ bool counts(int property, City_Position post)
     return std::ranges::find(valid, property) != valid.end();
 }
 
-class EquipCompareCellLayer : public TableCell
+class EquipCompareCellLayer : public LayoutNode
 {
 public:
     struct Look {

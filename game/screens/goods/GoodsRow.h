@@ -3,12 +3,12 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/screens/goods/ResourceUseLayer.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 
 // A row of the shops, the bag and the speed-up page: a thing with its picture and description, how many of
 // it the player owns, and one button that uses it or says what it costs.
-class GoodsRow : public TableCell
+class GoodsRow : public LayoutNode
 {
 public:
     static constexpr double Height = 164;

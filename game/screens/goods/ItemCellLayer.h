@@ -3,11 +3,11 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/screens/goods/goodsLook.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 
 // A thing of the game in a small square: an item, a hero, a fragment, on a ground that tells how good it is.
-class ItemCellLayer : public TableCell
+class ItemCellLayer : public LayoutNode
 {
 public:
     explicit ItemCellLayer(const Reward & = {});

@@ -4,7 +4,7 @@
 #include "engine/widget/Button.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/ui/WindowBase.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 
 // A gem or material that the player may choose from a grid.
@@ -14,7 +14,7 @@ struct ObjectChoice {
     std::function<void()> btnlisten;
 };
 
-class ObjectCell : public TableCell
+class ObjectCell : public LayoutNode
 {
 public:
     ObjectCell();

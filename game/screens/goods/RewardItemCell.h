@@ -15,7 +15,7 @@ struct RewardRow {
 };
 
 // One thing that the player gets, in a line: picture, name and count.
-class RewardItemCell : public TableCell
+class RewardItemCell : public LayoutNode
 {
 public:
     static constexpr double Height = 57;
@@ -36,7 +36,7 @@ private:
 };
 
 // All that one step of a series brings, with the button that fetches it.
-class RewardListWidget : public TableCell
+class RewardListWidget : public LayoutNode
 {
 public:
     enum Status { NotYet = 0, Claimable = 1, Claimed = 2 };

@@ -3,7 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/core/constants/heroes.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 
 struct HeroRecord;
@@ -17,7 +17,7 @@ HeroFace faceOf(const HeroRecord &);
 
 // A hero's portrait in the frame of its quality, with its level and its stars; 102 wide and high. A layout
 // holds it as <widget class="HeroIconCell"/>.
-class HeroIconCell : public TableCell
+class HeroIconCell : public LayoutNode
 {
 public:
     HeroIconCell();

@@ -3,12 +3,12 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/rules/heroes/HeroLT.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 
 // A talent in the frame of its level, or the star that will bring it.
-class TalentIcon : public TableCell
+class TalentIcon : public LayoutNode
 {
 public:
     TalentIcon() { UseCSBFile("talent_icon.csb"); }

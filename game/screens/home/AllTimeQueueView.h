@@ -3,14 +3,14 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/ScrollView.h"
 #include "game/model/queues/TimeQueueMgr.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TimeLBMainWidget.h"
 #include <map>
 #include <vector>
 
 // All that is under way in the city and outside, over the bottom bar: a row each, with the one thing that
 // helps it. The tab on top folds the list away and tells how many there are.
-class AllTimeQueueView : public TableCell
+class AllTimeQueueView : public LayoutNode
 {
 public:
     AllTimeQueueView();

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <map>
 
 // The line over every page that tells who marches on the player, and counts down until he is there or has
 // turned round. A horn draws his eye to it: as soon as the phone knows of an army, halfway, and a minute
 // before.
-class AttackAlarm : public TableCell
+class AttackAlarm : public LayoutNode
 {
 public:
     static constexpr double Height = 36;

@@ -17,7 +17,7 @@
 #include "game/ui/UINavigationController.h"
 #include "game/ui/effects/Celebration.h"
 #include "game/ui/effects/nodeEffects.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <algorithm>
 
 namespace
@@ -37,7 +37,7 @@ double freeFrom(double height)
     return taken.y + taken.height + Gap;
 }
 
-class BottomPopLayer : public TableCell
+class BottomPopLayer : public LayoutNode
 {
 public:
     BottomPopLayer(const std::string &title, const std::string &text, std::optional<Color> color,

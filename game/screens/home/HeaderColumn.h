@@ -2,11 +2,11 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 
 // A medal beside the city that leads to something to have or to do now.
-class HeaderEntry : public TableCell
+class HeaderEntry : public LayoutNode
 {
 public:
     struct Look {

@@ -4,7 +4,7 @@
 #include "engine/widget/Panel.h"
 #include "game/screens/home/AdviserRhythm.h"
 #include "game/ui/screenJumps.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <optional>
 
@@ -13,7 +13,7 @@ class MainLayer;
 enum class MainCityViewType { kViewCity = 0, kViewMap = 1 };
 
 // The foot of the main screen: the way to the game's pages, and the one between the city and the map.
-class MainBottomLayer : public TableCell
+class MainBottomLayer : public LayoutNode
 {
 public:
     explicit MainBottomLayer(MainLayer &);

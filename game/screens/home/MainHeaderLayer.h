@@ -2,14 +2,14 @@
 #include "engine/anim/Armature.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/NumJump.h"
-#include "game/ui/widgets/TableCell.h"
 
 class HeaderColumn;
 class MainLayer;
 
 // Who the player is, over the city: portrait, name, power, VIP level and gold, each leading to its page.
-class MainHeaderLayer : public TableCell
+class MainHeaderLayer : public LayoutNode
 {
 public:
     static constexpr double Height = 92;

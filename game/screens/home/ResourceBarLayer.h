@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Panel.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 
 // What lies in the stores: food, wood, stone, ore and silver. A tap leads to where there is more of it.
-class ResourceBarLayer : public TableCell
+class ResourceBarLayer : public LayoutNode
 {
 public:
     // What is still on its way to the bar isn't counted yet, where somebody tells how much that is.

@@ -2,7 +2,7 @@
 #include "engine/tree/Sprite.h"
 #include "game/model/login/ServerMgr.h"
 #include "game/screens/login/MaintenancePage.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <optional>
 #include <string_view>
 
@@ -11,7 +11,7 @@ class SelectServerWindow;
 
 // The game's name, the server that will be entered, and the way in. A server under maintenance shows its
 // notice instead.
-class EnterGameView : public TableCell
+class EnterGameView : public LayoutNode
 {
 public:
     EnterGameView();

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "engine/widget/TextField.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // For developers: the account is typed instead of asked of the phone's login service.
-class MacEnterGameView : public TableCell
+class MacEnterGameView : public LayoutNode
 {
 public:
     MacEnterGameView();

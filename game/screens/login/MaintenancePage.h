@@ -2,7 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ListView.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 
@@ -11,7 +11,7 @@ struct MaintenanceNotice {
     std::string title, content, time;
 };
 
-class MaintenancePage : public TableCell
+class MaintenancePage : public LayoutNode
 {
 public:
     // Its button to look again asks for a fresh list of servers.

@@ -9,13 +9,13 @@
 #include "game/core/text/I18n.h"
 #include "game/screens/login/loginLogo.h"
 #include "game/ui/effects/nodeEffects.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 namespace
 {
 constexpr int WindowTag = 1000;
 
-class RoleCellView : public TableCell
+class RoleCellView : public LayoutNode
 {
 public:
     RoleCellView(const LoginRole &role, bool playedLast, std::function<void()> tapped)

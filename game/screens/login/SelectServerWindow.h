@@ -2,13 +2,13 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/screens/login/ServerCellView.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <functional>
 
 // All game servers, with the player's own on top. A tap on one chooses it; then, or with the way back, the
 // window asks to be closed.
-class SelectServerWindow : public TableCell
+class SelectServerWindow : public LayoutNode
 {
 public:
     explicit SelectServerWindow(std::function<void()> close);

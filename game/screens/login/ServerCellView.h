@@ -3,11 +3,11 @@
 #include "engine/widget/Button.h"
 #include "game/core/ViewEvent.h"
 #include "game/model/login/ServerMgr.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <optional>
 
 // One server of the list: a tap chooses it. Without a server the row is a pale place in a short list.
-class ServerCellView : public TableCell
+class ServerCellView : public LayoutNode
 {
 public:
     ServerCellView();

@@ -3,7 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/CheckBox.h"
 #include "game/model/mail/MailItem.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 
@@ -15,7 +15,7 @@ struct MailRow {
 
 // A mail in the list: from whom, about what and when, or where a battle was and who fought it. A tap opens
 // it.
-class MailCellLayer : public TableCell
+class MailCellLayer : public LayoutNode
 {
 public:
     MailCellLayer();

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 
 // One thing in a mail: its picture, its name and how many. The count is shown as it is given.
-class MailResourceCell : public TableCell
+class MailResourceCell : public LayoutNode
 {
 public:
     MailResourceCell(std::int64_t key, const std::string &value);

@@ -2,13 +2,13 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/core/MapPoint.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <vector>
 
 class MapLayer;
 
 // Over the kingdom: the place that the player looks at, and buttons to find others.
-class WorldHeaderLayer : public TableCell
+class WorldHeaderLayer : public LayoutNode
 {
 public:
     explicit WorldHeaderLayer(MapLayer &);

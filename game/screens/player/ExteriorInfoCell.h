@@ -2,14 +2,14 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/rules/player/PlayerLT.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 #include <functional>
 
 class SkinStrip;
 
 // The skins of one kind, and what the player can do with the one in the middle: use it, or buy it.
-class ExteriorInfoCell : public TableCell
+class ExteriorInfoCell : public LayoutNode
 {
 public:
     using Preview = std::function<void(ExteriorKind, const ExteriorRow &)>;

@@ -9,7 +9,7 @@
 #include <vector>
 
 // A bonus and its total.
-class GainViewCell : public TableCell
+class GainViewCell : public LayoutNode
 {
 public:
     GainViewCell() { UseCSBFile("ge_ren_zai_yao.csb"); }
@@ -21,7 +21,7 @@ private:
 };
 
 // The same with one hero's share.
-class GainHeroViewCell : public TableCell
+class GainHeroViewCell : public LayoutNode
 {
 public:
     GainHeroViewCell() { UseCSBFile("ge_ren_zai_yao_3.csb"); }
@@ -33,7 +33,7 @@ private:
 };
 
 // The armies' bonuses with each commander and then each vindicator, one at a time.
-class GainCell : public TableCell
+class GainCell : public LayoutNode
 {
 public:
     GainCell(std::vector<ObjectId> heroes, Size);

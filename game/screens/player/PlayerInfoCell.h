@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 
 // A number of the profile, and what it counts.
 struct PlayerInfoRow {
     std::string value, name, picture;
 };
-class PlayerInfoCell : public TableCell
+class PlayerInfoCell : public LayoutNode
 {
 public:
     PlayerInfoCell() { UseCSBFile("zhi_liao_huadong.csb"); }

@@ -2,11 +2,11 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 
 // A band that opens for a moment: the player has become stronger.
-class PowerUpWindown : public TableCell
+class PowerUpWindown : public LayoutNode
 {
 public:
     // "played" hears when it closes, and where it stands.

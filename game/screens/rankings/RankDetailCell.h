@@ -3,8 +3,8 @@
 #include "engine/widget/Panel.h"
 #include "game/core/constants/rankings.h"
 #include "game/ui/widgets/AllianceBadge.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/PlayerPortrait.h"
-#include "game/ui/widgets/TableCell.h"
 #include "proto/RankingListPB.pb.h"
 
 struct RankEntry {
@@ -14,7 +14,7 @@ struct RankEntry {
 };
 
 // A player, an alliance or a hero at its place in a ranking. A tap opens its card.
-class RankDetailCell : public TableCell
+class RankDetailCell : public LayoutNode
 {
 public:
     RankDetailCell() { UseCSBFile("pai_hang.csb"); }

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "engine/widget/PageView.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <vector>
 
 // Pages that are turned by two arrows, not by the finger. Each is made when it is first turned to, so a
 // rally of fifty armies opens as fast as a duel.
-class ArrowPager : public TableCell
+class ArrowPager : public LayoutNode
 {
 public:
     using Maker = std::function<Ref<Node>(int page)>;

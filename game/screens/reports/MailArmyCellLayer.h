@@ -15,7 +15,7 @@ private:
 };
 
 // Troops of one kind in a report: how many came, were wounded, died and survived.
-class MailArmyCellLayer : public TableCell
+class MailArmyCellLayer : public LayoutNode
 {
 public:
     MailArmyCellLayer() { UseCSBFile("you_jian_xian_qing.csb"); }

@@ -3,13 +3,13 @@
 #include "engine/widget/ListView.h"
 #include "game/model/reports/BattleReport.h"
 #include "game/screens/reports/ReplayField.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <map>
 #include <string>
 
 // One fight of a replay: the two who fight it, their troops on the field and in rows, and the story. The
 // viewer's side is the first. Its page gives it the beat.
-class MailBattleWordNode : public TableCell
+class MailBattleWordNode : public LayoutNode
 {
 public:
     // The fight outlives the block; its number counts from 0.

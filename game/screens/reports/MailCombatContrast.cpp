@@ -8,7 +8,7 @@
 
 namespace
 {
-class MailCombatTitle : public TableCell
+class MailCombatTitle : public LayoutNode
 {
 public:
     MailCombatTitle() { UseCSBFile("mail_combat_title.csb"); }
@@ -18,7 +18,7 @@ private:
     Part<Label> lab_center{this, "lab_center"};
 };
 
-class MailCombatcell : public TableCell
+class MailCombatcell : public LayoutNode
 {
 public:
     MailCombatcell() { UseCSBFile("mail_combat_cell.csb"); }

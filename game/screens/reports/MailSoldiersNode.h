@@ -9,7 +9,7 @@
 
 // Troops of one kind in a replay: where on the field they stand and how many are left. It shows one step at
 // a time and says when it has.
-class MailSoldiersNode : public TableCell
+class MailSoldiersNode : public LayoutNode
 {
 public:
     static constexpr double Height = 92;

@@ -21,7 +21,7 @@ struct Participant {
     }
 };
 
-class MailThroneArmyHerocell : public TableCell
+class MailThroneArmyHerocell : public LayoutNode
 {
 public:
     MailThroneArmyHerocell()

@@ -20,7 +20,7 @@ std::int64_t powerLost(const ReportArmy &army)
     return power;
 }
 
-class mailThroneArmyListcell : public TableCell
+class mailThroneArmyListcell : public LayoutNode
 {
 public:
     explicit mailThroneArmyListcell(const ReportArmy &army)

@@ -2,13 +2,13 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/model/reports/BattleReport.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/PlayerPortrait.h"
-#include "game/ui/widgets/TableCell.h"
 #include <string>
 #include <string_view>
 
 // What all panels of a report's side have: a band in the side's colour, where it stood and its power.
-class ReportSidePanel : public TableCell
+class ReportSidePanel : public LayoutNode
 {
 protected:
     ReportSidePanel(BattleReportPtr report, bool own) : report(std::move(report)), own(own) {}

@@ -3,7 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/ProgressBar.h"
 #include "game/core/TimeInfo.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <memory>
 #include <vector>
@@ -18,7 +18,7 @@ struct TechNode {
 };
 
 // One place in a tree.
-class TechCell : public TableCell
+class TechCell : public LayoutNode
 {
 public:
     explicit TechCell(std::function<void()> tapped);

@@ -5,10 +5,10 @@
 #include "engine/widget/ListView.h"
 #include "game/core/tables/TableCell.h"
 #include "game/ui/UIViewController.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // One of the things that binding an address brings.
-class BundingEmailCell : public TableCell
+class BundingEmailCell : public LayoutNode
 {
 public:
     explicit BundingEmailCell(const IdValue &reward);

@@ -31,7 +31,7 @@ std::string ownCode()
     return i18n("invite_code", {{"code", shareMgr().getInviteCode()}});
 }
 
-class ShareView : public TableCell
+class ShareView : public LayoutNode
 {
 public:
     ShareView()

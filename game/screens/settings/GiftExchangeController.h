@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "engine/widget/TextField.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // Turns the codes that players are given into presents.
-class GiftExchangeController : public TableCell
+class GiftExchangeController : public LayoutNode
 {
 public:
     GiftExchangeController();

@@ -3,7 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/ui/UIViewController.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 
 struct MoreHelpEntry {
@@ -11,7 +11,7 @@ struct MoreHelpEntry {
     void (*listener)();
 };
 
-class MoreHelpCell : public TableCell
+class MoreHelpCell : public LayoutNode
 {
 public:
     MoreHelpCell();

@@ -3,7 +3,7 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/ListView.h"
 #include "game/core/constants/settings.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <vector>
 
 // A kind of notice that the player wants, or doesn't.
@@ -11,7 +11,7 @@ struct PushChoice {
     PushType pushType = PushCommon;
     bool state = false;
 };
-class PushCell : public TableCell
+class PushCell : public LayoutNode
 {
 public:
     PushCell();

@@ -2,8 +2,8 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/ui/UIViewController.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TabBar.h"
-#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <string>
 
@@ -12,7 +12,7 @@ struct FriendRow {
     int id = 0, power = 0;
 };
 
-class FriendsLookCell : public TableCell
+class FriendsLookCell : public LayoutNode
 {
 public:
     FriendsLookCell() { UseCSBFile("cha_kan_hao_you.csb"); }
@@ -23,7 +23,7 @@ private:
         lab_pos{this, "lab_pos"};
 };
 
-class FriendsAddCell : public TableCell
+class FriendsAddCell : public LayoutNode
 {
 public:
     FriendsAddCell();

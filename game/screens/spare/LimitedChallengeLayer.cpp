@@ -15,7 +15,7 @@
 
 namespace
 {
-class LimitedChallengeStartCell : public TableCell
+class LimitedChallengeStartCell : public LayoutNode
 {
 public:
     LimitedChallengeStartCell() { UseCSBFile("limited_challenge_time_reward.csb"); }
@@ -31,7 +31,7 @@ private:
     Part<Label> lab_name{this, "lab_name"}, lab_duration{this, "lab_duration"};
 };
 
-class LimitedChallengeCell : public TableCell
+class LimitedChallengeCell : public LayoutNode
 {
 public:
     struct Row {

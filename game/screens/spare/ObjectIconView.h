@@ -2,11 +2,11 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "game/ui/WindowBase.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 
 // The picture of a thing, on the ground of its quality.
-class ObjectIconView : public TableCell
+class ObjectIconView : public LayoutNode
 {
 public:
     struct Look {
@@ -22,7 +22,7 @@ private:
 };
 
 // With its name and description.
-class ObjectInfoSimpleView : public TableCell
+class ObjectInfoSimpleView : public LayoutNode
 {
 public:
     explicit ObjectInfoSimpleView(std::int64_t oid, ObjectIconView::Look = {});

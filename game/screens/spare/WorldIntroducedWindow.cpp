@@ -1,7 +1,7 @@
 #include "game/screens/spare/WorldIntroducedWindow.h"
 #include "engine/tree/Sprite.h"
 #include "game/core/text/I18n.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 
 namespace
@@ -9,7 +9,7 @@ namespace
 constexpr const char *worldintroducedIcons[] = {"bg_town_introduced.png", "bg_attacks_monster.png",
                                                 "bg_collection_resources.png"};
 
-class WorldIntroducedCell : public TableCell
+class WorldIntroducedCell : public LayoutNode
 {
 public:
     WorldIntroducedCell() { UseCSBFile("word_introduced_cell.csb"); }

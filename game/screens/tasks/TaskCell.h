@@ -2,12 +2,12 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 struct QuestList;
 
 // One kind of task: how many are done, what runs, and when new ones come. A tap opens its list.
-class TaskCell : public TableCell
+class TaskCell : public LayoutNode
 {
 public:
     static constexpr double Height = 155;

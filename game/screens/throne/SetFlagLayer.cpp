@@ -10,7 +10,7 @@
 
 namespace
 {
-class FlagCell : public TableCell
+class FlagCell : public LayoutNode
 {
 public:
     struct Flag {

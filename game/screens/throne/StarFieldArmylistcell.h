@@ -3,11 +3,11 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/model/throne/ThroneArmies.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/PlayerPortrait.h"
-#include "game/ui/widgets/TableCell.h"
 
 // One army in a building of the throne. A tap shows its troops; the player's own can be called home.
-class StarFieldArmylistcell : public TableCell
+class StarFieldArmylistcell : public LayoutNode
 {
 public:
     StarFieldArmylistcell();

@@ -3,12 +3,12 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/rules/player/PlayerLT.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 
 // A title and who holds it. The king's own stands twice, with his levies and with his flag.
-class TempleMeminfoCell : public TableCell
+class TempleMeminfoCell : public LayoutNode
 {
 public:
     enum class Kind { Levy = 1, Title = 2, Flag = 3 };

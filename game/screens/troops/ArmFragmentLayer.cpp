@@ -20,7 +20,7 @@ struct PreviewLine {
     std::string des, val, addVal, change, addPer, tip;
 };
 
-class ArmFragmentCell : public TableCell
+class ArmFragmentCell : public LayoutNode
 {
 public:
     ArmFragmentCell() { UseCSBFile("arm_info_cell.csb"); }
@@ -40,7 +40,7 @@ private:
         lab_change{this, "lab_change"}, lab_add_per{this, "lab_add_per"}, lab_tip{this, "lab_tip"};
 };
 
-class ArmFragmentTitle : public TableCell
+class ArmFragmentTitle : public LayoutNode
 {
 public:
     ArmFragmentTitle() { UseCSBFile("arm_info_title.csb"); }

@@ -2,13 +2,13 @@
 #include "game/screens/troops/TrainingPanel.h"
 #include "game/screens/troops/TroopIcon.h"
 #include "game/screens/troops/TroopStars.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 #include <vector>
 
 // What a building trains: its troops on a wheel, the chosen one in full, and under it the training or what
 // keeps the player from it.
-class CampProductView : public TableCell
+class CampProductView : public LayoutNode
 {
 public:
     CampProductView(std::int64_t buildingKind, Size);

@@ -13,7 +13,7 @@
 #include <algorithm>
 
 // Under a trap that the academy has yet to unlock.
-class TroopLockLayer : public TableCell
+class TroopLockLayer : public LayoutNode
 {
 public:
     TroopLockLayer()
@@ -37,7 +37,7 @@ namespace
 {
 constexpr int Columns = 3;
 
-class TroopCellLayer : public TableCell
+class TroopCellLayer : public LayoutNode
 {
 public:
     struct Data {

@@ -29,7 +29,7 @@ std::string anHour(double food)
 }
 
 // One kind of the troops at home.
-class DrillGroundCell : public TableCell
+class DrillGroundCell : public LayoutNode
 {
 public:
     DrillGroundCell() { UseCSBFile("jiaochang_cell.csb"); }

@@ -2,12 +2,12 @@
 #include "game/rules/troops/TroopItem.h"
 #include "game/screens/troops/CostBar.h"
 #include "game/ui/widgets/EmptyListLayer.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 
 // The wounded: the player chooses how many of each kind to heal, with resources or at once for gold.
-class HealingView : public TableCell
+class HealingView : public LayoutNode
 {
 public:
     explicit HealingView(Size);

@@ -5,7 +5,7 @@
 #include <functional>
 
 // The wounded of one kind in the hospital's list, and how many of them the player wants healed.
-class SelectHealCountLayer : public TableCell
+class SelectHealCountLayer : public LayoutNode
 {
 public:
     struct Data {

@@ -1,14 +1,14 @@
 #pragma once
 #include "game/screens/troops/CostBar.h"
 #include "game/ui/widgets/CountControls.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 #include <optional>
 
 struct QueueOrder;
 
 // How many of a kind to train, what they cost and how long they take; while they are in training, its time.
-class TrainingPanel : public TableCell
+class TrainingPanel : public LayoutNode
 {
 public:
     TrainingPanel();

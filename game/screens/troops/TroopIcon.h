@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 #include <string_view>
 
 // The head of a kind of troops, or a trap, in the frame of its rank. It stands at its centre. In a layout:
 // <widget class="TroopIcon" name="icon" width="96" height="96"/>, at any size.
-class TroopIcon : public TableCell
+class TroopIcon : public LayoutNode
 {
 public:
     explicit TroopIcon(std::int64_t troopID = 0);

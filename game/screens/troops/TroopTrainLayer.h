@@ -1,13 +1,13 @@
 #pragma once
 #include "game/screens/troops/CostBar.h"
 #include "game/ui/widgets/CountControls.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 #include <string>
 
 // Builds the wall's traps: one slider says how many of a kind there should be; more are built, fewer are
 // taken down. While that kind is being built, its time stands here instead.
-class TroopTrainLayer : public TableCell
+class TroopTrainLayer : public LayoutNode
 {
 public:
     TroopTrainLayer();

@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/effect/Particles.h"
 #include "engine/tree/Action.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 
 class Label;
 
 // News over the whole screen, which comes and goes with a movement. Once all is still, a tap on the layout's
 // "panel_veil" closes it; its "img_light" turns.
-class Celebration : public TableCell
+class Celebration : public LayoutNode
 {
 protected:
     void load(const char *layout, const char *sound = nullptr);

@@ -3,13 +3,13 @@
 #include "engine/effect/Particles.h"
 #include "engine/text/Label.h"
 #include "engine/widget/ProgressBar.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <optional>
 #include <string>
 
 // The loading screen: a bar with a spark at its head, a camel that walks along it, and a tip that changes
 // every three seconds. There is one at most, above everything but the clouds.
-class LoadingIndicatorLayer : public TableCell
+class LoadingIndicatorLayer : public LayoutNode
 {
 public:
     // What is left out stays as it is, but for the progress.

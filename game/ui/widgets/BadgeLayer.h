@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <optional>
 
 // The count on a button or tab that tells the player of something new. It hops now and then.
-class BadgeLayer : public TableCell
+class BadgeLayer : public LayoutNode
 {
 public:
     BadgeLayer();

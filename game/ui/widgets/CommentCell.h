@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 
 // A row with what a player has written. It grows with its text, which can be read in the reader's language.
 // In the layout, panel_head keeps to the upper edge of panel_cell, and lab_content stands under it.
-class CommentCell : public TableCell
+class CommentCell : public LayoutNode
 {
 public:
     // The row's height in the layout, and the room that it leaves to the text.

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/widget/Button.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 #include <vector>
 
 // One to three things to do, at the foot of a page:
 //   bottom->setButtons({{i18n("btn_delete_mail"), [this] { btnDeleteClick(); }}});
-class CommonBottomLayer : public TableCell
+class CommonBottomLayer : public LayoutNode
 {
 public:
     struct Entry {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 
@@ -13,7 +13,7 @@ struct PortraitChoice {
     std::function<void(int iconID)> listener;
 };
 
-class IconCellLayer : public TableCell
+class IconCellLayer : public LayoutNode
 {
 public:
     IconCellLayer() { UseCSBFile("icon_cell.csb"); }

@@ -2,7 +2,7 @@
 #include "engine/text/Label.h"
 #include "engine/tree/Sprite.h"
 #include "engine/widget/ListView.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 #include <vector>
@@ -17,7 +17,7 @@ struct MenuEntry {
 // A menu's row: a picture, a title, and an arrow that says that more comes. As a row of a table, too:
 //   rows.push_back(tableRow<MenuCell>(MenuEntry{i18n("alliance_shop"), "icon_shop.png", [] { openShop();
 //   }}));
-class MenuCell : public TableCell
+class MenuCell : public LayoutNode
 {
 public:
     explicit MenuCell(const MenuEntry & = {});

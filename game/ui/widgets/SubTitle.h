@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 #include <string_view>
 
 // The head of a section with a button for help, if there is any.
-class SubTitleBase : public TableCell
+class SubTitleBase : public LayoutNode
 {
 public:
     SubTitleBase();

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 #include <string_view>
 
@@ -10,7 +10,7 @@ struct RowTexts {
     std::string left, title, right;
 };
 
-class TextRow : public TableCell
+class TextRow : public LayoutNode
 {
 public:
     Part<Label> lab_left{this, "lab_left"}, lab_center{this, "lab_center"}, lab_right{this, "lab_right"};

@@ -8,7 +8,7 @@
 #include "game/core/net/Svrconn.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/screenJumps.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "phone/places.h"
 #include "support/EveryFeature.h"
@@ -93,7 +93,7 @@ struct ReusedRows : EveryFeature {
     using Cells = std::map<std::string, std::multiset<std::string>>;
     static void read(const Node &node, Cells &cells)
     {
-        if (dynamic_cast<const TableCell *>(&node)) {
+        if (dynamic_cast<const LayoutNode *>(&node)) {
             for (const auto &[place, look] : allOf(node))
                 if (!look.empty())
                     cells[placeOf(node)].insert(look);

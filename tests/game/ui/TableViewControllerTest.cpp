@@ -1,7 +1,7 @@
 #include "game/ui/widgets/TableViewController.h"
 #include "engine/text/Label.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/SingleTableCon.h"
-#include "game/ui/widgets/TableCell.h"
 #include "phone/Hand.h"
 #include <functional>
 #include <map>
@@ -199,7 +199,7 @@ TEST_F(Shop, MakesNoMoreCellsThanItShows)
 
 TEST_F(Shop, ShowsCellsThatStandInALayout)
 {
-    struct NeedCell : TableCell {
+    struct NeedCell : LayoutNode {
         NeedCell() { UseCSBFile("sample_row.csb"); }
         void setData(const std::string &name) { lab_name->setText(name); }
         Part<Label> lab_name{this, "lab_name"};

@@ -14,7 +14,7 @@
 namespace
 {
 // Stands in for a section's rows.
-class Note : public TableCell
+class Note : public LayoutNode
 {
 public:
     Note() { UseCSBFile("alliance_embassy_note.csb"); }

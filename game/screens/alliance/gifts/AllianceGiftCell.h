@@ -3,10 +3,10 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/model/alliance/activities/AllianceGifts.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // A gift box, with the time for which it can still be opened.
-class AllianceGiftCell : public TableCell
+class AllianceGiftCell : public LayoutNode
 {
 public:
     AllianceGiftCell();

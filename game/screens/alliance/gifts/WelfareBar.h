@@ -3,12 +3,12 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/ProgressBar.h"
 #include "game/rules/alliance/AllianceLT.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <vector>
 
 // A scale with gifts along it. Those that the alliance has reached shake until they are claimed; the others
 // tell what they hold.
-class WelfareBar : public TableCell
+class WelfareBar : public LayoutNode
 {
 public:
     // Keys of texts.

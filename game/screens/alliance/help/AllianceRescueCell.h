@@ -2,11 +2,11 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/model/alliance/activities/AllianceHelp.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/PlayerPortrait.h"
-#include "game/ui/widgets/TableCell.h"
 
 // A member's captured hero: who holds it, where, and for how long the member asks for a rescue.
-class AllianceRescueCell : public TableCell
+class AllianceRescueCell : public LayoutNode
 {
 public:
     AllianceRescueCell();

@@ -3,10 +3,10 @@
 #include "engine/widget/Button.h"
 #include "game/model/alliance/AllianceInfo.h"
 #include "game/ui/widgets/AllianceBadge.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // An alliance in a list, with what a player without one can do about it. Its badge leads to its page.
-class AllianceListCell : public TableCell
+class AllianceListCell : public LayoutNode
 {
 public:
     enum class Kind {

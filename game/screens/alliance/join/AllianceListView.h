@@ -1,11 +1,11 @@
 #pragma once
 #include "game/screens/alliance/AllianceSearchView.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <string>
 
 // The kingdom's strongest alliances, or the one whose name the player has typed.
-class AllianceListView : public TableCell
+class AllianceListView : public LayoutNode
 {
 public:
     explicit AllianceListView(Size);

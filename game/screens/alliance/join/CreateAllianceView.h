@@ -4,13 +4,13 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/screens/alliance/pickers.h"
 #include "game/screens/alliance/typing.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <optional>
 #include <string>
 
 // The form with which a player founds an alliance. Its button waits until the server has said that both name
 // and tag are free.
-class CreateAllianceView : public TableCell
+class CreateAllianceView : public LayoutNode
 {
 public:
     explicit CreateAllianceView(Size);

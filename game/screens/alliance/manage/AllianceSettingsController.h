@@ -6,7 +6,7 @@
 #include <string>
 
 // Whether players join without being accepted. Each tap is sent at once; the record has the last word.
-class AllianceSetRecruitController : public TableCell
+class AllianceSetRecruitController : public LayoutNode
 {
 public:
     AllianceSetRecruitController();
@@ -20,7 +20,7 @@ private:
 };
 
 // The alliance's description as it is typed, and as it will be sent.
-class AllianceDescribeController : public TableCell
+class AllianceDescribeController : public LayoutNode
 {
 public:
     AllianceDescribeController();

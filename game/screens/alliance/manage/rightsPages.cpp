@@ -9,7 +9,7 @@
 
 namespace
 {
-class AlliancRightListCell : public TableCell
+class AlliancRightListCell : public LayoutNode
 {
 public:
     struct Row {

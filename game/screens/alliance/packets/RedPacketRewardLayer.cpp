@@ -3,11 +3,11 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/model/player/OtherMgr.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 namespace
 {
-class redRewardcell : public TableCell
+class redRewardcell : public LayoutNode
 {
 public:
     redRewardcell() { UseCSBFile("red_reward_cell.csb"); }

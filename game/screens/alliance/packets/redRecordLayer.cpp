@@ -10,7 +10,7 @@
 #include "game/screens/alliance/packets/RedPacketRewardLayer.h"
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <ranges>
 
 namespace
@@ -20,7 +20,7 @@ struct Record {
     RedPacketRecords kind;
 };
 
-class redRecordcell : public TableCell
+class redRecordcell : public LayoutNode
 {
 public:
     redRecordcell()

@@ -3,11 +3,11 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/screens/goods/goodsLook.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 namespace
 {
-class TwoNames : public TableCell
+class TwoNames : public LayoutNode
 {
 public:
     TwoNames() { UseCSBFile("alliance_marker_line.csb"); }

@@ -3,11 +3,11 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/CheckBox.h"
 #include "game/model/alliance/activities/AllianceOffer.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 
 // A row of the alliance's shops: the goods, their stock and stars, and a price or a star to tap.
-class AllianceShopNewCell : public TableCell
+class AllianceShopNewCell : public LayoutNode
 {
 public:
     AllianceShopNewCell();

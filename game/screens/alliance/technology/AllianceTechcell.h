@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/tree/Sprite.h"
 #include "engine/widget/ProgressBar.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 
 struct AllianceTechnology;
 
 // A technology of the alliance: what it gives, and its experience or the time for which it still works.
-class AllianceTechcell : public TableCell
+class AllianceTechcell : public LayoutNode
 {
 public:
     static constexpr double Height = 155;

@@ -24,7 +24,7 @@ private:
 };
 
 // A slot that can be joined, or unlocked.
-class RallySlotCell : public TableCell
+class RallySlotCell : public LayoutNode
 {
 public:
     struct Data {

@@ -3,11 +3,11 @@
 #include "engine/widget/Button.h"
 #include "game/model/alliance/activities/AllianceWars.h"
 #include "game/ui/widgets/AllianceBadge.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string_view>
 
 // A war at a glance: who marches against whom, where, with how many troops, and when.
-class WarCard : public TableCell
+class WarCard : public LayoutNode
 {
 protected:
     void load(std::string_view layout);

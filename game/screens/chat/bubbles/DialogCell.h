@@ -2,13 +2,13 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/screens/chat/bubbles/ChatBubble.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/PlayerPortrait.h"
-#include "game/ui/widgets/TableCell.h"
 #include <functional>
 #include <string>
 
 // A row of the chat: who speaks, his bubble, and how long ago he spoke.
-class DialogCell : public TableCell
+class DialogCell : public LayoutNode
 {
 public:
     const ChatMessage line;

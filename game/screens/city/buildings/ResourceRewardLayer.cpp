@@ -5,12 +5,12 @@
 #include "game/core/text/I18n.h"
 #include "game/screens/city/buildings/Need.h"
 #include "game/ui/numberColors.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <algorithm>
 
 namespace
 {
-class ResourceCellLayer : public TableCell
+class ResourceCellLayer : public LayoutNode
 {
 public:
     explicit ResourceCellLayer(const Need &need)

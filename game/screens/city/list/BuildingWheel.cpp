@@ -1,7 +1,7 @@
 #include "game/screens/city/list/BuildingWheel.h"
 #include "engine/layout/Layouts.h"
 #include "game/screens/city/buildings/buildingPicture.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <algorithm>
 #include <cmath>
 
@@ -12,7 +12,7 @@ constexpr double Spacing = 170, TurnTime = 0.15;
 constexpr double Shift = 0.1, Shrink = 0.001, Fade = 0.7;
 }
 
-class NewBuildingCell : public TableCell
+class NewBuildingCell : public LayoutNode
 {
 public:
     explicit NewBuildingCell(std::int64_t kind) : bID(kind)

@@ -3,13 +3,13 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/screens/city/buildings/Need.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 #include <string_view>
 
 // One thing that a new building brings or needs, in a few words. What is missing is red, with a button that
 // leads to where there is more.
-class RequestAndReward : public TableCell
+class RequestAndReward : public LayoutNode
 {
 public:
     RequestAndReward(double width, std::string_view layout);

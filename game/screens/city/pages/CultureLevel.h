@@ -2,10 +2,10 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ProgressBar.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // The city's culture: how high it stands, what that does to the output, and what it costs to bring it back.
-class CultureLevel : public TableCell
+class CultureLevel : public LayoutNode
 {
 public:
     explicit CultureLevel(Size);

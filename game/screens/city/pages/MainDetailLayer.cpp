@@ -18,13 +18,13 @@
 #include "game/rules/city/BuildLT.h"
 #include "game/screens/goods/PropWindow.h"
 #include "game/screens/player/ChangeNameWindow.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <cmath>
 
 namespace
 {
 // A picture, a title and up to four lines.
-class MainDetailCellLayer : public TableCell
+class MainDetailCellLayer : public LayoutNode
 {
 protected:
     explicit MainDetailCellLayer(const char *icon)

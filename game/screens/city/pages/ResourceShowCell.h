@@ -3,7 +3,7 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/core/constants/colors.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 
@@ -19,7 +19,7 @@ struct ResourceRow {
     bool isFalling = false; // an arrow says so
 };
 
-class ResourceShowCell : public TableCell
+class ResourceShowCell : public LayoutNode
 {
 public:
     ResourceShowCell();

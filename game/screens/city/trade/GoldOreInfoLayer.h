@@ -2,13 +2,13 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ProgressBar.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 class GoldOreItem;
 
 // What the gold mine does, and the one thing that the player can do about it: join an alliance, ask it for
 // slaves, set them to work, or wait.
-class GoldOreInfoLayer : public TableCell
+class GoldOreInfoLayer : public LayoutNode
 {
 public:
     GoldOreInfoLayer();

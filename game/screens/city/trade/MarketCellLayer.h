@@ -3,10 +3,10 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/model/city/MarketLogic.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // An ally in the market: where he lives, how long a transport takes, and what he asks for.
-class MarketCellLayer : public TableCell
+class MarketCellLayer : public LayoutNode
 {
 public:
     MarketCellLayer();

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/CheckBox.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <vector>
 
 // Where the player asks the alliance for one or two resources, and sees how long that request stands.
-class MarketPlayerCellLayer : public TableCell
+class MarketPlayerCellLayer : public LayoutNode
 {
 public:
     MarketPlayerCellLayer();

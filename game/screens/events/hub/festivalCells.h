@@ -2,12 +2,12 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/model/city/CityMgr.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 
 // A page of the hub's pager: a banner with a title, a few words, a running time and a button.
-class FestivalBanner : public TableCell
+class FestivalBanner : public LayoutNode
 {
 protected:
     FestivalBanner(const std::string &picture, const std::string &title, const std::string &description);

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/core/constants/events.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 
 // A point event in the hub, with its points and its time. It opens the event's page once its ranking is
 // there.
-class ActivityTypeCell : public TableCell
+class ActivityTypeCell : public LayoutNode
 {
 public:
     ActivityTypeCell(soloType, std::int64_t id, std::function<void()> ended);
@@ -24,14 +24,14 @@ private:
 };
 
 // Gold for visiting the game's page in the store.
-class CommentStarCell : public TableCell
+class CommentStarCell : public LayoutNode
 {
 public:
     CommentStarCell();
 };
 
 // The time until the war for the throne begins, then until it ends. It leads to the throne.
-class ThroneWarCell : public TableCell
+class ThroneWarCell : public LayoutNode
 {
 public:
     ThroneWarCell();

@@ -8,7 +8,7 @@
 #include "game/screens/events/points/milestoneRows.h"
 #include "game/screens/events/prizeCells.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <algorithm>
 
 namespace
@@ -20,7 +20,7 @@ struct PrizeRow {
     bool isReached = false, receive = false;
 };
 
-class NewcomerPrizeCell : public TableCell
+class NewcomerPrizeCell : public LayoutNode
 {
 public:
     NewcomerPrizeCell() { UseCSBFile("new_activity_login_cell.csb"); }

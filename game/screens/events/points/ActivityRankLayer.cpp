@@ -11,7 +11,7 @@
 #include "game/model/rankings/RankingMgr.h"
 #include "game/rules/alliance/AllianceRights.h"
 #include "game/screens/goods/RewardItemCell.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 #include "proto/RankingListPB.pb.h"
 
@@ -19,7 +19,7 @@ namespace
 {
 constexpr double Heading = 60, Line = 60;
 
-class ActivityRankcell : public TableCell
+class ActivityRankcell : public LayoutNode
 {
 public:
     ActivityRankcell() { UseCSBFile("rank_reward_cell.csb"); }

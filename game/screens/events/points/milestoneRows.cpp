@@ -7,11 +7,11 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/screens/events/prizeCells.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 namespace
 {
-class MilestoneHeading : public TableCell
+class MilestoneHeading : public LayoutNode
 {
 public:
     MilestoneHeading() { UseCSBFile("activity_reward_cell.csb"); }
@@ -27,7 +27,7 @@ struct RewardLine {
     bool IsClaimed = false;
 };
 
-class ActivityRewardCell : public TableCell
+class ActivityRewardCell : public LayoutNode
 {
 public:
     ActivityRewardCell() { UseCSBFile("activity_reward_cell_cell.csb"); }

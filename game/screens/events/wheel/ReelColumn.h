@@ -2,12 +2,12 @@
 #include "engine/text/Label.h"
 #include "game/model/events/RouletteMgr.h"
 #include "game/screens/goods/ItemCellLayer.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <vector>
 
 // One reel in the column: its value and its first four prizes.
-class WheelSingleLayer : public TableCell
+class WheelSingleLayer : public LayoutNode
 {
 public:
     WheelSingleLayer();

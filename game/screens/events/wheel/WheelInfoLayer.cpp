@@ -6,12 +6,12 @@
 #include "game/model/events/RouletteMgr.h"
 #include "game/model/events/WheelLogic.h"
 #include "game/screens/events/prizeCells.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 
 namespace
 {
-class WheelInfoLayerCell : public TableCell
+class WheelInfoLayerCell : public LayoutNode
 {
 public:
     WheelInfoLayerCell() { UseCSBFile("wheel_info_cell.csb"); }

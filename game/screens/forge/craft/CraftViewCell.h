@@ -2,11 +2,11 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/model/forge/EquipGemLogic.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 
 // A design in the list: what it takes, and whether it can be forged now or is being forged.
-class CraftViewCell : public TableCell
+class CraftViewCell : public LayoutNode
 {
 public:
     CraftViewCell();

@@ -2,11 +2,11 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/model/forge/DustMgr.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 
 // A slot in which dust becomes a material: locked, empty, or with an order that its minus takes out.
-class DustComCell : public TableCell
+class DustComCell : public LayoutNode
 {
 public:
     explicit DustComCell(std::function<void()> takeOut);

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/screens/forge/dust/DustComCell.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 #include <memory>
 #include <vector>
@@ -9,7 +9,7 @@ struct QueueChange;
 
 // The ten slots in which dust becomes materials, under the one that is being made. What is ready goes into
 // the bag by itself.
-class DustCompromiseLayer : public TableCell
+class DustCompromiseLayer : public LayoutNode
 {
 public:
     explicit DustCompromiseLayer(Size);

@@ -1,12 +1,12 @@
 #pragma once
 #include "game/screens/marches/search/FindBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <vector>
 
 // The player's materials, of all grades or of one: those that are marked become dust.
-class DustResolveLayer : public TableCell
+class DustResolveLayer : public LayoutNode
 {
 public:
     explicit DustResolveLayer(Size);

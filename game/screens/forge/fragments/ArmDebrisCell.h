@@ -4,10 +4,10 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/ProgressBar.h"
 #include "game/rules/troops/TroopLT.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // The fragments of a kind of troops: how far they are from unlocking it, or from its next level.
-class ArmDebrisCell : public TableCell
+class ArmDebrisCell : public LayoutNode
 {
 public:
     ArmDebrisCell();

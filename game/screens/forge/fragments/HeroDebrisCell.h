@@ -3,10 +3,10 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/rules/heroes/HeroLT.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // The shards of a hero that the player has.
-class HeroDebrisCell : public TableCell
+class HeroDebrisCell : public LayoutNode
 {
 public:
     HeroDebrisCell() { UseCSBFile("hero_debris_cell.csb"); }

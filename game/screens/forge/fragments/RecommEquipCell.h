@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // A piece that is worth forging next.
-class RecommEquipCell : public TableCell
+class RecommEquipCell : public LayoutNode
 {
 public:
     RecommEquipCell() { UseCSBFile("equip_recommend_cell.csb"); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "game/core/ObjectId.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <optional>
 #include <vector>
 
@@ -9,7 +9,7 @@ struct HeroRecord;
 
 // What a hero wears, three slots down each side of its figure. An empty slot shows a plus when the player has
 // something for it; a tap leads to the pieces that fit, or to the forge where there are none.
-class HeroEquipSlots : public TableCell
+class HeroEquipSlots : public LayoutNode
 {
 public:
     HeroEquipSlots();

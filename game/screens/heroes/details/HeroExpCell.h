@@ -2,10 +2,10 @@
 #include "engine/text/Label.h"
 #include "game/core/ObjectId.h"
 #include "game/ui/widgets/CountControls.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // The player pours experience from the pool into one hero, and sees beforehand what level that brings.
-class HeroExpCell : public TableCell
+class HeroExpCell : public LayoutNode
 {
 public:
     explicit HeroExpCell(ObjectId hero);

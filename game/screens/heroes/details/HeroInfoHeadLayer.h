@@ -7,7 +7,7 @@
 class HeroItem;
 
 // The head of a hero's details. Of another player's hero, power and experience stay hidden.
-class HeroInfoHeadLayer : public TableCell
+class HeroInfoHeadLayer : public LayoutNode
 {
 public:
     HeroInfoHeadLayer() { UseCSBFile("hero_info_layer.csb"); }
@@ -28,7 +28,7 @@ struct TalentRow {
 };
 
 // One talent: what it does, and whether it does so now.
-class HeroInfoTalentCell : public TableCell
+class HeroInfoTalentCell : public LayoutNode
 {
 public:
     static constexpr double Height = 80;

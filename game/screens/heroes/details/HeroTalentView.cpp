@@ -25,7 +25,7 @@
 namespace
 {
 // Without a value after the arrow, there is no arrow.
-class HeroTraitInfoCell : public TableCell
+class HeroTraitInfoCell : public LayoutNode
 {
 public:
     HeroTraitInfoCell() { UseCSBFile("hero_trait_row.csb"); }

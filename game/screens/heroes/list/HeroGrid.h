@@ -4,14 +4,14 @@
 #include "game/core/ObjectId.h"
 #include "game/ui/widgets/CommonBottomLayer.h"
 #include "game/ui/widgets/EmptyListLayer.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <algorithm>
 #include <string>
 #include <vector>
 
 // Portraits in rows of three that the player ticks, over two buttons that do something with what is ticked.
-class HeroGrid : public TableCell
+class HeroGrid : public LayoutNode
 {
 public:
     bool isSelected(ObjectId id) const { return std::ranges::count(select, id) > 0; }
@@ -43,7 +43,7 @@ struct GridItem {
 };
 
 // One of those portraits.
-class HeroGridCell : public TableCell
+class HeroGridCell : public LayoutNode
 {
 protected:
     HeroGridCell();

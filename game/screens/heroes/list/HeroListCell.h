@@ -13,7 +13,7 @@ struct HeroRow {
 };
 
 // One of the player's heroes, with what its state allows: stars and skills, a ransom, or its revival.
-class HeroListCell : public TableCell
+class HeroListCell : public LayoutNode
 {
 public:
     static constexpr double Height = 134;

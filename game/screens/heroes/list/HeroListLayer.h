@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/text/Label.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // All of the player's heroes, those with a post first.
-class HeroListLayer : public TableCell
+class HeroListLayer : public LayoutNode
 {
 public:
     explicit HeroListLayer(Size);

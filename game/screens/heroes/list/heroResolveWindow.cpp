@@ -13,7 +13,7 @@
 
 namespace
 {
-class heroResolveResoultCell : public TableCell
+class heroResolveResoultCell : public LayoutNode
 {
 public:
     heroResolveResoultCell()

@@ -13,7 +13,7 @@ inline constexpr ViewEvent<ObjectId> event_Select_Hero_Post; // this hero has go
 // The places for heroes in a city, side by side in the order of postList: who holds each, which are free and
 // which are still locked. Slots count from 1. On the player's own strip a free place leads to the choice of a
 // hero for it.
-class HeroSelectLayer : public TableCell
+class HeroSelectLayer : public LayoutNode
 {
 public:
     using Slots = std::vector<std::optional<HeroFace>>;

@@ -3,7 +3,7 @@
 #include "game/screens/heroes/HeroIconCell.h"
 
 // A dead hero in the cemetery's list.
-class CemeteryCellLayer : public TableCell
+class CemeteryCellLayer : public LayoutNode
 {
 public:
     CemeteryCellLayer();

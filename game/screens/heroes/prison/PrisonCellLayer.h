@@ -5,7 +5,7 @@
 #include <optional>
 
 // A captive in the prison's list: whose it is or who holds it, where, and when it goes free.
-class PrisonCellLayer : public TableCell
+class PrisonCellLayer : public LayoutNode
 {
 public:
     PrisonCellLayer();

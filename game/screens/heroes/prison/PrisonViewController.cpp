@@ -14,7 +14,7 @@
 
 namespace
 {
-class GroupHead : public TableCell
+class GroupHead : public LayoutNode
 {
 public:
     GroupHead() { UseCSBFile("prison_group.csb"); }

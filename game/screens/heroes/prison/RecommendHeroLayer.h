@@ -1,11 +1,11 @@
 #pragma once
 #include "game/core/ModuleMgr.h"
 #include "game/model/heroes/HeroMgr.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <deque>
 
 // Tells the player that a hero was captured at its post, and leads to where another is appointed.
-class RecommendHeroLayer : public TableCell
+class RecommendHeroLayer : public LayoutNode
 {
 public:
     explicit RecommendHeroLayer(const HeroCapture &);

@@ -2,10 +2,10 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "game/model/heroes/BuyHeroMgr.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // One kind of draw: what it may bring, what it costs, and when it is free.
-class BuyHeroCell : public TableCell
+class BuyHeroCell : public LayoutNode
 {
 public:
     explicit BuyHeroCell(BuyHeroType);

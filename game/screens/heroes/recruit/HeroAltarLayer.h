@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "game/core/ObjectId.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // What the altar does for the player's heroes at its present level.
-class HeroAltarLayer : public TableCell
+class HeroAltarLayer : public LayoutNode
 {
 public:
     HeroAltarLayer(ObjectId altar, Size);

@@ -23,7 +23,7 @@
 namespace
 {
 // What one rank wins.
-class VIPRewardCell : public TableCell
+class VIPRewardCell : public LayoutNode
 {
 public:
     explicit VIPRewardCell(const tutorial::RankingRewardPB &tier)

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widget/Button.h"
 #include "game/model/map/BlockData.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 #include <functional>
 #include <string>
@@ -16,7 +16,7 @@ struct ArmyRow {
 };
 
 // One of the player's armies outside the city: what it does, where and how long still.
-class ArmyCell : public TableCell
+class ArmyCell : public LayoutNode
 {
 protected:
     void loadRow(std::string_view layout);

@@ -3,11 +3,11 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/model/map/CollectSiteMgr.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <string>
 
 // A place that the player wants to find again, with the way there.
-class SiteCell : public TableCell
+class SiteCell : public LayoutNode
 {
 protected:
     SiteCell();

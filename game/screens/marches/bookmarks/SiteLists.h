@@ -1,11 +1,11 @@
 #pragma once
 #include "game/ui/widgets/EmptyListLayer.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TabBar.h"
-#include "game/ui/widgets/TableCell.h"
 #include "game/ui/widgets/TableViewController.h"
 
 // The player's bookmarks and his enemies, a tab each. It asks for both lists and follows them.
-class SiteLists : public TableCell
+class SiteLists : public LayoutNode
 {
 public:
     enum Tab { Bookmarks = 1, Enemies = 2 };

@@ -2,13 +2,13 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/TextField.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <span>
 #include <string>
 
 // The foot of a page that looks for something: a level or a kind to choose, and one button. 640 by 110.
-class FindBottomLayer : public TableCell
+class FindBottomLayer : public LayoutNode
 {
 public:
     enum Mode { Monsters = 1, Resources = 2, Cities = 3, Materials = 4 };

@@ -4,13 +4,13 @@
 #include "engine/widget/Button.h"
 #include "game/core/ViewEvent.h"
 #include "game/model/map/MapSearchMgr.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // The player wants to see this monster; or it isn't there any more.
 inline constexpr ViewEvent<FoundTile> event_Monster_tiaozhuan, event_FindMonster_NoFind_Back;
 
 // A monster that a search has found: how far it is, and the ways to attack it or look at it.
-class FindMonsterCell : public TableCell
+class FindMonsterCell : public LayoutNode
 {
 public:
     FindMonsterCell();
@@ -34,7 +34,7 @@ private:
 };
 
 // The card of a field: how far it is, and who is there.
-class FindResourceCell : public TableCell
+class FindResourceCell : public LayoutNode
 {
 public:
     FindResourceCell() { UseCSBFile("zi_yuan_sou_suo.csb"); }
@@ -49,7 +49,7 @@ private:
 };
 
 // The card of a city: whose it is and how strong.
-class FindCityCell : public TableCell
+class FindCityCell : public LayoutNode
 {
 public:
     FindCityCell() { UseCSBFile("cheng_chi_sou_suo.csb"); }

@@ -1,12 +1,12 @@
 #pragma once
 #include "game/ui/widgets/EmptyListLayer.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 #include <functional>
 #include <string>
 
 // What one kind of search has found. Each list looks around as soon as it is made.
-class FindListLayer : public TableCell
+class FindListLayer : public LayoutNode
 {
 public:
     // The player looks for something else. Whatever else is new leaves the list where he has scrolled it.

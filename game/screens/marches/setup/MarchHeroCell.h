@@ -24,7 +24,7 @@ struct MarchHeroRowData {
 };
 
 // Somebody who could lead the march. Under the chosen commander stand the troops that he can take along.
-class MarchHeroCell : public TableCell
+class MarchHeroCell : public LayoutNode
 {
 public:
     MarchHeroCell();

@@ -3,14 +3,14 @@
 #include "engine/widget/Panel.h"
 #include "game/model/marches/MarchChoice.h"
 #include "game/screens/boosts/PopBuffTipLayer.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 
 // What the march that is being put together comes to: its size and its load, and how fast and how long it
 // will gather, or which boosts help it to fight. A tap explains each, a plus leads to the items that raise
 // it.
-class MarchInfoPanel : public TableCell
+class MarchInfoPanel : public LayoutNode
 {
 public:
     // Its tips stand on the page.

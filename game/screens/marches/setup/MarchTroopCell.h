@@ -4,7 +4,7 @@
 #include "engine/widget/Slider.h"
 #include "engine/widget/TextField.h"
 #include "game/screens/troops/TroopIcon.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 
 using TroopCountCallback = std::function<void(std::int64_t troopID, std::int64_t count)>;
@@ -16,7 +16,7 @@ struct MarchTroopRowData {
 };
 
 // How many of one kind of troops are to march. It knows no limit but how many there are.
-class MarchTroopCell : public TableCell
+class MarchTroopCell : public LayoutNode
 {
 public:
     static constexpr double Height = 127;

@@ -3,11 +3,11 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/model/map/BlockData.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // A monster's card over the whole screen: what it is, what it may drop and, of one that wanders, how long it
 // stays and how much life it has left. The player attacks it alone or with his alliance.
-class NewMonsterInfoLayer : public TableCell
+class NewMonsterInfoLayer : public LayoutNode
 {
 public:
     explicit NewMonsterInfoLayer(BlockPtr);

@@ -14,7 +14,7 @@
 
 namespace
 {
-class HonorItemCell : public TableCell
+class HonorItemCell : public LayoutNode
 {
 public:
     HonorItemCell() { UseCSBFile("honor_target_row.csb"); }

@@ -20,7 +20,7 @@
 
 namespace
 {
-class HonorItemRankCell : public TableCell
+class HonorItemRankCell : public LayoutNode
 {
 public:
     HonorItemRankCell() { UseCSBFile("honor_rank_row.csb"); }

@@ -3,12 +3,12 @@
 #include "game/core/text/I18n.h"
 #include "game/model/tasks/TaskMgr.h"
 #include "game/rules/rankings/HonorLT.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TableViewController.h"
 
 namespace
 {
-class HallPointCell : public TableCell
+class HallPointCell : public LayoutNode
 {
 public:
     HallPointCell() { UseCSBFile("hall_point_row.csb"); }

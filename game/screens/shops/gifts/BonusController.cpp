@@ -13,7 +13,7 @@
 
 namespace
 {
-class BonusCell : public TableCell
+class BonusCell : public LayoutNode
 {
 public:
     enum State { Claimed, Claimable, Later };

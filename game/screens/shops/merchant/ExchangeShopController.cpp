@@ -48,7 +48,7 @@ void exchange(const ShopGoods &goods, Node *row)
         instantExchange();
 }
 
-class GradeTitleCell : public TableCell
+class GradeTitleCell : public LayoutNode
 {
 public:
     GradeTitleCell() { UseCSBFile("army_token_title.csb"); }
@@ -58,7 +58,7 @@ private:
     Part<Label> lab_grade{this, "lab_grade"};
 };
 
-class ExchangeShopCellView : public TableCell
+class ExchangeShopCellView : public LayoutNode
 {
 public:
     ExchangeShopCellView() { UseCSBFile("exchange_shop_cell.csb"); }

@@ -17,7 +17,7 @@
 #include "game/ui/UnlockTip.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/pages.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/rowsOf.h"
 #include <algorithm>
 
@@ -25,7 +25,7 @@ namespace
 {
 using Entry = GoblinShopController::Entry;
 
-class GoblinEntryCell : public TableCell
+class GoblinEntryCell : public LayoutNode
 {
 public:
     GoblinEntryCell() { UseCSBFile("goblinshop.csb"); }

@@ -3,11 +3,11 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Panel.h"
 #include "game/core/ObjectCount.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 
 // A prize of the lucky wheel. Gold and chips show their amount, fragments their sign.
-class ItemIconCellLayer : public TableCell
+class ItemIconCellLayer : public LayoutNode
 {
 public:
     explicit ItemIconCellLayer(const ObjectCount &, std::function<void()> tapped = nullptr);

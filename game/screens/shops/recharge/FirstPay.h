@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // A timed offer as a banner over the packs.
-class FirstPay : public TableCell
+class FirstPay : public LayoutNode
 {
 public:
     explicit FirstPay(int offer);

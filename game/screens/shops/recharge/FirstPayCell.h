@@ -3,12 +3,12 @@
 #include "engine/tree/Sprite.h"
 #include "engine/widget/Button.h"
 #include "game/model/shops/RechargeMgr.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <functional>
 #include <string>
 
 // A line of the recharge page: a pack of gold, or the way to the growth fund or to other ways of paying.
-class FirstPayCell : public TableCell
+class FirstPayCell : public LayoutNode
 {
 public:
     struct Entry {

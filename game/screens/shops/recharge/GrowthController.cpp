@@ -9,7 +9,7 @@
 #include "game/model/shops/RechargeMgr.h"
 #include "game/model/shops/ShopMgr.h"
 #include "game/ui/WaitingView.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <algorithm>
 
 namespace
@@ -17,7 +17,7 @@ namespace
 using Plan = GrowUpData::Plan;
 constexpr int FirstPlanOnSale = 123995;
 
-class GrowthCell : public TableCell
+class GrowthCell : public LayoutNode
 {
 public:
     GrowthCell() { UseCSBFile("growth_fund_cell.csb"); }

@@ -6,7 +6,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/core/text/phrases.h"
 #include "game/rules/shops/VIPLT.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 namespace
 {
@@ -14,7 +14,7 @@ struct Benefit {
     std::string picture, title, val; // without a value it gets a tick
 };
 
-class VIPLVDetailCell : public TableCell
+class VIPLVDetailCell : public LayoutNode
 {
 public:
     VIPLVDetailCell() { UseCSBFile("vip_detail_cell.csb"); }

@@ -10,12 +10,12 @@
 #include "game/screens/tasks/taskViews.h"
 #include "game/screens/tasks/tasksPages.h"
 #include "game/ui/pages.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/rowsOf.h"
 
 namespace
 {
-class TutorialCell : public TableCell
+class TutorialCell : public LayoutNode
 {
 public:
     TutorialCell()

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/text/Label.h"
 #include "engine/widget/Button.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // The bar on the main screen that names the next task and leads to it. Its chest holds the rewards that wait,
 // and for new players a finger points at it whenever the city lies idle.
-class EmpireRecommendTaskCell : public TableCell
+class EmpireRecommendTaskCell : public LayoutNode
 {
 public:
     EmpireRecommendTaskCell();

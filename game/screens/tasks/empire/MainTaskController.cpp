@@ -10,12 +10,12 @@
 #include "game/screens/tasks/empire/TaskInfoController.h"
 #include "game/screens/tasks/taskViews.h"
 #include "game/ui/screenJumps.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <algorithm>
 
 namespace
 {
-class MainTaskHeadCell : public TableCell
+class MainTaskHeadCell : public LayoutNode
 {
 public:
     MainTaskHeadCell() { UseCSBFile("task_head.csb"); }
@@ -25,7 +25,7 @@ private:
     Part<Label> lab_title{this, "lab_title"};
 };
 
-class MainTaskBodyCell : public TableCell
+class MainTaskBodyCell : public LayoutNode
 {
 public:
     MainTaskBodyCell()

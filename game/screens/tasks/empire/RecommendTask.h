@@ -4,11 +4,11 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/ProgressBar.h"
 #include "game/model/tasks/TaskItem.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include <vector>
 
 // The task that the game recommends, or the one of battle, with what it brings.
-class RecommendTask : public TableCell
+class RecommendTask : public LayoutNode
 {
 public:
     static constexpr double Height = 190;

@@ -3,13 +3,13 @@
 #include "engine/widget/Button.h"
 #include "game/core/tables/TableCell.h"
 #include "game/model/tasks/TimedQuests.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 #include "game/ui/widgets/TimeLoadingBarBase.h"
 #include <functional>
 #include <memory>
 
 // One quest: how good it is, how long it takes, and what the player can do with it now.
-class DailyTaskCell : public TableCell
+class DailyTaskCell : public LayoutNode
 {
 public:
     struct Row {

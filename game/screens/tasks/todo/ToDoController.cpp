@@ -15,13 +15,13 @@
 #include "game/screens/tasks/todo/todoJumps.h"
 #include "game/ui/UINavigationController.h"
 #include "game/ui/UnlockTip.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 namespace
 {
 constexpr std::size_t Chests = 4;
 
-class Todocell : public TableCell
+class Todocell : public LayoutNode
 {
 public:
     struct Row {

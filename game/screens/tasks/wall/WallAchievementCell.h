@@ -4,10 +4,10 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/ProgressBar.h"
 #include "game/model/tasks/TaskItem.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // The next level of an achievement: a star for each that is reached, how far this one is, and its reward.
-class WallAchievementCell : public TableCell
+class WallAchievementCell : public LayoutNode
 {
 public:
     WallAchievementCell();

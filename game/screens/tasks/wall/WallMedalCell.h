@@ -2,10 +2,10 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Panel.h"
 #include "game/model/tasks/Medals.h"
-#include "game/ui/widgets/TableCell.h"
+#include "game/ui/widgets/LayoutNode.h"
 
 // A medal on the wall: grey until it is earned, and glowing while it is worn or activated.
-class WallMedalCell : public TableCell
+class WallMedalCell : public LayoutNode
 {
 public:
     struct Entry {

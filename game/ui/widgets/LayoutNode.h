@@ -5,9 +5,9 @@
 #include <string_view>
 #include <vector>
 
-// A cell that stands in a layout file, for lists and windows:
+// A node that stands in a layout file, such as a row of a list, a bar or a panel:
 //
-//     class PushCell : public TableCell
+//     class PushCell : public LayoutNode
 //     {
 //     public:
 //         PushCell() { UseCSBFile("push_cell.csb"); }
@@ -16,7 +16,7 @@
 //     private:
 //         Part<Label> lab_push{this, "lab_push"};
 //     };
-class TableCell : public Node, public Parts
+class LayoutNode : public Node, public Parts
 {
 protected:
     // Becomes as large as the layout, or the layout as large as asked. In Arabic the named nodes keep their
