@@ -498,6 +498,9 @@ protected:
     void enter()
     {
         const auto &[account, day] = GetParam();
+        // At midnight a page comes by itself, where he may just want to tap.
+        if (std::int64_t(server.world.now()) % ONE_DAY_SEC > ONE_DAY_SEC - ONE_HOUR_SEC)
+            server.makeTrouble("skip", ONE_HOUR_SEC);
         server.world.transaction([&] {
             Player &player = *server.world.rolesOf(account).front();
             player.change({{GOLD, 1000000},
