@@ -55,6 +55,8 @@ ResourceUseLayer::ResourceUseLayer(Contents wanted)
     lab_Use->setVisible(!isBuying);
     lab_Use->setText(action);
     lab_gold->setVisible(isBuying);
+    if (contents.buyType == Use)
+        lab_gold->setNote(i18n("items_buy_and_use"));
     btn_use->setPrice(isBuying);
     if (isBuying)
         whenPricesChange(*this, [this, before = ShopLT::todaysPrice(contents.price)] {

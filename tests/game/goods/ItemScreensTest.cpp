@@ -473,6 +473,7 @@ TEST_F(ItemScreens, GetAPropForAnAction)
         return Ref<Node>(&node("btn_use"));
     };
     act();
+    EXPECT_TRUE(node<Label>("lab_gold").layout().shownText().ends_with(i18n("items_buy_and_use")));
     tap("btn_use");
     EXPECT_EQ(bought, 1);
     act();
