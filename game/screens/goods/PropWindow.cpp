@@ -3,6 +3,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
+#include "game/ui/WaitingView.h"
 
 namespace
 {
@@ -12,6 +13,8 @@ void act(const PropWindow::Prop &prop)
     if (bagMgr().GetCountByOID(prop.objID) < 1) {
         if (prop.funUse)
             return prop.funUse();
+        if (prop.waits)
+            WaitingView::startWaiting();
         return shopMgr().BuyInShop(SHOP_ITEM, ShopLogic::GetShopIDByGoodID(prop.objID), 1);
     }
     if (prop.useCallback)

@@ -14,6 +14,7 @@ public:
             useCallback;              // uses the one that the player has; without, it is used as from the bag
         std::function<void()> funUse; // buys one and uses it at once; without, it is only bought
         std::function<bool()> isOver; // it closes by itself once the action needs none any more
+        bool waits = false;           // until the one that is bought is there
     };
     explicit PropWindow(const Prop &);
 };

@@ -14,7 +14,6 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/heroes/heroRules.h"
 #include "game/screens/goods/PropGetController.h"
-#include "game/screens/goods/PropWindow.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
 #include "game/ui/widgets/Countdown.h"
@@ -75,11 +74,11 @@ bool isStillDead(ObjectId id)
     return isDead;
 }
 
-void openRevivalWindow(ObjectId id, std::function<void()> revive, const std::string &title)
+void openRevivalWindow(ObjectId id, PropWindow::Prop revival)
 {
-    const auto isOver = [id] { return !isStillDead(id); };
-    const auto window = make<PropWindow>(PropWindow::Prop{
-        .objID = RELIVE, .title = title, .useCallback = std::move(revive), .isOver = isOver});
+    revival.objID = RELIVE;
+    revival.isOver = [id] { return !isStillDead(id); };
+    const auto window = make<PropWindow>(revival);
     if (const HeroItem *hero = heroMgr().GetHeroItemByID(id); hero && hero->reviveTime->interval > 0)
         follow(window->part<Label>("lab_detail"), [time = hero->reviveTime] { // one may come meanwhile
             return i18n(bagMgr().GetCountByOID(RELIVE) ? "relive_now_or_later" : "relive_buy_first",
@@ -99,7 +98,7 @@ bool offerRevival(ObjectId id)
     if (HeroLogic::inheritedShare() == 0)
         say(i18n("notice"), i18n("cemetery_not_build_altar"));
     else
-        openRevivalWindow(id, revive);
+        openRevivalWindow(id, {.useCallback = revive});
     return true;
 }
 

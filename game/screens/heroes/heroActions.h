@@ -1,8 +1,8 @@
 #pragma once
 #include "game/core/ObjectId.h"
+#include "game/screens/goods/PropWindow.h"
 #include "game/ui/UINavigationController.h"
 #include <functional>
-#include <string>
 #include <vector>
 
 // What the player can do to a hero from several pages, with the questions that come first.
@@ -15,7 +15,7 @@ void askToPayRansom(ObjectId hero, std::function<void()> paid = nullptr);
 // Otherwise says that it is alive again.
 bool isStillDead(ObjectId hero);
 // The window with the item that revives it. It says, too, when the hero comes back without.
-void openRevivalWindow(ObjectId hero, std::function<void()> revive, const std::string &title = "");
+void openRevivalWindow(ObjectId hero, PropWindow::Prop);
 // Offers the item that revives it. False, after saying so, when it is alive again.
 bool offerRevival(ObjectId hero);
 // So many shards or heroes into experience, for silver.

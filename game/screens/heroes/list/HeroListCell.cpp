@@ -23,7 +23,7 @@ void revive(ObjectId hero)
     const auto use = [hero] { heroMgr().ReqReviveHero(hero); };
     if (bagMgr().GetCountByOID(Item) >= 1)
         return use();
-    openRevivalWindow(hero, use, DescriptionLT::GetName(Item));
+    openRevivalWindow(hero, {.title = DescriptionLT::GetName(Item), .useCallback = use, .waits = true});
 }
 
 bool isAway(const HeroItem &hero)
