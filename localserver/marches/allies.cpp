@@ -86,8 +86,10 @@ void guestsArrive(World &world, Army army)
 void allianceLeft(Player &player, const MembershipChange &change)
 {
     if (change.hasLeft())
-        for (const Army &army : reinforcementsOf(player))
+        for (const Army &army : reinforcementsOf(player)) {
+            sendTurnedRound(*player.world.find(army.owner()), MapPoint(army.target()), Err_Help_Alliance);
             withdraw(player.world, army);
+        }
 }
 
 // --- Resources

@@ -945,6 +945,7 @@ TEST_F(Marches, GuardAnAllyUntilHeLeavesTheAlliance)
     EXPECT_EQ(reinforce(carl.player, ben.player.id, {{Militia, 100}}), Err_Embassy_Taken);
     leaveAlliance(ben.player, opType_Quit, ben.player.id);
     EXPECT_EQ(army(anna).cate(), int(BattleQueue_HelpBack));
+    EXPECT_EQ(mails(anna, MAIL_SYSTEM).back().content(), serverText("target_no_ally", "en"));
 }
 
 TEST_F(Marches, GoHomeWhenAllHaveFallenForAnAlly)
