@@ -10,6 +10,7 @@
 #include "localserver/reports/reports.h"
 #include "localserver/troops/troops.h"
 #include <algorithm>
+#include <numeric>
 
 namespace
 {
@@ -63,8 +64,10 @@ Fight::Fight(World &world, std::vector<Army> armies, const Tile &tile)
 {
     const std::int64_t leader = attackers.front().owner();
     battle.attack = {leader, homeOf(world, leader), {}};
-    for (const Army &army : attackers)
+    for (const Army &army : attackers) {
         battle.attack.armies.push_back(fighterOf(world, army));
+        shares.push_back(freeLoad(world, army));
+    }
     battle.defence = {tile.playerid() ? tile.playerid() : tile.blockid(), MapPoint(tile.point()), {}};
     const auto kind = MapBlockCate(tile.cate());
     battle.blockID = kind == Block_City ? -1 : kind == Block_BeStationed ? 0 : tile.blockid();
@@ -137,8 +140,9 @@ PairList Fight::plunder(const PairList &stock)
     PairList taken;
     for (const IdValue &resource : stock)
         taken.push_back({resource.id, 0});
-    for (std::size_t i = 0; i < attackers.size() && there > 0; ++i) {
-        const double share = freeLoad(world, attackers[i]) / std::max(there, room);
+    const double all = std::reduce(shares.begin(), shares.end());
+    for (std::size_t i = 0; i < attackers.size() && room > 0; ++i) {
+        const double share = shares[i] / all * room / std::max(there, room);
         PairList his;
         for (std::size_t kind = 0; kind < stock.size(); ++kind) {
             const auto amount = std::int64_t(stock[kind].value * share);

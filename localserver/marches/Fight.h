@@ -19,7 +19,8 @@ public:
     // True when the attackers have won. The armies have their dead and wounded, their heroes their experience
     // and their owners their kills and enemies; but no army is kept yet.
     bool run();
-    // The attackers take as much as they can carry, a like share of each resource; it tells how much.
+    // The attackers take as much as they can carry, a like share of each resource; it tells how much. Whose
+    // troops have fallen for the others has his share, too.
     PairList plunder(const PairList &stock);
     void report() const;
     // Reports, sends the attackers home and leaves the defenders where they are, unless all have fallen.
@@ -33,6 +34,7 @@ private:
     void honour(BattleSide &, bool attacked, bool won);
 
     World &world;
+    std::vector<double> shares; // of the attackers: what each could carry when the fight began
 };
 
 // With the bonuses of a hero, who may be none, and the beds that wait for the wounded.

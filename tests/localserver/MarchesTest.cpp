@@ -1040,6 +1040,22 @@ TEST_F(Marches, RallyAndFightAsOne)
     EXPECT_EQ(beatenLevel(ben.player), 3);
 }
 
+TEST_F(Marches, ShareWhatTheyTakeWithThoseWhoFellForIt)
+{
+    ally();
+    Phone carl(world, "carl");
+    carl.player.change({{STONE, 5000000}});
+    gainTroops(ben.player, {{Champions, 3000}});
+    ASSERT_EQ(openRally(anna.player, commander(anna), {{Militia, 500}}, home(carl), 300), Err_None);
+    ASSERT_EQ(joinRally(ben.player, rallyLedBy(anna.player)->id(), commander(ben), {{Champions, 3000}}),
+              Err_None);
+    pass(301);
+    const double hers = freeLoad(world, army(anna)), his = freeLoad(world, army(ben));
+    arrive(anna);
+    EXPECT_EQ(healthyTroops(army(anna)), 0) << "her troops fight first";
+    EXPECT_NEAR(double(army(anna).load().at(STONE)) / double(army(ben).load().at(STONE)), hers / his, 0.001);
+}
+
 TEST_F(Marches, NeverReachACityInARallyThatTheyMayNotAttackAlone)
 {
     ally();
