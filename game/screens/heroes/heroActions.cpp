@@ -51,7 +51,8 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     std::string question =
         i18n("extortion_tip",
              {{"money", money}, {"time", getTimeStringBySeconds(hero->releaseTime->remaining())}});
-    if (const std::int64_t reprieve = hero->executedTime->remaining(); isExecutionAllowed(captor))
+    const bool mayDie = isExecutionAllowed(captor);
+    if (const std::int64_t reprieve = hero->executedTime->remaining(); mayDie)
         question += "\n" + i18n(reprieve ? "execution_tip" : "execution_now_tip",
                                 {{"time", getTimeStringBySeconds(reprieve)},
                                  {"share", convertPercent(1 - HeroLogic::inheritedShare())}});
@@ -59,9 +60,10 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
         cityMgr().extortionPayment(captor, money, id);
         paid ? paid() : WaitingView::startWaiting();
     };
-    askToPay(question, pay, [id] { // it may come free, or be executed, while the window is open
+    // While the window is open it may come free, be executed, or be in danger by now: an ally may leave.
+    askToPay(question, pay, [=] {
         const HeroItem *captive = heroMgr().GetHeroItemByID(id);
-        return !captive || !captive->awaitsRansom();
+        return !captive || !captive->awaitsRansom() || (!mayDie && isExecutionAllowed(captor));
     });
 }
 

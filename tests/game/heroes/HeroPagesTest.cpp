@@ -723,8 +723,9 @@ TEST_F(HeroPages, ARansomIsPaidAsItWasAsked)
     pressText("btn_extortionPayment");
     EXPECT_NE(text("lab_tip").find("14:59:"), std::string::npos) << "he comes home without, too";
     EXPECT_EQ(text("lab_tip").find("08:59:"), std::string::npos) << "an ally executes nobody";
-    tap("btn_right");
     captorLeavesTheAlliance();
+    advance(1);
+    EXPECT_FALSE(shows("lab_tip")) << "that isn't true any more";
     pressText("btn_extortionPayment");
     EXPECT_NE(text("lab_tip").find("08:59:"), std::string::npos) << "unless he is executed";
     tap("btn_left");
