@@ -18,7 +18,10 @@ void TextEntryPage::viewDidLoad()
     guardTyping(*edit_comment, {.width = look.longest}, [this] { update(); });
     bottom->setButtons({{look.button, [this] {
                              post(edit_comment->text());
-                             whenGranted(this, [this] { closePage(*this); });
+                             whenGranted(this, [this, posted = edit_comment->text()] {
+                                 if (edit_comment->text() == posted) // else he has written on
+                                     closePage(*this);
+                             });
                          }}});
     update();
 }

@@ -256,16 +256,25 @@ TEST_F(MembershipPages, OnlyTheOwnStatisticsShowAndOnce)
     EXPECT_EQ(node<ListView>("list").items().size(), 2u);
 }
 
-TEST_F(MembershipPages, ARefusedPostKeepsItsText)
+TEST_F(MembershipPages, WordsThatArentPostedStay)
 {
-    open("alliance_write");
-    type("edit_comment", "Hello", false);
-    tapAt(bottomButton().worldBox().center());
-    tutorial::AllianceMessageBoardPB reply;
-    reply.set_err(Err_Alliance_Blocked);
-    serverSays(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, reply);
-    EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_2213"));
-    EXPECT_EQ(node<TextField>("edit_comment").text(), "Hello");
+    struct Case {
+        int err;
+        const char *whenAnswered, *left;
+    };
+    for (const Case &c : {Case{Err_Alliance_Blocked, "Hello", "Hello"},
+                          {Err_None, "Hello all", "Hello all"},
+                          {Err_None, "Hello", ""}}) {
+        open("alliance_write");
+        type("edit_comment", "Hello", false);
+        tapAt(bottomButton().worldBox().center());
+        type("edit_comment", c.whenAnswered, false);
+        tutorial::AllianceMessageBoardPB reply;
+        reply.set_err(c.err);
+        serverSays(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, reply);
+        EXPECT_EQ(shows("edit_comment") ? node<TextField>("edit_comment").text() : "", c.left);
+        EXPECT_EQ(shows("lab_tip"), c.err != Err_None);
+    }
 }
 
 TEST_F(MembershipPages, OnlyLeadersDeleteAndBlockOnTheirOwnBoard)
