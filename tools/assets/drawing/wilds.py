@@ -52,9 +52,10 @@ def ground(kind="grass", seed=1, width=204, shore="", road="", marks=5):
     for side in filter(None, shore.split("+")):
         svg += line([at(-.5, k) if side == "left" else at(k, -.5) for k in (-.4, .5)], "#ecd9a2", 42) + ' stroke-linecap="round" filter="url(#edge)"/>'
     svg += f'<path d="{outline(ring)}" fill="{base}" filter="url(#edge)"/>'
-    for wide, tone in ((32, shade(base, .84)), (25, "#d6bb82"), (15, "#e8d3a2")) if road else ():
+    # Its ends lie over the next tile's straight part, beyond the soft edge of their own.
+    for wide, tone, end in ((32, shade(base, .84), 33), (25, "#d6bb82", 34), (15, "#e8d3a2", 35)) if road else ():
         for axis in road:
-            bend = [(k / 50, .05 * sin(k / 18 * pi) * (abs(k) < 18)) for k in range(-31, 32, 2)]
+            bend = [(k / 50, .05 * sin(k / 15 * pi) * (abs(k) < 15)) for k in range(-end, end + 1)]
             svg += line([at(k, off) if axis == "y" else at(off, k) for k, off in bend], tone, wide) + "/>"
     tones = {"mark": mark, "dark": shade(base, .88), "light": shade(base, 1.35), "stone": {"sand": "#c08a58", "lava": "#5c4a54"}.get(kind, "#aea99c"), "water": WATER.get(kind, ("#3f97d0",))[0]}
     groups = [(dice.uniform(-.24, .24), dice.uniform(-.24, .24)) for _ in range(1 + marks // 5)]
