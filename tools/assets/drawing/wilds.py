@@ -29,7 +29,7 @@ MARKS = {
              '<path d="M-50 -2 L-36 -8 L-20 2 L2 -5 L20 4 L36 -4 L50 0 M-36 -8 L-28 -18 M-20 2 L-24 14 L-8 20 M2 -5 L8 -18 L26 -20 M20 4 L18 16 L30 22" stroke="#ff8a3a" stroke-width="2.6"/><path d="M-30 -4 L-20 2 L2 -5 L20 4 L30 -1" stroke="#ffe07a" stroke-width="2.2"/></g>',
     "wave": '<path d="M-8 0 q4 -3 8 0 t8 0" fill="none" stroke="{mark}" stroke-opacity=".75" stroke-width="1.5" stroke-linecap="round"/>',
 }
-STREWN = {"grass": "tuft tuft flowers tuft tuft stone", "meadow": "tuft flowers", "dark": "tuft tuft tuft tuft flowers stone", "sand": "ripples ripples stone", "snow": "drift drift stone",
+STREWN = {"grass": "tuft tuft flowers tuft tuft stone", "meadow": "tuft flowers", "dark": "tuft tuft tuft tuft flowers stone", "sand": "ripples", "snow": "drift",
           "mud": "puddle tuft tuft puddle stone", "lava": "crack stone", "water": "wave", "rock": "stone"}
 
 
@@ -57,7 +57,7 @@ def ground(kind="grass", seed=1, width=204, shore="", road="", marks=5):
         for axis in road:
             bend = [(k / 50, .05 * sin(k / 15 * pi) * (abs(k) < 15)) for k in range(-end, end + 1)]
             svg += line([at(k, off) if axis == "y" else at(off, k) for k, off in bend], tone, wide) + "/>"
-    tones = {"mark": mark, "dark": shade(base, .88), "light": shade(base, 1.35), "stone": {"sand": "#c08a58", "lava": "#5c4a54"}.get(kind, "#aea99c"), "water": WATER.get(kind, ("#3f97d0",))[0]}
+    tones = {"mark": mark, "dark": shade(base, .88), "light": shade(base, 1.35), "stone": "#5c4a54" if kind == "lava" else "#aea99c", "water": WATER.get(kind, ("#3f97d0",))[0]}
     groups = [(dice.uniform(-.24, .24), dice.uniform(-.24, .24)) for _ in range(1 + marks // 5)]
     spots = [[max(-.4, min(.4, dice.gauss(k, .1))) for k in groups[i % len(groups)]] for i in range(marks)]
     for u, v in groups if marks and kind != "water" else ():
