@@ -99,6 +99,17 @@ double growthAt(MapPoint tile)
     return part * (0.65 * patchesAt(tile, 6) + 0.35 * patchesAt(tile, 4));
 }
 
+// How deep a lake is, from 0 at its shores to 1.
+double depthAt(MapPoint tile)
+{
+    constexpr int Deepest = 8; // tiles from the shore
+    int away = 0;
+    const auto isLake = [&](int x, int y) { return !WorldMapLT::isPosCanBuild(tile + MapPoint(x, y)); };
+    while (away < Deepest && isLake(away, 0) && isLake(-away, 0) && isLake(0, away) && isLake(0, -away))
+        ++away;
+    return double(away) / Deepest;
+}
+
 const char *waterAt(MapPoint tile)
 {
     const bool left = WorldMapLT::isPosCanBuild(tile - MapPoint(0, 1)),
@@ -107,7 +118,10 @@ const char *waterAt(MapPoint tile)
         return left && right ? "ground_shore_left_right.png"
                : left        ? "ground_shore_left.png"
                              : "ground_shore_right.png";
-    return placeDice(tile) % 2 ? "ground_water1.png" : "ground_water2.png";
+    const std::uint32_t dice = placeDice(tile) % 20;
+    if (dice == 0) // lilies like it warm and shallow
+        return zoneAt(tile) < 4 && depthAt(tile) < 0.5 ? "ground_lilies.png" : "ground_rocks.png";
+    return dice < 6 ? "ground_glint.png" : "ground_water.png";
 }
 }
 
@@ -126,10 +140,14 @@ const char *groundAt(MapPoint tile)
 
 std::array<Color, 4> lightAt(MapPoint tile)
 {
-    if (throneFloorAt(tile) || !WorldMapLT::isPosCanBuild(tile))
+    if (throneFloorAt(tile))
         return {};
-    const Color shadow = landAt(tile).shadow;
-    const auto beside = [&](int x, int y) { return mix(White, shadow, growthAt(tile + MapPoint(x, y))); };
+    const bool isLake = !WorldMapLT::isPosCanBuild(tile);
+    const Color shadow = isLake ? Color{140, 196, 230} : landAt(tile).shadow;
+    const auto beside = [&](int x, int y) {
+        const MapPoint there = tile + MapPoint(x, y);
+        return mix(White, shadow, isLake ? depthAt(there) : growthAt(there));
+    };
     return {beside(0, -1), beside(-1, 0), beside(0, 1), beside(1, 0)};
 }
 

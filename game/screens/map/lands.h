@@ -6,7 +6,7 @@
 
 // The kingdom's land, from the meadows at the coast to the fires around the throne.
 const char *groundAt(MapPoint);
-// In its woods it lies in shade: the tints of a tile's corners, clockwise from the upper left.
+// Shade of its woods, depth of its lakes: the tints of a tile's corners, clockwise from the upper left.
 std::array<Color, 4> lightAt(MapPoint);
 // What grows on free land, or only the flowers there; empty for most of it.
 const char *plantsAt(MapPoint, bool low);

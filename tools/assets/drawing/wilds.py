@@ -15,7 +15,7 @@ LANDS = {
     "grass": ("#94cd58", "#5f9f3d", ("#3f8f4a", "#4f9f45", "#6db043")), "meadow": ("#91c95e", "#69a944", ("#5aa843", "#8bbf4a", "#f0a3bd")),
     "dark": ("#88c455", "#56963a", ("#3f8f4a", "#34805a", "#4f9f45")), "sand": ("#f2dba0", "#c9a768", ("#5f9f4a", "#78ac4c", "#93b552")),
     "snow": ("#f6fafd", "#bfd3e4", ("#4c8f86", "#5b9b94", "#7fb3ad")), "mud": ("#b5a266", "#7c6b3f", ("#6d7a3c", "#7f8a46", "#8f7a3c")),
-    "lava": ("#79595a", "#ff8a3a", ("#4a3a3e", "#5a4444", "#6a4a40")), "water": ("#4fa6dc", "#a7d6f2", ()), "rock": ("#b3ab9c", "#8d8576", ()),
+    "lava": ("#79595a", "#ff8a3a", ("#4a3a3e", "#5a4444", "#6a4a40")), "rock": ("#b3ab9c", "#8d8576", ()),
 }
 # What lies on it in groups, in the tones of its land.
 MARKS = {
@@ -27,17 +27,16 @@ MARKS = {
     "puddle": '<path d="M-24 0 Q-20 -10 -4 -9 Q16 -12 24 -2 Q22 8 4 8 Q-20 10 -24 0Z" fill="{dark}"/><path d="M-19 1 Q-14 -6 -3 -5 Q13 -8 19 -1 Q15 6 3 6 Q-14 8 -19 1Z" fill="{water}"/><path d="M-9 -1 q6 -3 12 0" fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="1.8" stroke-linecap="round"/>',
     "crack": '<g fill="none" stroke-linejoin="round" stroke-linecap="round"><path d="M-36 -8 L-20 2 L2 -5 L20 4 L36 -4 M-20 2 L-24 14 M2 -5 L8 -18 M20 4 L18 16" stroke="#ff7a2a" stroke-opacity=".6" stroke-width="13" filter="url(#soil)"/>'
              '<path d="M-50 -2 L-36 -8 L-20 2 L2 -5 L20 4 L36 -4 L50 0 M-36 -8 L-28 -18 M-20 2 L-24 14 L-8 20 M2 -5 L8 -18 L26 -20 M20 4 L18 16 L30 22" stroke="#ff8a3a" stroke-width="2.6"/><path d="M-30 -4 L-20 2 L2 -5 L20 4 L30 -1" stroke="#ffe07a" stroke-width="2.2"/></g>',
-    "wave": '<path d="M-8 0 q4 -3 8 0 t8 0" fill="none" stroke="{mark}" stroke-opacity=".75" stroke-width="1.5" stroke-linecap="round"/>',
 }
 STREWN = {"grass": "tuft tuft flowers tuft tuft stone", "meadow": "tuft flowers", "dark": "tuft tuft tuft tuft flowers stone", "sand": "ripples", "snow": "drift",
-          "mud": "puddle tuft tuft puddle stone", "lava": "crack stone", "water": "wave", "rock": "stone"}
+          "mud": "puddle tuft tuft puddle stone", "lava": "crack stone", "rock": "stone"}
 
 
 @recipe
-def ground(kind="grass", seed=1, width=204, shore="", road="", marks=5):
-    """One diamond of the world's floor: grass meadow dark sand snow mud lava water rock. Its edge strays over the tiles that
-    lie behind it, so that no line shows between two of them. shore: where water has a beach, left, right or left+right;
-    road: along the map's x (to the lower left), y or xy; marks: how many tufts, drifts or cracks lie on it, close together."""
+def ground(kind="grass", seed=1, width=204, road="", marks=5):
+    """One diamond of the world's floor: grass meadow dark sand snow mud lava rock. Its edge strays over the tiles that lie
+    behind it, so that no line shows between two of them. road: along the map's x (to the lower left), y or xy; marks: how
+    many tufts, drifts or cracks lie on it, close together."""
     dice, (base, mark, _) = random.Random(seed), LANDS[kind]
     reach, h = width * .13, width / 2
     at = lambda u, v: (h + reach + (u - v) * h, h / 2 + reach * .6 + (u + v) * h / 2)  # u, v from -.5 to .5 along the sides
@@ -47,10 +46,8 @@ def ground(kind="grass", seed=1, width=204, shore="", road="", marks=5):
             out = dice.uniform(1.11, 1.2) if step else 1.08
             ring.append((*at((u + (u2 - u) * step / 5) * out, (v + (v2 - v) * step / 5) * out), False))
     room = 'x="-.5" y="-1" width="2" height="3"'  # for what is blurred, or its edges would be cut off straight
-    svg = f'<defs><filter id="edge" {room}><feGaussianBlur stdDeviation="{1.6 if kind == "water" else 3}"/></filter><filter id="soil" {room}><feGaussianBlur stdDeviation="6"/></filter></defs>'
+    svg = f'<defs><filter id="edge" {room}><feGaussianBlur stdDeviation="3"/></filter><filter id="soil" {room}><feGaussianBlur stdDeviation="6"/></filter></defs>'
     line = lambda places, colour, wide: f'<path d="M{" L".join(f"{x:.1f} {y:.1f}" for x, y in places)}" fill="none" stroke="{colour}" stroke-width="{wide}" stroke-linejoin="round"'
-    for side in filter(None, shore.split("+")):
-        svg += line([at(-.5, k) if side == "left" else at(k, -.5) for k in (-.4, .5)], "#ecd9a2", 42) + ' stroke-linecap="round" filter="url(#edge)"/>'
     svg += f'<path d="{outline(ring)}" fill="{base}" filter="url(#edge)"/>'
     # Its ends lie over the next tile's straight part, beyond the soft edge of their own.
     for wide, tone, end in ((32, shade(base, .84), 33), (25, "#d6bb82", 34), (15, "#e8d3a2", 35)) if road else ():
@@ -60,7 +57,7 @@ def ground(kind="grass", seed=1, width=204, shore="", road="", marks=5):
     tones = {"mark": mark, "dark": shade(base, .88), "light": shade(base, 1.35), "stone": "#5c4a54" if kind == "lava" else "#aea99c", "water": WATER.get(kind, ("#3f97d0",))[0]}
     groups = [(dice.uniform(-.24, .24), dice.uniform(-.24, .24)) for _ in range(1 + marks // 5)]
     spots = [[max(-.4, min(.4, dice.gauss(k, .1))) for k in groups[i % len(groups)]] for i in range(marks)]
-    for u, v in groups if marks and kind != "water" else ():
+    for u, v in groups if marks else ():
         svg += '<ellipse cx="{:.0f}" cy="{:.0f}" rx="46" ry="19" fill="{}" opacity=".7" filter="url(#soil)"/>'.format(*at(u, v), shade(base, .9))
     for i, (x, y) in enumerate(sorted((at(u, v) for u, v in spots), key=lambda spot: spot[1])):
         what = STREWN[kind].split()
@@ -151,6 +148,49 @@ def stamped_plant(name, x, foot, size, tone, snow=False):
     """The same for large pictures, as pixels: on those each filter would take a tenth of a second."""
     return (f'<image x="{x - 55 * size:.1f}" y="{foot - 105 * size:.1f}" width="{115 * size:.1f}" height="{125 * size:.1f}" '
             f'xlink:href="data:image/png;base64,{stamp(name, tone, snow)}"/>')
+
+
+# What lies in a lake.
+AFLOAT = {
+    "wave": '<path d="M-9 0 q4.5 -3.4 9 0 t9 0" fill="none" stroke="#dcf3ff" stroke-opacity=".7" stroke-width="1.6" stroke-linecap="round"/>',
+    "glint": '<ellipse rx="44" ry="9" fill="#d8f2ff" opacity=".3" filter="url(#soft)"/><path d="M-24 -2 q6 -4 12 0 t12 0 M4 4 q6 -4 12 0 t12 0" fill="none" stroke="#fff" stroke-opacity=".85" stroke-width="1.8" stroke-linecap="round"/>',
+    "lilies": '<g transform="scale(1.25)"><g fill="#2d7fb4" opacity=".55"><ellipse cx="-10" cy="3" rx="13" ry="5.6"/><ellipse cx="12" cy="8" rx="10" ry="4.4"/><ellipse cx="13" cy="-5" rx="8" ry="3.6"/></g>'
+              '<g fill="#62ad48" stroke="#3d7d38" stroke-width="1.2" stroke-linejoin="round"><path d="M-10 0 L1 -3 A12.5 5.4 0 1 1 -5 -5Z"/><path d="M12 5 L3 3.6 A9.5 4.2 0 1 1 7 8.8Z"/><path d="M13 -8 L20 -6 A7.6 3.4 0 1 1 20 -9.6Z"/></g>'
+              '<path d="M-15 -2 Q-21 -7 -18 -10 Q-14 -8 -14 -4 Q-16 -12 -12 -14 Q-9 -11 -11 -4 Q-10 -9 -6 -10 Q-4 -6 -10 -2Z" fill="#f7b4cb" stroke="#b8577e" stroke-width=".9" stroke-linejoin="round"/></g>',
+    "rocks": '<ellipse cx="2" cy="2" rx="32" ry="11" fill="#c9ebfa" opacity=".6"/><ellipse cx="2" cy="1" rx="27" ry="8.4" fill="#4d9fd2"/>'
+             + plant("reed", -19, 0, .3, "#5f9f4a") + plant("boulder", -3, 0, .36, "#aea99c") + plant("boulder", 16, 3, .2, "#aea99c"),
+}
+
+
+@recipe
+def lake(shore="", seed=1, width=204, marks=""):
+    """One diamond of a lake. Each has a beach on its lower sides, which the lake's next tiles cover; on the upper ones only
+    where shore says that land lies there: left, right or left+right. marks: what lies in it, such as wave+lilies."""
+    dice, h, reach, left, right = random.Random(seed), width / 2, width * .13, "left" in shore, "right" in shore
+    high = h + reach * 1.12
+    bends = [[*(dice.uniform(-.01, .05) for _ in range(3)), 0] for _ in range(4)]
+    at = lambda u, v: (h + reach + (u - v) * h, high + (u + v - 1) * h / 2)  # u, v from -.5 to .5 along the sides
+
+    def water(above, below, beyond):
+        """So far from land above and below. Where the lake goes on, straight strips lie so far over the tiles there."""
+        near, far, low = above - .5, -.5 - beyond, .5 - below
+        x, y = near if left else -.5, near if right else -.5
+        side = lambda i, place: [(*place(k, off), False) for k, off in zip((-.3, -.12, .06, .2), bends[i])]
+        forms = [[(x, y, True), *side(0, lambda k, off: (k, y + off * right)), (low, y, True), *side(1, lambda k, off: (low + off, k)), (low, low, True),
+                  *side(2, lambda k, off: (k, low + off))[::-1], (x, min(low, .46), True), *side(3, lambda k, off: (x + off * left, k))[::-1]]]
+        x, y, end = near if left else far, near if right else far, min(low, .37)  # no sand on the land beside those tiles
+        for u, v in [(-.48, end)] * (not left) + [(end, -.48)] * (not right):
+            forms.append([(x, y, True), (u, y, True), (u, v, True), (x, v, True)])
+        return "".join(outline([(*at(u, v), sharp) for u, v, sharp in form]) for form in forms)
+
+    room = 'x="-.5" y="-1" width="2" height="3"'
+    svg = f'<defs><filter id="edge" {room}><feGaussianBlur stdDeviation="1.6"/></filter><filter id="soft" {room}><feGaussianBlur stdDeviation="5"/></filter></defs>'
+    for tone, *places in (("#ecd9a2", -.1, -.02, .18), ("#a5dcf0", 0, .17, .22), ("#62b6e6", .07, .235, .275)):
+        svg += f'<path d="{water(*places)}" fill="{tone}" filter="url(#edge)"/>'
+    for mark in filter(None, marks.split("+")):
+        x, y = at(dice.uniform(-.36, .1), dice.uniform(-.36, .1))
+        svg += f'<g transform="translate({x:.0f} {y:.0f})">{AFLOAT[mark]}</g>'
+    return Picture(width + 2 * reach, high, svg)
 
 
 @recipe
