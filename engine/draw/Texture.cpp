@@ -227,6 +227,8 @@ Texture *Texture::copyFor(SDL_Renderer *renderer, double pixelsForEachOfIts)
         half->uploaded = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
                                            half->wide, half->high);
         half->era = rendererEra;
+        if (!half->uploaded) // no room for it
+            return this;
         SDL_SetTextureScaleMode(half->uploaded, SDL_ScaleModeLinear);
         SDL_SetRenderTarget(renderer, half->uploaded);
         copyAsItIs(renderer, whole, nullptr); // each of its points is the mean of four

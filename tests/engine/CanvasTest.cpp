@@ -1,6 +1,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
 #include "engine/time/fade.h"
 #include "engine/tree/Sprite.h"
@@ -46,6 +47,17 @@ public:
 private:
     Ref<Texture> sheet = make<Texture>(SheetSide, SheetSide);
 };
+
+std::string whiteFile(int side)
+{
+    const std::string file = files().writable("white.png");
+    SDL_Surface *white = SDL_CreateRGBSurfaceWithFormat(0, side, side, 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_FillRect(white, nullptr, 0xFFFFFFFF);
+    files().write(file, "");
+    IMG_SavePNG(white, file.c_str());
+    SDL_FreeSurface(white);
+    return file;
+}
 }
 
 TEST(Canvas, DrawsALargeTurnedOrMirroredPictureWithoutAGraphicsCard)
@@ -192,6 +204,18 @@ TEST(Canvas, GreysAPictureWithoutHarmWhenTheGraphicsCardIsFull)
     EXPECT_EQ(drawn.at(Side / 2, Side / 2), Color(0, 0, 0));
 }
 
+// Who is told that a picture is damaged gets the whole game anew at the next start.
+TEST(Canvas, DrawsAPictureSmallWhenTheGraphicsCardIsFull)
+{
+    const auto picture = make<Sprite>(whiteFile(128));
+    picture->setScale(0.25);
+    isFull = true;
+    const Drawn drawn(picture, 8, 8);
+    isFull = false;
+    EXPECT_EQ(drawn.at(4, 4), White);
+    EXPECT_FALSE(preferences().flag(UNREADABLE_KEY));
+}
+
 TEST(Canvas, SkipsNoPointOfAPictureThatIsDrawnSmall)
 {
     constexpr int Side = 256;
@@ -219,13 +243,7 @@ TEST(Canvas, SkipsNoPointOfAPictureThatIsDrawnSmall)
 
 TEST(Canvas, DrawsAPictureSmallWithoutItsFormerTintWithoutAGraphicsCard)
 {
-    const std::string file = files().writable("white.png"), look = files().writable("look.png");
-    SDL_Surface *white = SDL_CreateRGBSurfaceWithFormat(0, 128, 128, 32, SDL_PIXELFORMAT_RGBA32);
-    SDL_FillRect(white, nullptr, 0xFFFFFFFF);
-    files().write(file, "");
-    IMG_SavePNG(white, file.c_str());
-    SDL_FreeSurface(white);
-
+    const std::string file = whiteFile(128), look = files().writable("look.png");
     const auto smallAfter = [&](Color tint) {
         const auto texture = make<Texture>(file, 128, 128);
         Canvas canvas(32, 32);
@@ -243,13 +261,7 @@ TEST(Canvas, DrawsAPictureSmallWithoutItsFormerTintWithoutAGraphicsCard)
 // Who goes to another app on a full phone is told twice, and no frame comes between.
 TEST(Canvas, KeepsWhatTheScreenShowsWhenRoomIsShort)
 {
-    const std::string file = files().writable("shown.png"), look = files().writable("look.png");
-    SDL_Surface *white = SDL_CreateRGBSurfaceWithFormat(0, 8, 8, 32, SDL_PIXELFORMAT_RGBA32);
-    SDL_FillRect(white, nullptr, 0xFFFFFFFF);
-    files().write(file, "");
-    IMG_SavePNG(white, file.c_str());
-    SDL_FreeSurface(white);
-
+    const std::string file = whiteFile(8), look = files().writable("look.png");
     const auto texture = make<Texture>(file, 8, 8);
     Canvas canvas(8, 8);
     const auto drawn = [&] {
