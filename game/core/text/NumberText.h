@@ -6,7 +6,7 @@
 
 // How the screens write amounts, powers and percentages.
 
-// 1000000 is "1,000,000".
+// 1000000 is "1,000,000". Every price that a tap pays is written so, as that is what it takes.
 std::string convertkDecimalStyle(std::int64_t number);
 // From 10,000 on in thousands: 10500 is "11k".
 std::string convertThousandToK(double number);

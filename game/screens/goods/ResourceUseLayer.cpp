@@ -1,5 +1,6 @@
 #include "game/screens/goods/ResourceUseLayer.h"
 #include "engine/base/find.h"
+#include "engine/base/whole.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/tables/ItemLibClassify.h"
@@ -124,7 +125,7 @@ void ResourceUseLayer::refresh()
     const std::int64_t count = amount.count();
     btn_use->setEnabled(count > 0);
     lab_num->setText(outOf(convertThousandToK(double(count)), convertThousandToK(double(contents.maxNum))));
-    lab_gold->setText(convertThousandToK(contents.price * double(count)));
+    lab_gold->setText(convertkDecimalStyle(whole(contents.price * double(count))));
     std::int64_t saved = savedBy(contents.itemId) * count;
     if (contents.wait)
         saved = std::min(saved, contents.wait->remaining());

@@ -89,7 +89,7 @@ void TroopTrainLayer::showTraining(std::int64_t count)
     const BarracksLogic::Quote quote = BarracksLogic::IsCanProductTroop(trap, count);
     enough = costs->show(BarracksLogic::GetTrainingCost(trap, count));
     lab_time->setText(getTimeStringBySeconds(quote.RecruitTime));
-    lab_gold->setText(convertThousandToK(double(quote.InstantCraft)));
+    lab_gold->setText(convertkDecimalStyle(quote.InstantCraft));
     btn_train->setEnabled(count > 0 && enough && barracksMgr().GetQueueOrders(TrapProQue).empty());
     btn_instant->setEnabled(count > 0 && quote.InstantCraft <= playerMgr().GetGoodsCount(GOLD));
 }

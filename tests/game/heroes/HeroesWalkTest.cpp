@@ -141,7 +141,7 @@ TEST_F(HeroesWalk, RaisesTheHeroWhomHeHasChosen)
     const std::string price = text("lab_gold");
     press("btn_use");
     EXPECT_TRUE(waitUntil([&] { return learnt() > ignorant; }));
-    EXPECT_EQ(convertThousandToK(double(gold - me().count(GOLD))), price) << "of two pieces";
+    EXPECT_EQ(convertkDecimalStyle(gold - me().count(GOLD)), price) << "of two pieces";
 
     server.world.transaction([&] { me().change(*HeroLT::GetHeroDebris(chosen.ObjectID), 1000); });
     closeRewards();

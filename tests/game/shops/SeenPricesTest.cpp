@@ -69,9 +69,7 @@ protected:
         if (paid <= 0)
             return;
         bought.insert(name);
-        for (const std::string &price :
-             {std::to_string(paid), convertkDecimalStyle(paid), convertThousandToK(double(paid)),
-              convertSousandToK(double(paid)), convertNumberWithUnit(double(paid))})
+        for (const std::string &price : {std::to_string(paid), convertkDecimalStyle(paid)})
             if (seen.contains(price) || before.contains(price))
                 return;
         std::string read;

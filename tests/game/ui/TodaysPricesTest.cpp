@@ -113,3 +113,11 @@ TEST_F(PageTest, AnInstantPriceFallsOnceAHeroHastensTheWork)
     advance(2);
     EXPECT_NE(text("panel_buttons"), full);
 }
+
+TEST_F(PageTest, APriceIsWrittenInFull)
+{
+    open("buy_item", 1);
+    tap("btn_up");
+    tap("btn_up");
+    EXPECT_EQ(text("lab_gold"), "12,250") << "a tap takes what stands there";
+}

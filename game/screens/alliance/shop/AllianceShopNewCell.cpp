@@ -44,7 +44,7 @@ void AllianceShopNewCell::setData(const AllianceOffer &shown)
     btn_exchange->setVisible(offer.mayBuy);
     btn_exchange->setEnabled(!offer.isNotOpenYet());
     lab_price->setIcon(allianceCoin(offer.currency));
-    lab_price->setText(convertThousandToK(double(offer.price)));
+    lab_price->setText(convertkDecimalStyle(offer.price));
     showStars();
 }
 

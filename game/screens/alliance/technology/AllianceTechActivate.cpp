@@ -49,7 +49,7 @@ void AllianceTechActivate::setUpKind(AllianceBuffKind kind)
     for (std::size_t at = 0; at < std::min<std::size_t>(costs.size(), 2); ++at) {
         const std::string slot = std::to_string(at + 1);
         row.part<Sprite>("img_cost_" + slot).setPicture(DescriptionLT::GetIcon(costs[at].id));
-        row.part<Label>("lab_cost_" + slot).setText(convertThousandToK(costs[at].value));
+        row.part<Label>("lab_cost_" + slot).setText(convertkDecimalStyle(std::int64_t(costs[at].value)));
     }
     auto &button = row.part<Button>("btn_activate_" + number);
     button.setPrice(findBy(costs, GOLD, &IdValue::id));

@@ -102,7 +102,7 @@ void AllianceTechUpGrade::showCost(int tier)
     const bool isShort = offered && double(AllianceExtLogic::GetBalance(price.id)) < price.value;
     auto &lab_cost = row(tier).part<Label>("lab_cost");
     lab_cost.setIcon(offered ? DescriptionLT::GetIcon(price.id) : "");
-    lab_cost.setText(offered ? convertThousandToK(price.value) : "???");
+    lab_cost.setText(offered ? convertkDecimalStyle(std::int64_t(price.value)) : "???");
     lab_cost.setColor(isShort ? missingColor() : plainColor());
     button(tier).setPrice(offered && price.id == GOLD, "btn_quiet.png");
     button(tier).setEnabled(tier == Common || (offered && !allianceExtMgr().getAllianceDonateIsMaxTime()));

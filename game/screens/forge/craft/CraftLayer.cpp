@@ -174,8 +174,8 @@ void CraftLayer::setCraftBtn()
 {
     const ForgeConditions needs = EquipGemLogic::CheckMergeCond(design.equipID);
     lab_time->setText(getTimeStringBySeconds(EquipGemLogic::GetMergeTime(design.equipID)));
-    lab_gold->setText(convertThousandToK(double(needs.InstantCraft)));
-    lab_silver->setText(convertThousandToK(needs.silver));
+    lab_gold->setText(convertkDecimalStyle(needs.InstantCraft));
+    lab_silver->setText(convertkDecimalStyle(std::int64_t(needs.silver)));
     lab_silver->setColor(needs.silverEnough ? plainColor() : missingColor());
 
     const bool isComplete = EquipGemLogic::makesDesign(design.equipID, getMaterialList());

@@ -54,7 +54,7 @@ void DustResolveWindow::refresh()
     const bool possible = amount.count() > 0 && canPay(total);
     lab_num->setText(convertThousandToK(double(amount.count())));
     part<Label>("lab_gain").setText("x" + convertkDecimalStyle(total.dust));
-    lab_gold->setText(convertThousandToK(double(total.Demand)));
+    lab_gold->setText(convertkDecimalStyle(total.Demand));
     lab_gold->setColor(possible ? plainColor() : missingColor());
     btn_use->setEnabled(possible);
 }
