@@ -24,8 +24,8 @@ struct Fought {
 void countForAlliance(Player &, const Fought &);
 
 void askForHelp(Player &, std::int64_t timeID);
-// False when he may not, or need not.
-bool help(Player &helper, Player &asker, std::int64_t timeID);
+// Tells with how many of these works he could. The asker hears of it once.
+int help(Player &helper, Player &asker, const std::vector<std::int64_t> &works);
 // The hero needs to name only itself and who holds it.
 int askForRescue(Player &, tutorial::CapturedHeroPB);
 void sendHelpList(Player &);

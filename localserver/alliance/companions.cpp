@@ -31,7 +31,10 @@ void nextResident(Player &player, const Timer &timer, Act act)
 
 void helps(Player &asker, const Timer &timer)
 {
-    nextResident(asker, timer, [&](Player &resident) { return help(resident, asker, timer.subject()); });
+    std::vector<std::int64_t> works;
+    for (const auto &wait : std::as_const(asker).state<saved::Pleas>().waits())
+        works.push_back(wait.timeid());
+    nextResident(asker, timer, [&](Player &resident) { return help(resident, asker, works) > 0; });
 }
 
 void givesSlaves(Player &asker, const Timer &timer)

@@ -7,7 +7,9 @@
 #include "localserver/alliance/membership.h"
 #include "localserver/eraseIf.h"
 #include <algorithm>
+#include <map>
 #include <string>
+#include <vector>
 
 namespace
 {
@@ -88,10 +90,13 @@ void helpRequest(Player &player, const tutorial::AllianceRequestHelpPB &request)
 
 void helpGiven(Player &player, const tutorial::AllianceHelpListPB &request)
 {
-    int helped = 0;
+    std::map<std::int64_t, std::vector<std::int64_t>> works; // of each asker
     for (const auto &entry : request.helplist())
-        if (Player *asker = player.world.find(entry.playerid()))
-            helped += help(player, *asker, entry.timeid());
+        works[entry.playerid()].push_back(entry.timeid());
+    int helped = 0;
+    for (const auto &[id, timeIDs] : works)
+        if (Player *asker = player.world.find(id))
+            helped += help(player, *asker, timeIDs);
     if (helped == 0)
         return sendHelpList(player);
     player.change(LOYAL_POINT, LoyaltyForHelp * helped);
@@ -115,6 +120,22 @@ void tellHelped(const Player &asker, std::int64_t icon, const std::string &helpe
     notice.set_icon(int(icon));
     notice.set_helpername(helper);
     asker.send(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK, notice);
+}
+
+bool shorten(Player &asker, std::int64_t timeID, const Player &helper)
+{
+    if (helper.id == asker.id || !areAllies(helper, asker) || !asker.running(timeID))
+        return false;
+    auto &waits = *asker.state<saved::Pleas>().mutable_waits();
+    const auto wait = std::ranges::find(waits, timeID, &Wait::timeid);
+    if (wait == waits.end() || !canUse(*wait, helper))
+        return false;
+    wait->add_helpers(helper.id);
+    asker.shorten(timeID, std::max(LeastHelp, HelpShare * double(asker.timer(timeID)->seconds())));
+    asker.tellHastened(timeID);
+    if (wait->helpers_size() == wait->most())
+        sendHelpLists(asker.world, allianceOf(asker));
+    return true;
 }
 
 int rescueOrder(Player &player, const tutorial::SaveHeroHelpPB &order)
@@ -142,21 +163,13 @@ void askForHelp(Player &player, std::int64_t timeID)
         callResidents(player, ResidentsHelp, timeID);
 }
 
-bool help(Player &helper, Player &asker, std::int64_t timeID)
+int help(Player &helper, Player &asker, const std::vector<std::int64_t> &works)
 {
-    if (helper.id == asker.id || !areAllies(helper, asker) || !asker.running(timeID))
-        return false;
-    auto &waits = *asker.state<saved::Pleas>().mutable_waits();
-    const auto wait = std::ranges::find(waits, timeID, &Wait::timeid);
-    if (wait == waits.end() || !canUse(*wait, helper))
-        return false;
-    wait->add_helpers(helper.id);
-    asker.shorten(timeID, std::max(LeastHelp, HelpShare * double(asker.timer(timeID)->seconds())));
-    asker.tellHastened(timeID);
-    tellHelped(asker, helper.count(ICON), helper.name());
-    if (wait->helpers_size() == wait->most())
-        sendHelpLists(asker.world, allianceOf(asker));
-    return true;
+    const auto helped =
+        std::ranges::count_if(works, [&](std::int64_t timeID) { return shorten(asker, timeID, helper); });
+    if (helped > 0)
+        tellHelped(asker, helper.count(ICON), helper.name());
+    return int(helped);
 }
 
 int askForRescue(Player &player, tutorial::CapturedHeroPB hero)

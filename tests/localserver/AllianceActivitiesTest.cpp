@@ -40,6 +40,15 @@ protected:
         enterAlliance(ben.player, aid);
     }
 
+    Player &enterResident()
+    {
+        settleResidents(world);
+        const auto &[id, resident] = *std::ranges::find_if(world.everybody(), [](const auto &entry) {
+            return isResident(*entry.second) && !allianceOf(*entry.second);
+        });
+        enterAlliance(*resident, aid);
+        return *resident;
+    }
     static void buildMarket(const Phone &phone)
     {
         auto &market = *phone.player.city().add_buildinglist();
@@ -151,6 +160,28 @@ TEST_F(AllianceActivities, EachAllyShortensAWaitOnce)
     EXPECT_EQ(
         anna.last<AllianceHelpFeedbackPB>(CMD_TIMEUPDATE_MODULE, STC_ALLIANCE_HELP_FEEDBACK).helpername(),
         ben.player.name());
+}
+
+TEST_F(AllianceActivities, WhoHelpsWithSeveralWorksIsToldOfOnce)
+{
+    const auto told = [&] {
+        return std::ranges::count_if(anna.heard, [](const CommandMessage &message) {
+            return message.Cmd() == CMD_TIMEUPDATE_MODULE && message.Action() == STC_ALLIANCE_HELP_FEEDBACK;
+        });
+    };
+    AllianceHelpListPB all;
+    for (const QueueType queue : {BuildingProQue, TechProQue, CureProQue}) {
+        const std::int64_t work = beginWork(anna, queue);
+        askForHelp(anna, work);
+        all.add_helplist()->set_playerid(anna.player.id);
+        all.mutable_helplist()->rbegin()->set_timeid(work);
+    }
+    ben.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_ACCEPT_HELP, all, STC_GET_ALLIANCE_HELP_LIST_BACK);
+    EXPECT_EQ(loyalty(ben), 3 * 20);
+    EXPECT_EQ(told(), 1);
+    enterResident();
+    pass(6);
+    EXPECT_EQ(told(), 2);
 }
 
 TEST_F(AllianceActivities, TheAlliesHearWhenAWaitNeedsNoHelpAnyMore)
@@ -372,14 +403,10 @@ TEST_F(AllianceActivities, WhoCameTodayCountsUntilMidnightAlsoWhenHeHasLeft)
             .loginwelfarepb()
             .loginmembercount();
     };
-    settleResidents(world);
-    const Player &resident = *std::ranges::find_if(world.everybody(), [](const auto &entry) {
-                                  return isResident(*entry.second) && !allianceOf(*entry.second);
-                              })->second;
-    enterAlliance(*world.find(resident.id), aid);
+    Player &resident = enterResident();
     EXPECT_EQ(came(), 3);
     leaveAlliance(ben.player, opType_Quit, ben.player.id);
-    leaveAlliance(*world.find(resident.id), opType_BeOut, anna.player.id);
+    leaveAlliance(resident, opType_BeOut, anna.player.id);
     EXPECT_EQ(came(), 3);
     enterAlliance(carl.player, aid);
     pass(86'400);
