@@ -86,6 +86,9 @@ TEST_F(ForgePages, PickedColoursSetTheOddsAndGoToTheServer)
     open("forge_anvil");
     EXPECT_EQ(odds("btn_rate_2") + odds("btn_rate_3"), "25%6.25%") << "the best that there is lies ready";
     tap("btn_slot_4");
+    EXPECT_TRUE(gViewEvent().backToWindow()) << "the page under it would close";
+    EXPECT_FALSE(shows("panel_picker"));
+    tap("btn_slot_4");
     EXPECT_EQ(text("btn_material_3"), "0") << "the green one lies in another slot";
     tap("btn_material_4");
     EXPECT_FALSE(shows("panel_picker"));

@@ -236,7 +236,9 @@ void CraftLayer::selectMaterial(std::size_t slot)
     addChild(root, 101);
     Panel *picker = &root->part<Panel>("panel_picker");
     picker->setPressFeedback(false);
-    picker->onTap([picker] { picker->removeFromParent(); });
+    const auto close = [picker] { picker->removeFromParent(); };
+    picker->onTap(close);
+    gViewEvent().addBackSecondEventView(picker, close);
     root->part<Label>("lab_need")
         .setText(labelled(i18n("need_material"), DescriptionLT::GetName(colours->front())));
 
