@@ -33,6 +33,7 @@
 #include "game/model/marches/BattleLogic.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/BarracksMgr.h"
+#include "game/model/troops/HospitalLogic.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/troops/TroopLT.h"
 #include "game/rules/tutorial/guideOrder.h"
@@ -143,6 +144,7 @@ TEST_F(MarchPages, ABeginnerReadsHowASmallHuntWillEnd)
     open("march_attack");
     tutorial::CityDataPB city = sampleCity();
     addBuilding(city, Build_Cate::Build_Castle, 3).set_operation("CHANGE");
+    addBuilding(city, Build_Cate::Build_Hospital, 5);
     serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
     tap("btn_all_queue");
     for (const auto &[row, count, power, words] :
@@ -161,6 +163,25 @@ TEST_F(MarchPages, ABeginnerReadsHowASmallHuntWillEnd)
     tap("btn_march");
     tap("btn_right");
     EXPECT_EQ(marches().size(), 1);
+}
+
+TEST_F(MarchPages, ABeginnerReadsHowManyBedsAreFreeOnlyIfHisArmyHasMoreMen)
+{
+    open("march_attack");
+    tutorial::CityDataPB city = sampleCity();
+    addBuilding(city, Build_Cate::Build_Castle, 3).set_operation("CHANGE");
+    addBuilding(city, Build_Cate::Build_Hospital, 5);
+    serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
+    const auto comeHome = 40 * std::int64_t(worldMapMgr().GetArmyList().size());
+    const std::int64_t wounded = HospitalLogic::GetHospitalInfo().MarchSize - comeHome - 20;
+    addGroups(*city.mutable_troopdata(), {{Militia, 100}, {Militia, wounded, TroopState::Troop_Injured}});
+    serverSays(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, city);
+    for (const int men : {20, 21}) {
+        enter(0, std::to_string(men));
+        tap("btn_march");
+        EXPECT_EQ(text("lab_tip").ends_with(i18n("rookie_hunt_beds", {{"beds", 20}})), men > 20);
+        closeWindow();
+    }
 }
 
 TEST_F(MarchPages, NameTheRiskOfCaptivityBeforeAPlayersCityOnly)

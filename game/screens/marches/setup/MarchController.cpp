@@ -14,6 +14,7 @@
 #include "game/model/player/OtherMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/model/troops/BarracksMgr.h"
+#include "game/model/troops/HospitalLogic.h"
 #include "game/model/tutorial/NewGuideMgr.h"
 #include "game/rules/map/WorldMapLT.h"
 #include "game/rules/marches/BattleRules.h"
@@ -266,6 +267,16 @@ void MarchController::sliderCallback(std::int64_t kind, std::int64_t count)
 
 namespace
 {
+// In the hospitals, beside those whom his armies bring home.
+std::int64_t freeBeds()
+{
+    const HospitalLogic::Info hospital = HospitalLogic::GetHospitalInfo();
+    std::int64_t beds = hospital.MarchSize - hospital.patients();
+    for (const MarchRecord &army : worldMapMgr().GetArmyList())
+        beds -= army.peopleCount() - army.peopleNoCount();
+    return std::max<std::int64_t>(0, beds);
+}
+
 // What a beginner is asked who sends fewer troops than he could. The first words say how a hunt will end, and
 // the green button does what they advise.
 MessageBox rookieQuestion(const MarchChoice &choice, std::function<void()> march)
@@ -290,6 +301,8 @@ MessageBox rookieQuestion(const MarchChoice &choice, std::function<void()> march
                           : own >= BattleRules::LikelyDefeat * theirs ? "rookie_hunt_hard"
                                                                       : "rookie_hunt_lost";
     question.content = i18n(outlook, {{"own", std::int64_t(own)}, {"theirs", std::int64_t(theirs)}});
+    if (const std::int64_t beds = freeBeds(); !question.advisesRight && choice.troopCount() > beds)
+        question.content += "\n" + i18n("rookie_hunt_beds", {{"beds", beds}});
     return question;
 }
 }
