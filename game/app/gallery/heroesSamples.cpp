@@ -286,7 +286,7 @@ Samples heroesSamples()
             {"heroes_got_few",
              [] {
                  make<ItemPopWindown>(
-                     std::vector<Reward>{{SwordsmenFragment, 3}, {PrinceFragment, 10}, {SpeedUp1H, 1}})
+                     std::vector<Reward>{{SwordsmenFragment, 3}, {PrinceFragment, 10}, {RecruitsRobe, 1}})
                      ->open();
              }},
             {"heroes_prison", gatherHeroes, [] { openBuilding(Kind::Build_Prison); }},

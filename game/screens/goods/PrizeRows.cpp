@@ -1,8 +1,25 @@
 #include "game/screens/goods/PrizeRows.h"
 #include "engine/layout/Layouts.h"
 #include "engine/widget/ScrollView.h"
+#include "game/core/constants/objectCateID.h"
+#include "game/core/tables/ItemLibClassify.h"
+#include "game/model/heroes/postNames.h"
+#include "game/rules/forge/EquipGemLT.h"
 #include "game/screens/goods/ItemCellLayer.h"
 #include <algorithm>
+#include <string>
+
+namespace
+{
+// Of equipment with the post that wears it, or he would look for it in vain.
+std::string nameOf(std::int64_t prize)
+{
+    const std::string name = nameWithLevel(prize);
+    if (ItemLibClassify::GetCateIDOID(prize) != EQUIPMENT)
+        return name;
+    return name + "\n(" + City_Position_Name(City_Position(EquipGemLT::GetHeroCate(prize))) + ")";
+}
+}
 
 PrizeRows::PrizeRows(std::size_t prizes, Size room)
     : count(int(prizes)),
@@ -35,5 +52,5 @@ Vec2 PrizeRows::placeOf(std::size_t prize) const
 void PrizeRows::put(ItemCellLayer &cell, std::size_t prize) const
 {
     cell.setPosition(placeOf(prize));
-    cell.present(each, haveNames() ? nameWithLevel(cell.data().key) : "");
+    cell.present(each, haveNames() ? nameOf(cell.data().key) : "");
 }

@@ -46,6 +46,12 @@ TEST_F(CelebrationTest, ShinesInTheColourOfTheBestThingWon)
     }
 }
 
+TEST_F(CelebrationTest, SaysWhoWearsWhatWasWon)
+{
+    open("heroes_got_few", 2);
+    EXPECT_TRUE(labelWith("Recruit's robe\n(Governor)"));
+}
+
 TEST_F(CelebrationTest, AMedalTappedTooEarlyCanStillBeTaken)
 {
     open("tasks_medal_obtained", 0.45);
