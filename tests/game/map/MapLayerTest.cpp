@@ -27,6 +27,7 @@
 #include "game/screens/map/MiniMapview.h"
 #include "game/screens/map/TileLabel.h"
 #include "game/screens/map/tileGeometry.h"
+#include "game/ui/UINavigationController.h"
 #include "localserver/alliance/membership.h"
 #include "localserver/map/land.h"
 #include "phone/Drawn.h"
@@ -145,6 +146,13 @@ TEST_F(WorldMap, ADoubleClickThatClosesAWindowOpensNothingBehindIt)
         advance(1);
         EXPECT_EQ(shows("lab_city_name"), clicks == 1);
     }
+}
+
+TEST_F(WorldMap, ATapOnTheCoordinatesReachesNoLandBehindThem)
+{
+    tapAt(node("lab_pos").worldBox().center());
+    advance(1);
+    EXPECT_FALSE(foremostWindow());
 }
 
 TEST_F(WorldMap, AsksForMoreOfTheKingdomAsThePlayerDrags)
