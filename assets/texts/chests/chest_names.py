@@ -8,8 +8,14 @@ COLOURS = [
 RANK = ("Rank {}", "{}阶", "{}階", "الرتبة {}")
 SURE = ("It holds:{} to {} gold, troop fragments and materials", "必得:{}至{}金币、兵种碎片和材料", "必得:{}至{}金幣、兵種碎片和材料",
         "فيه دائمًا:من {} إلى {} من الذهب، وشظايا جنود ومواد")
-LUCKY = ("With luck:Gems ({}%), hero fragments ({}%)", "有机会获得:宝石（{}%）、英雄碎片（{}%）", "有機會獲得:寶石（{}%）、英雄碎片（{}%）",
-         "ومع الحظ:جواهر ({}%)، وشظايا أبطال ({}%)")
+# By how many of the two are certain.
+MORE = [
+    ("With luck:Gems ({}%), hero fragments ({}%)", "有机会获得:宝石（{}%）、英雄碎片（{}%）", "有機會獲得:寶石（{}%）、英雄碎片（{}%）",
+     "ومع الحظ:جواهر ({}%)، وشظايا أبطال ({}%)"),
+    ("It also holds:Gems, and with luck hero fragments ({1}%)", "还有:宝石，另有机会获得英雄碎片（{1}%）",
+     "還有:寶石，另有機會獲得英雄碎片（{1}%）", "وفيه أيضًا:جواهر، ومع الحظ شظايا أبطال ({1}%)"),
+    ("It also holds:Gems and hero fragments", "还有:宝石和英雄碎片", "還有:寶石和英雄碎片", "وفيه أيضًا:جواهر وشظايا أبطال"),
+]
 
 
 def chance(draws, *groups):
@@ -27,4 +33,4 @@ def texts():
             yield f"{id}.Name", *names
             yield f"{id}.Tip", *(text.format(rank) for text in RANK)
             yield f"{id}.Des", *(text.format(*gold) for text in SURE)
-            yield f"{id}.MoreInfo", *(text.format(*lucky) for text in LUCKY)
+            yield f"{id}.MoreInfo", *(text.format(*lucky) for text in MORE[lucky.count(100)])
