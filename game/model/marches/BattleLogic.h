@@ -45,9 +45,10 @@ struct BattleLogic : BattleRules {
     // The strongest of them, up to the limit.
     static ObjectCounts GetMaxArmy(std::int64_t limit);
     // What a page offers by itself: the army that marched last if all of it is at home and fits, else the
-    // strongest.
+    // strongest. Whom a rally or an embassy had no room for stayed at home against the player's will: an
+    // army that filled such a room isn't offered where more can go.
     static ObjectCounts GetAutoArmy(std::int64_t limit);
-    static void UpdateHistoryArmyList(ObjectCounts);
+    static void UpdateHistoryArmyList(ObjectCounts, std::optional<std::int64_t> room = {});
 
     // Came with the game's design; nothing depends on it today.
     static const ObjectCounts &getHistoryArmyList();

@@ -212,5 +212,5 @@ void MarchChoice::send() const
                                .declareID = param.declareID});
     if (param.blockData)
         dataAnalysisMgr().BattleToBlockData(param.mType, param.blockData->cate);
-    BattleLogic::UpdateHistoryArmyList(troops);
+    BattleLogic::UpdateHistoryArmyList(troops, param.maxCount);
 }

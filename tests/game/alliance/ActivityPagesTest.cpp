@@ -11,6 +11,7 @@
 #include "game/model/alliance/AllianceExtMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/marches/ArmyMgr.h"
+#include "game/model/marches/BattleLogic.h"
 #include "game/model/player/OtherMgr.h"
 #include "game/model/troops/BarracksMgr.h"
 #include "game/rules/alliance/AllianceTechLT.h"
@@ -248,6 +249,8 @@ TEST_F(ActivityPages, ReinforcementsFitIntoTheEmbassyAndLeaveOnlyWhenSent)
     march(Err_None);
     EXPECT_FALSE(isOpen("SupportController"));
     EXPECT_EQ(text("lab_tip"), i18n("alliance_reinfoce_success"));
+    EXPECT_EQ(BattleLogic::GetAutoArmy(1000), BattleLogic::GetMaxArmy(1000))
+        << "the next army is whole again";
 }
 
 TEST_F(ActivityPages, ReinforcementsFitIntoTheRoomThatIsLeftWhenHeHasReadHowMuchThereIs)

@@ -397,6 +397,18 @@ TEST_F(MarchPages, ChoosesTroopsWithTheSlider)
     EXPECT_EQ(ObjectId(marches()[0].heroid()), leaders.at(other));
 }
 
+TEST_F(MarchPages, AFullRallyDoesntShrinkTheNextArmy)
+{
+    open("march_attack");
+    const std::string whole = text("lab_value_1");
+    openOver<MarchController>(
+        MarchParam{.point = homePoint() + MapPoint(5, 5), .mType = BattleQueue_AllianceHelp, .maxCount = 70});
+    tap("btn_march");
+    ASSERT_EQ(marches().size(), 1);
+    open("march_attack");
+    EXPECT_EQ(text("lab_value_1"), whole);
+}
+
 TEST_F(MarchPages, StaysWhenTheArmyWouldBeLateOrCarryNothing)
 {
     open("tile_land");

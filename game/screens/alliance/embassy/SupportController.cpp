@@ -119,7 +119,7 @@ void SupportController::btnMarchCallback()
     if (moveTime() > Max_Limit_distance)
         return say(i18n("tip_over_limit_distance"));
     playSoundDeffect(Sound::EXPEDITION);
-    BattleLogic::UpdateHistoryArmyList(selectedTroopList);
+    BattleLogic::UpdateHistoryArmyList(selectedTroopList, targetCity.embassyCapacity);
     if (embassyMgr().isReinforcing(targetCity.playerID))
         return say(i18n("have_reinforced_tip"));
     WaitingView::startWaiting(&*btn_march);
