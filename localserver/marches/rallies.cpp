@@ -75,12 +75,18 @@ bool makesWay(const World &world, const Rally &rally, const Army &army)
     return army.id() != rally.army() && isResident(*world.find(army.owner()));
 }
 
-bool areTooMany(const World &world, const Rally &rally, const std::vector<Army> &armies)
+std::int64_t troopsOf(const std::vector<Army> &armies)
 {
     std::int64_t troops = 0;
     for (const Army &army : armies)
         troops += healthyTroops(army);
-    return troops > rally.capacity() || std::ssize(armies) > rallySlots(*world.find(rally.leader()));
+    return troops;
+}
+
+bool areTooMany(const World &world, const Rally &rally, const std::vector<Army> &armies)
+{
+    return troopsOf(armies) > rally.capacity() ||
+           std::ssize(armies) > rallySlots(*world.find(rally.leader()));
 }
 
 // One army can hold a field or a camp, not many.
@@ -128,7 +134,7 @@ void callOff(World &world, const Rally &rally, std::int64_t aid, int why)
     tellSides(world, rally, aid);
 }
 
-// Nobody fights on for his former allies.
+// Nobody fights on for his former allies. Whoever leads them reads how many go and how many stay.
 void rallyLosesMember(Player &player, const MembershipChange &change)
 {
     if (!change.hasLeft())
@@ -138,8 +144,14 @@ void rallyLosesMember(Player &player, const MembershipChange &change)
         sendRallyOff(player, MapPoint(led->target()), Err_Help_Alliance);
     }
     for (const Army &army : armiesOf(player))
-        if (const auto rally = findRally(player.world, army.rally()))
+        if (const auto rally = findRally(player.world, army.rally())) {
             leaveRally(player.world, *rally, army);
+            if (change.what != opType_Dismiss_Alliance) // or else the whole rally is over
+                sendNews(*player.world.find(rally->leader()), "rally_left",
+                         {{"name", player.name()},
+                          {"gone", healthyTroops(army)},
+                          {"left", troopsOf(armiesOf(player.world, *rally))}});
+        }
 }
 
 // Why it can't attack what it was called against: an ErrDefine code.

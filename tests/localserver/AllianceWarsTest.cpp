@@ -5,6 +5,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
 #include "localserver/alliance/membership.h"
+#include "localserver/mail/mail.pb.h"
 #include "localserver/map/land.h"
 #include "localserver/map/map.h"
 #include "localserver/marches/allies.h"
@@ -115,6 +116,10 @@ TEST_F(AllianceWar, WhoLeavesHisAllianceLeavesItsRallies)
         leaveAlliance(ben.player, opType_Quit, ben.player.id);
         EXPECT_TRUE(isGoingHome(ben));
         EXPECT_FALSE(isGoingHome(anna));
+        EXPECT_EQ(std::ranges::count(std::as_const(anna.player).state<saved::MailBox>().mails(),
+                                     "Troops on their way home: 50. Troops still in your rally: 100.",
+                                     &Mail::content),
+                  begun ? 2 : 1);
         enterAlliance(ben.player, aid);
         leaveAlliance(anna.player, opType_Quit, anna.player.id);
         EXPECT_TRUE(isGoingHome(anna));
