@@ -193,12 +193,13 @@ MailTexts heroCaptured(const Mail &mail)
 
 MailTexts rally(const tutorial::MailDeclarePB &war, const char *subtitle, const char *content)
 {
-    const std::string target = isPlayerSide(war.defplayerid())
-                                   ? fullName(war.defplayerid(), MapPoint(war.defpos()))
-                                   : DescriptionLT::GetName(war.defplayerid());
+    const std::int64_t caller = war.atkplayerid(), enemy = war.defplayerid();
+    const bool isPlayer = isPlayerSide(enemy);
+    const std::string target = isPlayer ? otherMgr().nameOf(enemy) : DescriptionLT::GetName(enemy);
     return fromSystem(
-        i18n(subtitle, {{"name", fullName(war.atkplayerid())}}),
-        i18n(content, {{"name", fullName(war.atkplayerid(), MapPoint(war.atkpos()))}, {"target", target}}));
+        i18n(subtitle, {{"name", fullName(caller)}, {"target", target}}),
+        i18n(content, {{"name", fullName(caller, MapPoint(war.atkpos()))},
+                       {"target", isPlayer ? fullName(enemy, MapPoint(war.defpos())) : target}}));
 }
 
 MailTexts rallyCalledOff(const tutorial::MailDeclarePB &war)

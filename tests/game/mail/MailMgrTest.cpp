@@ -207,6 +207,16 @@ TEST_F(MailBox, NamesAStrangerByIdUntilHisRecordComes)
     EXPECT_FALSE(arrives(2, captured)->point) << "his city isn't known";
 }
 
+TEST_F(MailBox, ARallysTitleSaysAgainstWhomItGoes)
+{
+    introduce(Me, "Anna");
+    introduce(Other, "Ben");
+    Mail call = newMail(MAIL_ALLIANCE_DECLARE);
+    call.mutable_alliancedec()->set_atkplayerid(Other);
+    call.mutable_alliancedec()->set_defplayerid(Me);
+    EXPECT_EQ(arrives(1, call)->tabSubTitle, "Ben calls a rally against Anna");
+}
+
 TEST_F(MailBox, NobodyIsNotThePlayer)
 {
     introduce(Me, "Anna");
