@@ -1054,6 +1054,13 @@ TEST_F(Marches, ShareWhatTheyTakeWithThoseWhoFellForIt)
     arrive(anna);
     EXPECT_EQ(healthyTroops(army(anna)), 0) << "her troops fight first";
     EXPECT_NEAR(double(army(anna).load().at(STONE)) / double(army(ben).load().at(STONE)), hers / his, 0.001);
+    Army survivors = army(ben);
+    double taken = 0;
+    for (const auto &load : {army(anna).load(), survivors.load()})
+        for (const auto &[resource, amount] : load)
+            taken += double(amount);
+    survivors.clear_load();
+    EXPECT_NEAR(taken, freeLoad(world, survivors), 10) << "no more than they can carry";
 }
 
 TEST_F(Marches, NeverReachACityInARallyThatTheyMayNotAttackAlone)
