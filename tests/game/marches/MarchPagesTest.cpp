@@ -165,21 +165,25 @@ TEST_F(MarchPages, ABeginnerReadsHowASmallHuntWillEnd)
     EXPECT_EQ(marches().size(), 1);
 }
 
-TEST_F(MarchPages, ABeginnerReadsHowManyBedsAreFreeOnlyIfHisArmyHasMoreMen)
+TEST_F(MarchPages, ABeginnerReadsHowManyBedsAreFreeOnlyIfMoreOfHisMenMayFall)
 {
-    open("march_attack");
+    open("march_attack"); // a pack that is worth 24 militia
     tutorial::CityDataPB city = sampleCity();
     addBuilding(city, Build_Cate::Build_Castle, 3).set_operation("CHANGE");
     addBuilding(city, Build_Cate::Build_Hospital, 5);
     serverSays(CMD_CITY_MODULE, STC_UPDATE_BUILDING_DATA, city);
     const auto comeHome = 40 * std::int64_t(worldMapMgr().GetArmyList().size());
-    const std::int64_t wounded = HospitalLogic::GetHospitalInfo().MarchSize - comeHome - 20;
-    addGroups(*city.mutable_troopdata(), {{Militia, 100}, {Militia, wounded, TroopState::Troop_Injured}});
-    serverSays(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, city);
-    for (const int men : {20, 21}) {
+    const std::int64_t free = HospitalLogic::GetHospitalInfo().MarchSize - comeHome;
+    for (const auto &[beds, men, isTold] :
+         {std::tuple{20, 20, false}, {20, 21, true}, {20, 100, true}, {24, 100, false}}) {
+        city.clear_troopdata();
+        addGroups(*city.mutable_troopdata(),
+                  {{Militia, 200}, {Militia, free - beds, TroopState::Troop_Injured}});
+        serverSays(CMD_TROOP_MODULE, STC_UPDATE_TROOP_CENTER, city);
         enter(0, std::to_string(men));
         tap("btn_march");
-        EXPECT_EQ(text("lab_tip").ends_with(i18n("rookie_hunt_beds", {{"beds", 20}})), men > 20);
+        EXPECT_EQ(text("lab_tip").ends_with(i18n("rookie_hunt_beds", {{"beds", beds}})), isTold)
+            << men << " men, " << beds << " beds";
         closeWindow();
     }
 }

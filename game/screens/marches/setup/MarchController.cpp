@@ -301,7 +301,9 @@ MessageBox rookieQuestion(const MarchChoice &choice, std::function<void()> march
                           : own >= BattleRules::LikelyDefeat * theirs ? "rookie_hunt_hard"
                                                                       : "rookie_hunt_lost";
     question.content = i18n(outlook, {{"own", std::int64_t(own)}, {"theirs", std::int64_t(theirs)}});
-    if (const std::int64_t beds = freeBeds(); !question.advisesRight && choice.troopCount() > beds)
+    // As many of his men may fall as the pack is worth.
+    const double men = double(choice.troopCount()), atRisk = std::min(men, men * theirs / own);
+    if (const std::int64_t beds = freeBeds(); atRisk > double(beds))
         question.content += "\n" + i18n("rookie_hunt_beds", {{"beds", beds}});
     return question;
 }
