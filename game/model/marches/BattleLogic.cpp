@@ -16,7 +16,6 @@
 namespace
 {
 ObjectCounts historyArmyList;
-std::optional<std::int64_t> historyRoom;
 
 BattleRules::Bonuses bonusesWith(ObjectId hero)
 {
@@ -196,16 +195,13 @@ ObjectCounts BattleLogic::GetAutoArmy(std::int64_t limit)
     const bool atHome = std::ranges::all_of(historyArmyList, [&idle](const ObjectCount &troop) {
         return countOf(idle, troop.id) >= troop.count;
     });
-    const std::int64_t size = GetArmyPeopleyCount(historyArmyList);
-    const bool wasCutDown = size == historyRoom && size < limit;
-    const bool fits = !historyArmyList.empty() && size <= limit;
-    return atHome && fits && !wasCutDown ? historyArmyList : GetMaxArmy(limit);
+    const bool fits = !historyArmyList.empty() && GetArmyPeopleyCount(historyArmyList) <= limit;
+    return atHome && fits ? historyArmyList : GetMaxArmy(limit);
 }
 
 void BattleLogic::UpdateHistoryArmyList(ObjectCounts troops, std::optional<std::int64_t> room)
 {
-    historyArmyList = std::move(troops);
-    historyRoom = room;
+    historyArmyList = GetArmyPeopleyCount(troops) == room ? ObjectCounts() : std::move(troops);
 }
 
 const ObjectCounts &BattleLogic::getHistoryArmyList()

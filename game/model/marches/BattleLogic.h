@@ -45,9 +45,9 @@ struct BattleLogic : BattleRules {
     // The strongest of them, up to the limit.
     static ObjectCounts GetMaxArmy(std::int64_t limit);
     // What a page offers by itself: the army that marched last if all of it is at home and fits, else the
-    // strongest. Whom a rally or an embassy had no room for stayed at home against the player's will: an
-    // army that filled such a room isn't offered where more can go.
+    // strongest.
     static ObjectCounts GetAutoArmy(std::int64_t limit);
+    // An army that fills the room of a rally or an embassy is forgotten: others had to stay at home.
     static void UpdateHistoryArmyList(ObjectCounts, std::optional<std::int64_t> room = {});
 
     // Came with the game's design; nothing depends on it today.

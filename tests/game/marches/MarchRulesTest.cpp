@@ -174,10 +174,10 @@ TEST_F(MarchRules, OffersTheStrongestArmyOrTheLastOneWhole)
     BattleLogic::UpdateHistoryArmyList(last);
     EXPECT_EQ(BattleLogic::GetAutoArmy(120), last);
     EXPECT_EQ(BattleLogic::GetAutoArmy(119), BattleLogic::GetMaxArmy(119));
-    const ObjectCounts cutDown{{Slingers, 50}};
-    BattleLogic::UpdateHistoryArmyList(cutDown, 50);
-    EXPECT_EQ(BattleLogic::GetAutoArmy(50), cutDown) << "the next rally has as much room";
-    EXPECT_EQ(BattleLogic::GetAutoArmy(120), BattleLogic::GetMaxArmy(120)) << "here more can go";
+    BattleLogic::UpdateHistoryArmyList(last, 121);
+    EXPECT_EQ(BattleLogic::GetAutoArmy(150), last) << "an ally had room for more";
+    BattleLogic::UpdateHistoryArmyList(last, 120);
+    EXPECT_EQ(BattleLogic::GetAutoArmy(150), BattleLogic::GetMaxArmy(150)) << "he had none";
     settle(10, {{Slingers, 99}, {Spearmen, 100}});
     EXPECT_EQ(BattleLogic::GetAutoArmy(150), (ObjectCounts{{Spearmen, 100}, {Slingers, 50}}));
 }
