@@ -2,6 +2,7 @@
 #include "game/core/constants/items.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/screens.h"
+#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/core/text/TimeText.h"
@@ -14,9 +15,37 @@
 #include "game/model/player/PlayerMgr.h"
 #include "game/rules/heroes/heroRules.h"
 #include "game/screens/goods/PropGetController.h"
+#include "game/screens/goods/PropWindow.h"
 #include "game/ui/WaitingView.h"
 #include "game/ui/messages.h"
 #include "game/ui/widgets/Countdown.h"
+
+namespace
+{
+// Otherwise says that it is alive again.
+bool isStillDead(ObjectId id)
+{
+    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
+    const bool isDead = hero && hero->state == HeroState::Dead;
+    if (!isDead)
+        say(i18n("notice"), i18n("hero_is_relive"));
+    return isDead;
+}
+
+// The window with the item that revives it. It says, too, when the hero comes back without.
+void openRevivalWindow(ObjectId id, PropWindow::Prop revival)
+{
+    revival.objID = RELIVE;
+    revival.isOver = [id] { return !isStillDead(id); };
+    const auto window = make<PropWindow>(revival);
+    if (const HeroItem *hero = heroMgr().GetHeroItemByID(id); hero && hero->reviveTime->interval > 0)
+        follow(window->part<Label>("lab_detail"), [time = hero->reviveTime] { // one may come meanwhile
+            return i18n(bagMgr().GetCountByOID(RELIVE) ? "relive_now_or_later" : "relive_buy_first",
+                        {{"time", getTimeStringBySeconds(time->remaining())}});
+        });
+    window->open();
+}
+}
 
 void openExperiencePage(ObjectId id)
 {
@@ -67,28 +96,6 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     });
 }
 
-bool isStillDead(ObjectId id)
-{
-    const HeroItem *hero = heroMgr().GetHeroItemByID(id);
-    const bool isDead = hero && hero->state == HeroState::Dead;
-    if (!isDead)
-        say(i18n("notice"), i18n("hero_is_relive"));
-    return isDead;
-}
-
-void openRevivalWindow(ObjectId id, PropWindow::Prop revival)
-{
-    revival.objID = RELIVE;
-    revival.isOver = [id] { return !isStillDead(id); };
-    const auto window = make<PropWindow>(revival);
-    if (const HeroItem *hero = heroMgr().GetHeroItemByID(id); hero && hero->reviveTime->interval > 0)
-        follow(window->part<Label>("lab_detail"), [time = hero->reviveTime] { // one may come meanwhile
-            return i18n(bagMgr().GetCountByOID(RELIVE) ? "relive_now_or_later" : "relive_buy_first",
-                        {{"time", getTimeStringBySeconds(time->remaining())}});
-        });
-    window->open();
-}
-
 bool offerRevival(ObjectId id)
 {
     if (!isStillDead(id))
@@ -102,6 +109,14 @@ bool offerRevival(ObjectId id)
     else
         openRevivalWindow(id, {.useCallback = revive});
     return true;
+}
+
+void reviveAtOnce(ObjectId id)
+{
+    const auto revive = [id] { heroMgr().ReqReviveHero(id); };
+    if (bagMgr().GetCountByOID(RELIVE) >= 1)
+        return revive();
+    openRevivalWindow(id, {.title = DescriptionLT::GetName(RELIVE), .useCallback = revive, .waits = true});
 }
 
 void askToConvert(std::vector<ObjectId> things, std::int64_t count, std::int64_t silver,

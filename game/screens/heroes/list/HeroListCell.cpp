@@ -1,9 +1,7 @@
 #include "game/screens/heroes/list/HeroListCell.h"
 #include "game/core/constants/items.h"
-#include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
-#include "game/model/goods/BagMgr.h"
 #include "game/model/heroes/HeroMgr.h"
 #include "game/model/heroes/postNames.h"
 #include "game/model/tutorial/NewGuideMgr.h"
@@ -16,16 +14,6 @@
 
 namespace
 {
-// An item that is bought is used with a second tap.
-void revive(ObjectId hero)
-{
-    constexpr int Item = RELIVE;
-    const auto use = [hero] { heroMgr().ReqReviveHero(hero); };
-    if (bagMgr().GetCountByOID(Item) >= 1)
-        return use();
-    openRevivalWindow(hero, {.title = DescriptionLT::GetName(Item), .useCallback = use, .waits = true});
-}
-
 bool isAway(const HeroItem &hero)
 {
     return hero.state == HeroState::BeCaptured || hero.state == HeroState::Dead;
@@ -86,7 +74,7 @@ void HeroListCell::showForList(const HeroItem &shown)
     if (shown.state == HeroState::BeCaptured)
         setAction("btn_extortionPayment", true, [this] { askToPayRansom(hero); });
     else if (shown.state == HeroState::Dead)
-        setAction("cemetery_btn_relive", true, [this] { revive(hero); });
+        setAction("cemetery_btn_relive", true, [this] { reviveAtOnce(hero); });
     else
         setAction("hero_skill_title", false, [this] { pushPage(HeroSkillPage, HeroNo(hero)); });
 }
