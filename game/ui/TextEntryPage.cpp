@@ -18,10 +18,9 @@ void TextEntryPage::viewDidLoad()
     guardTyping(*edit_comment, {.width = look.longest}, [this] { update(); });
     bottom->setButtons({{look.button, [this] {
                              post(edit_comment->text());
-                             whenGranted(this, [this, posted = edit_comment->text()] {
-                                 if (edit_comment->text() == posted) // else he has written on
-                                     closePage(*this);
-                             });
+                             edit_comment->setEnabled(!Wish::now()->isUnderWay()); // what is posted stays
+                             whenOver(this, [this] { edit_comment->setEnabled(true); });
+                             whenGranted(this, [this] { closePage(*this); });
                          }}});
     update();
 }

@@ -256,24 +256,22 @@ TEST_F(MembershipPages, OnlyTheOwnStatisticsShowAndOnce)
     EXPECT_EQ(node<ListView>("list").items().size(), 2u);
 }
 
-TEST_F(MembershipPages, WordsThatArentPostedStay)
+TEST_F(MembershipPages, WhatIsBeingPostedStaysAsItIs)
 {
-    struct Case {
-        int err;
-        const char *whenAnswered, *left;
-    };
-    for (const Case &c : {Case{Err_Alliance_Blocked, "Hello", "Hello"},
-                          {Err_None, "Hello all", "Hello all"},
-                          {Err_None, "Hello", ""}}) {
+    for (const int err : {Err_Alliance_Blocked, Err_None}) {
         open("alliance_write");
         type("edit_comment", "Hello", false);
         tapAt(bottomButton().worldBox().center());
-        type("edit_comment", c.whenAnswered, false);
+        EXPECT_FALSE(enabled("edit_comment")) << "the page would close over what he adds";
         tutorial::AllianceMessageBoardPB reply;
-        reply.set_err(c.err);
+        reply.set_err(err);
         serverSays(CMD_ALLIANCE_MODULE, STC_LEAVE_A_ALLIANCE_MESSAGE_BACK, reply);
-        EXPECT_EQ(shows("edit_comment") ? node<TextField>("edit_comment").text() : "", c.left);
-        EXPECT_EQ(shows("lab_tip"), c.err != Err_None);
+        ASSERT_EQ(shows("edit_comment"), err != Err_None);
+        if (err == Err_None)
+            continue;
+        EXPECT_EQ(text("lab_tip"), i18n("tip_errdefine_2213"));
+        EXPECT_EQ(node<TextField>("edit_comment").text(), "Hello");
+        EXPECT_TRUE(enabled("edit_comment"));
     }
 }
 
