@@ -1,6 +1,8 @@
 #include "game/screens/boosts/BuffItemController.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/model/goods/BagMgr.h"
 #include "game/model/shops/ShopLogic.h"
 #include "game/model/shops/ShopMgr.h"
@@ -37,7 +39,11 @@ void BuffItemCell::btnBuyCheck()
 
 void BuffItemController::loadView()
 {
-    loadKind("boost_page.csb");
+    setTitle(boostName(Detail));
+    load("boost_page.csb");
+    lab_desc->setText(i18n("buff_desc_" + std::to_string(Detail)));
+    gViewEvent().on(this, event_initnotice, [this] { showRunning(); });
+    showRunning();
     bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
     list->setDelegateClass([this] {
         return rowsOf<BuffItemCell>(ShopLT::GetBuffShopItemList(Detail), [](const ShopGoods *goods) {
@@ -49,4 +55,14 @@ void BuffItemController::loadView()
     auto empty = make<EmptyListLayer>(EmptyListLayer::Contents{.text = i18n("none_blacklist")});
     empty->setPosition((list->width() - empty->width()) / 2, list->height() - empty->height() - 8);
     list->addChild(std::move(empty));
+}
+
+// Whoever has bought one and comes back while the answer is under way would else pay for it again.
+void BuffItemController::showRunning()
+{
+    const Buff *running = buffMgr().GetBuff(Detail);
+    bar_time->setVisible(running);
+    if (running)
+        bar_time->setTimeInfo(running->timeInfo);
+    lab_desc->setPosition(lab_desc->position().x, running ? 50 : 36);
 }

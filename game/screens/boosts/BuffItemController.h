@@ -1,8 +1,10 @@
 #pragma once
+#include "engine/text/Label.h"
 #include "game/model/shops/ShopLT.h"
-#include "game/screens/boosts/BoostKindPage.h"
+#include "game/screens/boosts/BoostPage.h"
 #include "game/screens/goods/GoodsRow.h"
 #include "game/ui/widgets/TableViewController.h"
+#include "game/ui/widgets/TimeLoadingBarBase.h"
 
 // An item that starts a boost: it is used, or bought and used at once, and the page closes.
 class BuffItemCell : public GoodsRow
@@ -17,13 +19,17 @@ private:
 };
 
 // The items for one kind of boost.
-class BuffItemController : public BoostKindPage
+class BuffItemController : public BoostPage
 {
 public:
-    explicit BuffItemController(int Detail) : BoostKindPage(Detail) {}
+    explicit BuffItemController(int Detail) : Detail(Detail) {}
 
 private:
     void loadView() override;
+    void showRunning();
 
+    int Detail;
+    Part<Label> lab_desc{this, "lab_desc"};
+    Part<TimeLoadingBarBase> bar_time{this, "bar_time"};
     Part<TableViewController> list{this, "list"};
 };

@@ -33,7 +33,8 @@ void BuffResourcesController::loadView()
 {
     const std::string name = boostName(Detail);
     const double add = ObjectLT::GetBuffResult(productionItem(Detail))[Detail];
-    loadKind("production_page.csb");
+    setTitle(name);
+    load("production_page.csb");
     lab_desc1->setText(i18n("buff_res_desc1", {{"name", name}, {"add", convertPercent(add)}}));
     lab_desc2->setText(i18n("buff_res_desc2", {{"name", name}}));
     bottom->setButtons({{i18n("alliance_shop"), openAllianceShop}});
