@@ -1,8 +1,10 @@
 #include "game/screens/boosts/BuffResourcesController.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/gViewEvent.h"
 #include "game/core/text/I18n.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/alliance/AllianceBaseMgr.h"
+#include "game/model/boosts/BuffMgr.h"
 #include "game/screens/alliance/alliancePages.h"
 #include "game/screens/boosts/boosts.h"
 #include "game/screens/goods/ItemsCell.h"
@@ -41,4 +43,12 @@ void BuffResourcesController::loadView()
     list->setDelegateClass([this] { return itemsFor(Detail); });
     list->setWhenEmpty(*nothing);
     bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
+    const auto showRunning = [this] {
+        const Buff *running = buffMgr().GetBuff(Detail);
+        bar_time->setVisible(running);
+        if (running)
+            bar_time->setTimeInfo(running->timeInfo);
+    };
+    gViewEvent().on(this, event_initnotice, showRunning);
+    showRunning();
 }

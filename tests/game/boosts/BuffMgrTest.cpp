@@ -9,6 +9,7 @@
 #include "proto/BuffPB.pb.h"
 #include "proto/SingleDataPB.pb.h"
 #include "support/GameTest.h"
+#include "support/PageTest.h"
 #include <string>
 #include <vector>
 
@@ -159,4 +160,18 @@ TEST_F(Bonuses, IncludeSkinsThatRunOut)
     say(CMD_BUFF_MODULE, STC_REQUEST_EXTERIOR_DATA_BACK, skins);
     EXPECT_FALSE(buffMgr().getBuyExteriorInfo(JewelBubble));
     EXPECT_TRUE(buffMgr().getExteriorInfoList(JewelBubble));
+}
+
+TEST_F(PageTest, ABoostsPageSaysThatItIsInForce)
+{
+    open("production_none");
+    EXPECT_FALSE(shows("bar_time"));
+    tutorial::BuffPropertyListPB list;
+    auto &begun = *list.add_bufflist();
+    begun.set_bufftype(int(BT_Personal));
+    begun.mutable_timeinfo()->set_timeid(1);
+    begun.mutable_timeinfo()->set_remaining(3600);
+    begun.add_addproperty()->set_addpropertyid(PropertyAdditionID::StoneProduction);
+    serverSays(CMD_BUFF_MODULE, STC_REQUEST_BUFF_PROPERTY_LIST_BACK, list);
+    EXPECT_TRUE(shows("bar_time"));
 }
