@@ -89,12 +89,13 @@ void ItemCellLayer::present(Size place, const std::string &name)
     setScale(scale);
     if (name.empty())
         return;
-    img_bg->setTouchEnabled(false);                  // who reads it needn't ask
-    setAnchor(0.5, 0.5 - nameHeight / 2 / height()); // with the name in the middle of its place
+    img_bg->setTouchEnabled(false);                         // who reads it needn't ask
+    setAnchor(0.5, 0.5 - nameHeight / 2 / height());        // with the name in the middle of its place
+    const double nameWidth = place.width / scale - 3 * Gap; // neighbours' names don't touch
     auto label = make<Label>(name);
     label->setAlignment(TextAlign::Center);
-    label->setWidth(place.width / scale - Gap);
-    label->setSize(place.width / scale - Gap, nameHeight);
+    label->setWidth(nameWidth);
+    label->setSize(nameWidth, nameHeight);
     label->setVerticalAlignment(1);
     label->setShrink(true);
     label->setPosition(width() / 2, -nameHeight / 2);

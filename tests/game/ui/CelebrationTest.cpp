@@ -52,6 +52,13 @@ TEST_F(CelebrationTest, SaysWhoWearsWhatWasWon)
     EXPECT_TRUE(labelWith("Recruit's robe\n(Governor)"));
 }
 
+TEST_F(CelebrationTest, LeavesAGapBetweenTheNamesOfWhatWasWon)
+{
+    open("heroes_got_few", 2);
+    const Rect robe = labelWith("Recruit's robe\n(Governor)")->worldBox();
+    EXPECT_GT(labelWith("Fragment: Prince")->worldBox().x - (robe.x + robe.width), 16);
+}
+
 TEST_F(CelebrationTest, AMedalTappedTooEarlyCanStillBeTaken)
 {
     open("tasks_medal_obtained", 0.45);
