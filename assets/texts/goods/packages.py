@@ -45,7 +45,7 @@ def texts():
         spoken = en.replace("-", " ") + ("" if en.startswith("1-") else "s")
         yield (f"{item}.Des", f'Takes {spoken} off most waits with a "Speed up" button.',
                f"使大多数带“加速”按钮的等待时间缩短{zh}。", f"使大多數帶「加速」按鈕的等待時間縮短{tw}。",
-               f"يختصر معظم أوقات الانتظار التي بجانبها زر «تسريع» بمقدار: {ar}.")
+               f"يختصر معظم أوقات الانتظار ذات زر «تسريع» بمقدار: {ar}.")
     for item, gold in GIFTS.items():
         yield f"{item}.Name", f"Gift of {gold} gold", f"{gold}金币礼包", f"{gold}金幣禮包", f"هدية ذهبية: {gold}"
         yield (f"{item}.Des", f"Every member of your alliance finds {gold} gold in it.",
