@@ -32,7 +32,6 @@ TableViewController::Rows SelectGemController::GetAllResourceCell()
 {
     const std::vector<BagEntry> gems = EquipGemLogic::GetGemsFor(equipment, pos);
     panel_main->setVisible(!gems.empty());
-    panel_left_out->setVisible(!gems.empty() && gems.size() < EquipGemLogic::GetMergeList(GEM).size());
     bottom->button(1).setEnabled(!gems.empty());
     const BagEntry *chosen = choice.among(gems);
     choice.thing = chosen ? chosen->GoodID : ObjectId();

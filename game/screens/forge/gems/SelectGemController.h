@@ -26,7 +26,7 @@ private:
     const City_Position pos;
     GridChoice choice;
     Part<TableViewController> list{this, "list"};
-    Part<Node> panel_main{this, "panel_main"}, panel_left_out{this, "panel_left_out"};
+    Part<Node> panel_main{this, "panel_main"};
     Part<EmptyListLayer> nothing{this, "nothing"};
     Part<CommonBottomLayer> bottom{this, "bottom"};
 };
