@@ -22,7 +22,11 @@ constexpr int Pause = 6;                          // seconds between two of them
 template <class Act>
 void nextResident(Player &player, const Timer &timer, Act act)
 {
-    if (std::ranges::any_of(residentsWith(player), [&](Player *resident) { return act(*resident); }))
+    std::vector<Player *> residents = residentsWith(player);
+    if (residents.empty())
+        return;
+    std::ranges::rotate(residents, residents.begin() + timer.count() % std::ssize(residents));
+    if (std::ranges::any_of(residents, [&](Player *resident) { return act(*resident); }))
         player.start({.kind = timer.kind().c_str(),
                       .seconds = Pause,
                       .subject = timer.subject(),

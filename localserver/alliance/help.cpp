@@ -159,17 +159,18 @@ void askForHelp(Player &player, std::int64_t timeID)
     wait.set_timeid(timeID);
     wait.set_most(LeastHelps + int(player.level(Build_Cate::Build_Embassy)));
     sendHelpLists(player.world, allianceOf(player));
-    if (!isResident(player))
-        callResidents(player, ResidentsHelp, timeID);
+    if (!isResident(player) && player.timers(ResidentsHelp).empty()) // each who comes helps with all works
+        callResidents(player, ResidentsHelp);
 }
 
 int help(Player &helper, Player &asker, const std::vector<std::int64_t> &works)
 {
-    const auto helped =
-        std::ranges::count_if(works, [&](std::int64_t timeID) { return shorten(asker, timeID, helper); });
+    int helped = 0;
+    for (const std::int64_t timeID : works)
+        helped += shorten(asker, timeID, helper);
     if (helped > 0)
         tellHelped(asker, helper.count(ICON), helper.name());
-    return int(helped);
+    return helped;
 }
 
 int askForRescue(Player &player, tutorial::CapturedHeroPB hero)

@@ -79,6 +79,12 @@ protected:
         return helper.ask<AllianceHelpListPB>(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_ACCEPT_HELP, request,
                                               STC_GET_ALLIANCE_HELP_LIST_BACK);
     }
+    static std::int64_t timesHelped(const Phone &phone)
+    {
+        return std::ranges::count_if(phone.heard, [](const CommandMessage &message) {
+            return message.Cmd() == CMD_TIMEUPDATE_MODULE && message.Action() == STC_ALLIANCE_HELP_FEEDBACK;
+        });
+    }
     static AllianceHelpListPB helpLists(Phone &phone)
     {
         return phone.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_HELP_LIST, AllianceHelpListPB());
@@ -164,11 +170,6 @@ TEST_F(AllianceActivities, EachAllyShortensAWaitOnce)
 
 TEST_F(AllianceActivities, WhoHelpsWithSeveralWorksIsToldOfOnce)
 {
-    const auto told = [&] {
-        return std::ranges::count_if(anna.heard, [](const CommandMessage &message) {
-            return message.Cmd() == CMD_TIMEUPDATE_MODULE && message.Action() == STC_ALLIANCE_HELP_FEEDBACK;
-        });
-    };
     AllianceHelpListPB all;
     for (const QueueType queue : {BuildingProQue, TechProQue, CureProQue}) {
         const std::int64_t work = beginWork(anna, queue);
@@ -178,10 +179,25 @@ TEST_F(AllianceActivities, WhoHelpsWithSeveralWorksIsToldOfOnce)
     }
     ben.ask(CMD_ALLIANCE_MODULE, CTS_GET_ALLIANCE_ACCEPT_HELP, all, STC_GET_ALLIANCE_HELP_LIST_BACK);
     EXPECT_EQ(loyalty(ben), 3 * 20);
-    EXPECT_EQ(told(), 1);
-    enterResident();
-    pass(6);
-    EXPECT_EQ(told(), 2);
+    EXPECT_EQ(timesHelped(anna), 1);
+}
+
+TEST_F(AllianceActivities, ResidentsComeOneAfterAnotherAndHelpWithAllWorks)
+{
+    constexpr int Share = 100, Pause = 6;
+    for (int resident = 0; resident < 5; ++resident)
+        enterResident();
+    const std::int64_t first = beginWork(anna, BuildingProQue);
+    askForHelp(anna, first);
+    pass(2 * Pause);
+    const std::int64_t second = beginWork(anna, TechProQue);
+    askForHelp(anna, second);
+    pass(3 * Pause);
+    EXPECT_EQ(anna.player.timeInfo(first).remaining(), 10'000 - 5 * (Pause + Share));
+    EXPECT_EQ(anna.player.timeInfo(second).remaining(), 10'000 - 3 * (Pause + Share));
+    EXPECT_EQ(timesHelped(anna), 5);
+    pass(2 * Pause);
+    EXPECT_EQ(anna.player.timeInfo(second).remaining(), 10'000 - 5 * (Pause + Share));
 }
 
 TEST_F(AllianceActivities, TheAlliesHearWhenAWaitNeedsNoHelpAnyMore)
