@@ -77,23 +77,27 @@ void askToPayRansom(ObjectId id, std::function<void()> paid)
     if (!hero || !hero->awaitsRansom())
         return;
     const std::int64_t captor = hero->capturedPlayerID, money = hero->blackmailmoney;
-    std::string question =
-        i18n("extortion_tip",
-             {{"money", money}, {"time", getTimeStringBySeconds(hero->releaseTime->remaining())}});
-    const bool mayDie = isExecutionAllowed(captor);
-    if (const std::int64_t reprieve = hero->executedTime->remaining(); mayDie)
-        question += "\n" + i18n(reprieve ? "execution_tip" : "execution_now_tip",
+    const auto question = [=, release = hero->releaseTime, execution = hero->executedTime] {
+        std::string text =
+            i18n("extortion_tip", {{"money", money}, {"time", getTimeStringBySeconds(release->remaining())}});
+        if (const std::int64_t reprieve = execution->remaining(); isExecutionAllowed(captor))
+            text += "\n" + i18n(reprieve ? "execution_tip" : "execution_now_tip",
                                 {{"time", getTimeStringBySeconds(reprieve)},
                                  {"share", convertPercent(1 - HeroLogic::inheritedShare())}});
+        return text;
+    };
     const auto pay = [=] {
         cityMgr().extortionPayment(captor, money, id);
         paid ? paid() : WaitingView::startWaiting();
     };
-    // While the window is open it may come free, be executed, or be in danger by now: an ally may leave.
-    askToPay(question, pay, [=] {
+    const auto isOver = [id] { // it may come free, or be executed, while the window is open
         const HeroItem *captive = heroMgr().GetHeroItemByID(id);
-        return !captive || !captive->awaitsRansom() || (!mayDie && isExecutionAllowed(captor));
-    });
+        return !captive || !captive->awaitsRansom();
+    };
+    const auto window = make<SimpleTipWindow>(
+        MessageBox{.altertype = BtnAlter_YesNo, .costsGold = true, .callback = pay, .isOver = isOver});
+    follow(window->part<Label>("lab_tip"), question); // the captor may leave the alliance meanwhile
+    window->open();
 }
 
 bool offerRevival(ObjectId id)

@@ -725,9 +725,7 @@ TEST_F(HeroPages, ARansomIsPaidAsItWasAsked)
     EXPECT_EQ(text("lab_tip").find("08:59:"), std::string::npos) << "an ally executes nobody";
     captorLeavesTheAlliance();
     advance(1);
-    EXPECT_FALSE(shows("lab_tip")) << "that isn't true any more";
-    pressText("btn_extortionPayment");
-    EXPECT_NE(text("lab_tip").find("08:59:"), std::string::npos) << "unless he is executed";
+    EXPECT_NE(text("lab_tip").find("08:59:"), std::string::npos) << "unless he is executed by now";
     tap("btn_left");
     const auto order = request<tutorial::BlackailHeroPB>(CMD_HERO_MODULE, CTS_PAYRANSOM);
     EXPECT_EQ(ObjectId(order.heroid()), Hostage);
