@@ -1,6 +1,7 @@
 // What the embassy shows of the reinforcements, and how either side ends one.
 #include "localserver/Handlers.h"
 #include "localserver/alliance/activityRules.h"
+#include "localserver/mail/mail.h"
 #include "localserver/marches/allies.h"
 #include "localserver/marches/rules.h"
 
@@ -46,8 +47,11 @@ void armyChanged(World &world, const Army &army)
 void end(Player &player, std::int64_t owner, std::int64_t host)
 {
     for (const Army &army : reinforcementsOf(player))
-        if (army.owner() == owner && army.host() == host && army.doing() == Army::GUARDS)
+        if (army.owner() == owner && army.host() == host && army.doing() == Army::GUARDS) {
+            if (owner != player.id)
+                sendNews(*player.world.find(owner), "guards_released", {{"name", player.name()}});
             withdraw(player.world, army);
+        }
 }
 
 void recall(Player &player, const tutorial::RequestReinforceRecallPB &request)

@@ -135,8 +135,7 @@ TEST_F(AllianceWar, HisAlliesHearWhenWhoIsAttackedComesAndGoes)
     ASSERT_EQ(openRally(carl.player, {}, {{Militia, 100}}, homeOf(world, ben.player.id), RallyTimes[0]),
               Err_None);
     const auto attacked = [this] {
-        return anna
-            .last<DeclareBattleListDB>(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK)
+        return anna.last<DeclareBattleListDB>(CMD_ALLIANCE_MODULE, STC_ALLIANCE_DECLARE_BATTLE_DATA_BACK)
             .bedeclarelist_size();
     };
     EXPECT_EQ(wars(anna).bedeclarelist_size(), 1);
@@ -200,6 +199,8 @@ TEST_F(AllianceWar, EitherSideEndsAReinforcementAndNobodyElse)
         endReinforcement(*who, action, *other);
         EXPECT_EQ(embassy(anna).embassydetaillist_size(), 0);
         EXPECT_EQ(embassy(ben).embassydetaillist_size(), 0);
+        const auto &mails = std::as_const(anna.player).state<saved::MailBox>().mails();
+        EXPECT_EQ(std::ranges::count(mails, "ben has sent your troops home", &Mail::title), who == &ben);
         pass(3600);
     }
 }
