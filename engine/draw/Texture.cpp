@@ -188,8 +188,7 @@ SDL_Texture *Texture::on(SDL_Renderer *renderer)
             return nullptr;
         uploaded = SDL_CreateTextureFromSurface(renderer, pixels);
         SDL_SetTextureScaleMode(uploaded, SDL_ScaleModeLinear);
-        broken = !uploaded;
-        if (!path.empty())
+        if (uploaded && !path.empty()) // else there may be room for it later
             SDL_FreeSurface(std::exchange(pixels, nullptr));
         changedFrom = high, changedTo = 0;
     }

@@ -9,20 +9,27 @@
 #include "phone/Drawn.h"
 #include <SDL_image.h>
 #include <algorithm>
+#include <climits>
 #include <dlfcn.h>
 #include <functional>
 #include <gtest/gtest.h>
 #include <memory>
 #include <vector>
 
-// Stands before SDL's own: a graphics card may be full.
-static bool isFull = false;
+// They stand before SDL's own: a graphics card has room for so many textures.
+static int room = INT_MAX;
 extern "C" SDL_Texture *SDL_CreateTexture(SDL_Renderer *renderer, Uint32 format, int access, int width,
                                           int height)
 {
     static const auto real =
         reinterpret_cast<decltype(&SDL_CreateTexture)>(dlsym(RTLD_NEXT, "SDL_CreateTexture"));
-    return isFull ? nullptr : real(renderer, format, access, width, height);
+    return room-- > 0 ? real(renderer, format, access, width, height) : nullptr;
+}
+extern "C" SDL_Texture *SDL_CreateTextureFromSurface(SDL_Renderer *renderer, SDL_Surface *surface)
+{
+    static const auto real = reinterpret_cast<decltype(&SDL_CreateTextureFromSurface)>(
+        dlsym(RTLD_NEXT, "SDL_CreateTextureFromSurface"));
+    return room-- > 0 ? real(renderer, surface) : nullptr;
 }
 
 namespace
@@ -198,10 +205,19 @@ TEST(Canvas, GreysAPictureWithoutHarmWhenTheGraphicsCardIsFull)
     const auto sprite = make<Sprite>();
     sprite->setPicture(pictures().get("none"));
     sprite->setGrey(true);
-    isFull = true;
+    room = 1; // for the picture itself
     const Drawn drawn(sprite, Side, Side);
-    isFull = false;
+    room = INT_MAX;
     EXPECT_EQ(drawn.at(Side / 2, Side / 2), Color(0, 0, 0));
+}
+
+TEST(Canvas, DrawsAPictureOnceTheGraphicsCardHasRoomAgain)
+{
+    const auto picture = make<Sprite>(whiteFile(8));
+    room = 0;
+    EXPECT_EQ(Drawn(picture, 8, 8).at(2, 2), Black);
+    room = INT_MAX;
+    EXPECT_EQ(Drawn(picture, 8, 8).at(2, 2), White);
 }
 
 // Who is told that a picture is damaged gets the whole game anew at the next start.
@@ -209,9 +225,9 @@ TEST(Canvas, DrawsAPictureSmallWhenTheGraphicsCardIsFull)
 {
     const auto picture = make<Sprite>(whiteFile(128));
     picture->setScale(0.25);
-    isFull = true;
+    room = 1; // for the picture itself
     const Drawn drawn(picture, 8, 8);
-    isFull = false;
+    room = INT_MAX;
     EXPECT_EQ(drawn.at(4, 4), White);
     EXPECT_FALSE(preferences().flag(UNREADABLE_KEY));
 }
