@@ -23,7 +23,7 @@ namespace
 volatile std::sig_atomic_t isOver = 0;
 
 constexpr const char *help = R"(localserver [setting=value ...]
-  port=9000            where the game connects; 0 takes any free port
+  port=9000            where the game connects; any free port for 0, or while that one is taken
   web_port=8090        the same for its web side, with the list of servers and the updates
   address_file=FILE    where to write the web side's address once it is ready
   world=FILE           where the kingdom is kept; without it, with the player's own data

@@ -7,6 +7,7 @@
 #include <string>
 #include <sys/socket.h>
 #include <unistd.h>
+#include <utility>
 
 int listenHere(int &port)
 {
@@ -23,7 +24,9 @@ int listenHere(int &port)
         getsockname(listener, address, &size) != 0) {
         const std::string reason = std::strerror(errno);
         close(listener);
-        throw std::runtime_error("no server on port " + std::to_string(port) + ": " + reason);
+        if (std::exchange(port, 0) != 0)
+            return listenHere(port);
+        throw std::runtime_error("no server: " + reason);
     }
     port = ntohs(place.sin_port);
     return listener;

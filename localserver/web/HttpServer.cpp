@@ -123,9 +123,9 @@ HttpServer::HttpServer(Handler handler, int port) : server(std::make_unique<http
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
 
-    number = port == 0 ? server->bind_to_any_port(Here) : server->bind_to_port(Here, port) ? port : -1;
+    number = port != 0 && server->bind_to_port(Here, port) ? port : server->bind_to_any_port(Here);
     if (number < 0)
-        throw std::runtime_error("no web server on port " + std::to_string(port) + ": it is taken");
+        throw std::runtime_error("no web server: no port is free");
     thread = std::thread([this] { server->listen_after_bind(); });
     while (!server->is_running())
         std::this_thread::yield(); // it can't be stopped before

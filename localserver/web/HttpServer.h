@@ -35,7 +35,7 @@ public:
     };
     using Handler = std::function<Response(const Request &)>;
 
-    // Port 0 takes any free one. Throws when the port is taken.
+    // Port 0, or one that is taken, becomes a free one.
     explicit HttpServer(Handler, int port = 0);
     ~HttpServer();
 

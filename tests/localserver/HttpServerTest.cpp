@@ -1,4 +1,5 @@
 #include "localserver/web/HttpServer.h"
+#include "engine/net/FrameServer.h"
 #include <algorithm>
 #include <chrono>
 #include <gtest/gtest.h>
@@ -26,6 +27,18 @@ TEST(HttpServer, ObeysNoPageOfAnotherSite)
     httplib::Client client(server.address());
     for (const auto &[headers, status] : cases)
         EXPECT_EQ(client.Get("/trouble?skip=2592000", headers)->status, status);
+}
+
+// Two games may begin in the same moment.
+TEST(HttpServer, TakesAnotherPortWhereItsOwnIsTakenAsTheGamesServerDoes)
+{
+    const auto answer = [](const HttpServer::Request &) { return HttpServer::Response(); };
+    const HttpServer first(answer), second(answer, first.port());
+    EXPECT_NE(second.port(), first.port());
+    EXPECT_TRUE(httplib::Client(second.address()).Get("/"));
+
+    const FrameServer game, another(game.port());
+    EXPECT_NE(another.port(), game.port());
 }
 
 TEST(HttpServer, AnswersHoweverManyLinesTakeTheirTime)
