@@ -49,10 +49,10 @@ def ground(kind="grass", seed=1, width=204, road="", marks=5):
     svg = f'<defs><filter id="edge" {room}><feGaussianBlur stdDeviation="3"/></filter><filter id="soil" {room}><feGaussianBlur stdDeviation="6"/></filter></defs>'
     line = lambda places, colour, wide: f'<path d="M{" L".join(f"{x:.1f} {y:.1f}" for x, y in places)}" fill="none" stroke="{colour}" stroke-width="{wide}" stroke-linejoin="round"'
     svg += f'<path d="{outline(ring)}" fill="{base}" filter="url(#edge)"/>'
-    # Its ends lie over the next tile's straight part, beyond the soft edge of their own.
-    for wide, tone, end in ((32, shade(base, .84), 33), (25, "#d6bb82", 34), (15, "#e8d3a2", 35)) if road else ():
+    # It winds once a tile, and its ends go on so over the next ones, beyond the soft edge of their own.
+    for wide, tone, end in ((32, shade(base, .84), 36), (25, "#d6bb82", 37), (15, "#e8d3a2", 38)) if road else ():
         for axis in road:
-            bend = [(k / 50, .05 * sin(k / 15 * pi) * (abs(k) < 15)) for k in range(-end, end + 1)]
+            bend = [(k / 50, .04 * sin(k / 25 * pi)) for k in range(-end, end + 1)]
             svg += line([at(k, off) if axis == "y" else at(off, k) for k, off in bend], tone, wide) + "/>"
     tones = {"mark": mark, "dark": shade(base, .88), "light": shade(base, 1.35), "stone": "#5c4a54" if kind == "lava" else "#aea99c", "water": WATER.get(kind, ("#3f97d0",))[0]}
     groups = [(dice.uniform(-.24, .24), dice.uniform(-.24, .24)) for _ in range(1 + marks // 5)]
