@@ -166,27 +166,21 @@ AFLOAT = {
 def lake(shore="", seed=1, width=204, marks=""):
     """One diamond of a lake. Each has a beach on its lower sides, which the lake's next tiles cover; on the upper ones only
     where shore says that land lies there: left, right or left+right. marks: what lies in it, such as wave+lilies."""
-    dice, h, reach, left, right = random.Random(seed), width / 2, width * .13, "left" in shore, "right" in shore
+    dice, h, reach, left, right = random.Random(seed), width / 2, width * .15, "left" in shore, "right" in shore
     high = h + reach * 1.12
-    bends = [[*(dice.uniform(-.01, .05) for _ in range(3)), 0] for _ in range(4)]
     at = lambda u, v: (h + reach + (u - v) * h, high + (u + v - 1) * h / 2)  # u, v from -.5 to .5 along the sides
-
-    def water(above, below, beyond):
-        """So far from land above and below. Where the lake goes on, straight strips lie so far over the tiles there."""
-        near, far, low = above - .5, -.5 - beyond, .5 - below
-        x, y = near if left else -.5, near if right else -.5
-        side = lambda i, place: [(*place(k, off), False) for k, off in zip((-.3, -.12, .06, .2), bends[i])]
-        forms = [[(x, y, True), *side(0, lambda k, off: (k, y + off * right)), (low, y, True), *side(1, lambda k, off: (low + off, k)), (low, low, True),
-                  *side(2, lambda k, off: (k, low + off))[::-1], (x, min(low, .46), True), *side(3, lambda k, off: (x + off * left, k))[::-1]]]
-        x, y, end = near if left else far, near if right else far, min(low, .37)  # no sand on the land beside those tiles
-        for u, v in [(-.48, end)] * (not left) + [(end, -.48)] * (not right):
-            forms.append([(x, y, True), (u, y, True), (u, v, True), (x, v, True)])
-        return "".join(outline([(*at(u, v), sharp) for u, v, sharp in form]) for form in forms)
-
+    # The same seen from a side's middle: so far along it, and so far out. The sides are counted clockwise from the upper left.
+    place = lambda side, along, out: at(*((-out, -along), (along, -out), (out, along), (-along, out))[side])
+    bends = [[(-.3, dice.uniform(0, .05)), (-.1, dice.uniform(0, .05)), (.1, dice.uniform(0, .05)), (.25, 0)] * beach for beach in (left, right, True, True)]
     room = 'x="-.5" y="-1" width="2" height="3"'
-    svg = f'<defs><filter id="edge" {room}><feGaussianBlur stdDeviation="1.6"/></filter><filter id="soft" {room}><feGaussianBlur stdDeviation="5"/></filter></defs>'
-    for tone, *places in (("#ecd9a2", -.1, -.02, .18), ("#a5dcf0", 0, .17, .22), ("#62b6e6", .07, .235, .275)):
-        svg += f'<path d="{water(*places)}" fill="{tone}" filter="url(#edge)"/>'
+    svg = f'<defs><filter id="edge" {room}><feGaussianBlur stdDeviation="1.6"/></filter><filter id="soft" {room}><feGaussianBlur stdDeviation="3"/></filter></defs>'
+    # How far out each tone goes: to land above, over the lake's tiles there, and to land below.
+    for tone, land, over, below, edge in (("#ecd9a2", .6, .5, .52, "edge"), ("#a5dcf0", .5, .74, .34, "edge"), ("#62b6e6", .43, .86, .28, "soft")):
+        # Land on the upper right hides where the beach of the tile before ends, so this one begins there.
+        outs, ring = [land if left else over + .09 * right, land if right else over, below, below], []
+        for side, out in enumerate(outs):
+            ring += [(*place(side, -outs[side - 1], out), True), *((*place(side, along, out - bend), False) for along, bend in bends[side])]
+        svg += f'<path d="{outline(ring)}" fill="{tone}" filter="url(#{edge})"/>'
     for mark in filter(None, marks.split("+")):
         x, y = at(dice.uniform(-.36, .1), dice.uniform(-.36, .1))
         svg += f'<g transform="translate({x:.0f} {y:.0f})">{AFLOAT[mark]}</g>'
