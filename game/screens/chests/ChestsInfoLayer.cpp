@@ -1,12 +1,9 @@
 #include "game/screens/chests/ChestsInfoLayer.h"
-#include "engine/base/Listeners.h"
-#include "engine/files/Preferences.h"
 #include "game/core/ErrHandle.h"
 #include "game/core/Wish.h"
 #include "game/core/constants/colors.h"
 #include "game/core/constants/objectCateID.h"
 #include "game/core/constants/sounds.h"
-#include "game/core/screens.h"
 #include "game/core/sound.h"
 #include "game/core/tables/DescriptionLT.h"
 #include "game/core/text/I18n.h"
@@ -18,7 +15,6 @@
 #include "game/rules/chests/DropChest.h"
 #include "game/screens/chests/chestLooks.h"
 #include "game/ui/WaitingView.h"
-#include <functional>
 
 namespace
 {
@@ -91,7 +87,6 @@ void ChestsInfoLayer::initData()
     btn_open->setText(forGold ? "" : i18n(ready ? "open" : "open_slot_btn_text"));
     panel_price->setVisible(forGold);
     lab_price->setText(convertkDecimalStyle(slot.instantPrice()));
-    lab_price->setNote(i18n("at_once_open"));
     lab_price->setColor(canAfford(slot) ? COLOR_WHITE : COLOR_RED);
 }
 
@@ -102,20 +97,10 @@ void ChestsInfoLayer::btnCallback()
         ErrHandle::PopGoToRecharge();
         return closeWindow();
     }
-    if (takesGold(slot)) {
-        const std::function<void()> openAtOnce = [this] {
-            liftLid(
-                *chest, "An_BXzi_open", [this] { take(ChestsType::AtOnceOpen); },
-                [this] { chest->play("close", Play::Once); });
-        };
-        // Only who has chosen so is asked, and not while his adviser points here.
-        if (preferences().text("instant_setting") != "on" || newGuideMgr().isGuideing())
-            return openAtOnce();
-        return askToPay(i18n("cost_or_not", {{"gold", convertkDecimalStyle(slot.instantPrice())},
-                                             {"what", DescriptionLT::GetName(slot.chestID)}}),
-                        heldBy(this, openAtOnce),
-                        [index = index] { return !takesGold(chestsMgr().getDropChest(index)); });
-    }
+    if (takesGold(slot))
+        return liftLid(
+            *chest, "An_BXzi_open", [this] { take(ChestsType::AtOnceOpen); },
+            [this] { chest->play("close", Play::Once); });
     WaitingView::startWaiting(&*btn_open);
     if (slot.isActivate)
         return take(ChestsType::GetDrop);

@@ -1,4 +1,3 @@
-#include "engine/files/Preferences.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/times.h"
 #include "game/core/net/Svrconn.h"
@@ -81,21 +80,4 @@ TEST_F(ChestPages, ASlotIsStillOfferedWhenAChestComesIntoIt)
     advance(1);
     press("btn_left");
     EXPECT_EQ(asked(CMD_CHEST_MODULE, CTS_CHEST_UNLOCK_SLOT), 1);
-}
-
-TEST_F(ChestPages, WhoWantsToBeAskedOpensAChestForGoldOnlyOnceHeHasAgreed)
-{
-    preferences().set("instant_setting", "on");
-    open("chests_opening");
-    press("btn_open");
-    EXPECT_EQ(timesAsked(), 0);
-    press("btn_left");
-    advance(2);
-    EXPECT_EQ(timesAsked(), 1);
-
-    open("chests_opening");
-    press("btn_open");
-    scheduler().setUnixTime(scheduler().unixTime() + 2 * ONE_HOUR_SEC);
-    advance(1);
-    EXPECT_FALSE(shows("btn_left")) << "it needs no gold any more";
 }

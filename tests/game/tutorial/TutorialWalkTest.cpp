@@ -70,7 +70,6 @@ TEST_F(TutorialWalk, LeadsFromTheFirstFarmToTheTasksAndOnlyOnce)
 {
     LoggedErrors errors;
     arrive();
-    preferences().set("instant_setting", "on"); // his adviser knows no way past a question
     EXPECT_EQ(cityMgr().GetCurrentCityItem()->GetBuildingLevel(Build_Cate::Build_Castle), 1);
     const auto hearsOfTheChest = [] { return newGuideMgr().isGuide(GuidePlace::WonChest); };
     followGuides(hearsOfTheChest);
