@@ -87,6 +87,7 @@ void ChestsInfoLayer::initData()
     btn_open->setText(forGold ? "" : i18n(ready ? "open" : "open_slot_btn_text"));
     panel_price->setVisible(forGold);
     lab_price->setText(convertkDecimalStyle(slot.instantPrice()));
+    lab_price->setNote(i18n("at_once_open"));
     lab_price->setColor(canAfford(slot) ? COLOR_WHITE : COLOR_RED);
 }
 

@@ -1,6 +1,8 @@
+#include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/constants/times.h"
 #include "game/core/net/Svrconn.h"
+#include "game/core/text/I18n.h"
 #include "game/ui/WaitingView.h"
 #include "proto/ChestPB.pb.h"
 #include "support/PageTest.h"
@@ -80,4 +82,10 @@ TEST_F(ChestPages, ASlotIsStillOfferedWhenAChestComesIntoIt)
     advance(1);
     press("btn_left");
     EXPECT_EQ(asked(CMD_CHEST_MODULE, CTS_CHEST_UNLOCK_SLOT), 1);
+}
+
+TEST_F(ChestPages, ThePriceThatTakesThePlaceOfUnlockSaysWhatItBuys)
+{
+    open("chests_opening");
+    EXPECT_TRUE(node<Label>("lab_price").layout().shownText().ends_with(i18n("at_once_open")));
 }
