@@ -133,7 +133,7 @@ void SimpleTipWindow::addTransferRows(const More &more)
     const Ref<Node> rows = layouts().make("win_transfer_rows.csb", getViewSize());
     addToWindow(rows, Depth);
     const auto times = [](std::int64_t count) {
-        const std::string number = convertSousandToK(double(count));
+        const std::string number = convertkDecimalStyle(count);
         return layouts().isRightToLeft() ? number + "X" : "X" + number;
     };
     rows->part<Label>("lab_coin").setText(times(more.coinNum));

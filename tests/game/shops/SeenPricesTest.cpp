@@ -69,9 +69,9 @@ protected:
         if (paid <= 0)
             return;
         bought.insert(name);
-        for (const std::string &price : {std::to_string(paid), convertkDecimalStyle(paid)})
-            if (seen.contains(price) || before.contains(price))
-                return;
+        const std::string price = convertkDecimalStyle(paid);
+        if (seen.contains(price) || before.contains(price))
+            return;
         std::string read;
         for (const std::string &number : seen)
             read += " " + number;

@@ -6,6 +6,7 @@
 #include "game/core/text/I18n.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/screens/heroes/heroActions.h"
 #include "game/ui/payGold.h"
 #include "proto/BuildPB.pb.h"
 #include "proto/GameTask.pb.h"
@@ -120,4 +121,6 @@ TEST_F(PageTest, APriceIsWrittenInFull)
     tap("btn_up");
     tap("btn_up");
     EXPECT_EQ(text("lab_gold"), "12,250") << "a tap takes what stands there";
+    askToConvert({}, 900, 123456, 5000);
+    EXPECT_EQ(text("lab_coin"), "X123,456") << "silver, too";
 }
