@@ -32,6 +32,11 @@ STREWN = {"grass": "tuft tuft flowers tuft tuft stone", "meadow": "tuft flowers"
           "mud": "puddle tuft tuft puddle stone", "lava": "crack stone", "rock": "stone"}
 
 
+def blurs(**widths):
+    """Filters by their names, with room for what they blur, or its edges would be cut off straight."""
+    return "<defs>" + "".join(f'<filter id="{name}" x="-.5" y="-1" width="2" height="3"><feGaussianBlur stdDeviation="{width}"/></filter>' for name, width in widths.items()) + "</defs>"
+
+
 @recipe
 def ground(kind="grass", seed=1, width=204, road="", marks=5):
     """One diamond of the world's floor: grass meadow dark sand snow mud lava rock. Its edge strays over the tiles that lie
@@ -45,15 +50,13 @@ def ground(kind="grass", seed=1, width=204, road="", marks=5):
         for step in range(5):
             out = dice.uniform(1.11, 1.2) if step else 1.08
             ring.append((*at((u + (u2 - u) * step / 5) * out, (v + (v2 - v) * step / 5) * out), False))
-    room = 'x="-.5" y="-1" width="2" height="3"'  # for what is blurred, or its edges would be cut off straight
-    svg = f'<defs><filter id="edge" {room}><feGaussianBlur stdDeviation="3"/></filter><filter id="soil" {room}><feGaussianBlur stdDeviation="6"/></filter></defs>'
-    line = lambda places, colour, wide: f'<path d="M{" L".join(f"{x:.1f} {y:.1f}" for x, y in places)}" fill="none" stroke="{colour}" stroke-width="{wide}" stroke-linejoin="round"'
-    svg += f'<path d="{outline(ring)}" fill="{base}" filter="url(#edge)"/>'
+    svg = blurs(edge=3, soil=6) + f'<path d="{outline(ring)}" fill="{base}" filter="url(#edge)"/>'
     # It winds once a tile, and its ends go on so over the next ones, beyond the soft edge of their own.
-    for wide, tone, end in ((32, shade(base, .84), 36), (25, "#d6bb82", 37), (15, "#e8d3a2", 38)) if road else ():
+    for wide, tone, end in ((32, shade(base, .84), 36), (25, "#d6bb82", 37), (15, "#e8d3a2", 38)):
         for axis in road:
             bend = [(k / 50, .04 * sin(k / 25 * pi)) for k in range(-end, end + 1)]
-            svg += line([at(k, off) if axis == "y" else at(off, k) for k, off in bend], tone, wide) + "/>"
+            way = " L".join("{:.1f} {:.1f}".format(*(at(k, off) if axis == "y" else at(off, k))) for k, off in bend)
+            svg += f'<path d="M{way}" fill="none" stroke="{tone}" stroke-width="{wide}" stroke-linejoin="round"/>'
     tones = {"mark": mark, "dark": shade(base, .88), "light": shade(base, 1.35), "stone": "#5c4a54" if kind == "lava" else "#aea99c", "water": WATER.get(kind, ("#3f97d0",))[0]}
     groups = [(dice.uniform(-.24, .24), dice.uniform(-.24, .24)) for _ in range(1 + marks // 5)]
     spots = [[max(-.4, min(.4, dice.gauss(k, .1))) for k in groups[i % len(groups)]] for i in range(marks)]
@@ -172,8 +175,7 @@ def lake(shore="", seed=1, width=204, marks=""):
     # The same seen from a side's middle: so far along it, and so far out. The sides are counted clockwise from the upper left.
     place = lambda side, along, out: at(*((-out, -along), (along, -out), (out, along), (-along, out))[side])
     bends = [[(-.3, dice.uniform(0, .05)), (-.1, dice.uniform(0, .05)), (.1, dice.uniform(0, .05)), (.25, 0)] * beach for beach in (left, right, True, True)]
-    room = 'x="-.5" y="-1" width="2" height="3"'
-    svg = f'<defs><filter id="edge" {room}><feGaussianBlur stdDeviation="1.6"/></filter><filter id="soft" {room}><feGaussianBlur stdDeviation="3"/></filter></defs>'
+    svg = blurs(edge=1.6, soft=3)
     # How far out each tone goes: to land above, over the lake's tiles there, and to land below.
     for tone, land, over, below, edge in (("#ecd9a2", .6, .5, .52, "edge"), ("#a5dcf0", .5, .74, .34, "edge"), ("#62b6e6", .43, .86, .28, "soft")):
         # Land on the upper right hides where the beach of the tile before ends, so this one begins there.
