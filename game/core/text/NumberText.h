@@ -6,8 +6,8 @@
 
 // How the screens write amounts, powers and percentages.
 
-// 1000000 is "1,000,000". What a tap takes in gold, silver or a shop's coins is written so. Only the food,
-// wood and the like that work needs are written as the stores are.
+// 1000000 is "1,000,000". Prices are written so; only what troops cost in food, wood and the like is written
+// as the stores are.
 std::string convertkDecimalStyle(std::int64_t number);
 // From 10,000 on in thousands: 10500 is "11k".
 std::string convertThousandToK(double number);
