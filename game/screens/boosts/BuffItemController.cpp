@@ -61,8 +61,6 @@ void BuffItemController::loadView()
 void BuffItemController::showRunning()
 {
     const Buff *running = buffMgr().GetBuff(Detail);
-    bar_time->setVisible(running);
-    if (running)
-        bar_time->setTimeInfo(running->timeInfo);
+    showTimeLeft(*bar_time, running);
     lab_desc->setPosition(lab_desc->position().x, running ? 50 : 36);
 }

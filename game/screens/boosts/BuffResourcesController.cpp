@@ -43,12 +43,7 @@ void BuffResourcesController::loadView()
     list->setDelegateClass([this] { return itemsFor(Detail); });
     list->setWhenEmpty(*nothing);
     bagMgr().addModuleEventListener(this, [this](auto &) { list->refreshWithLine(); });
-    const auto showRunning = [this] {
-        const Buff *running = buffMgr().GetBuff(Detail);
-        bar_time->setVisible(running);
-        if (running)
-            bar_time->setTimeInfo(running->timeInfo);
-    };
+    const auto showRunning = [this] { showTimeLeft(*bar_time, buffMgr().GetBuff(Detail)); };
     gViewEvent().on(this, event_initnotice, showRunning);
     showRunning();
 }

@@ -43,11 +43,7 @@ void BuffShopCell::setData(int shown)
     img_icon->setPicture(title ? DescriptionLT::GetIcon(bonus) : boostIcon(bonus));
     panel_cell->setTouchEnabled(leadsOn);
     btn_to->setVisible(leadsOn);
-
-    const Buff *running = title ? buffMgr().GetKingBuffList() : buffMgr().GetBuff(bonus);
-    bar_time->setVisible(running);
-    if (running)
-        bar_time->setTimeInfo(running->timeInfo);
+    showTimeLeft(*bar_time, title ? buffMgr().GetKingBuffList() : buffMgr().GetBuff(bonus));
 }
 
 void BuffShopCell::open()

@@ -6,6 +6,7 @@
 #include "game/core/tables/ObjectLT.h"
 #include "game/core/text/I18n.h"
 #include "game/model/boosts/BuffMgr.h"
+#include "game/ui/widgets/TimeLoadingBarBase.h"
 #include <algorithm>
 #include <array>
 
@@ -61,6 +62,13 @@ std::int64_t productionItem(int bonus)
 {
     const Boost *boost = findBy(boosts, bonus, &Boost::bonus);
     return boost ? boost->item : 0;
+}
+
+void showTimeLeft(TimeLoadingBarBase &bar, const Buff *running)
+{
+    bar.setVisible(running);
+    if (running)
+        bar.setTimeInfo(running->timeInfo);
 }
 
 bool coversBoost(std::int64_t item)
