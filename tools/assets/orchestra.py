@@ -61,6 +61,7 @@ INSTRUMENTS = {name: Instrument(*rest) for name, *rest in (
 def fluidsynth():
     """The library, its settings and the font. Reading that takes seconds: what is forked afterwards has it already."""
     fluid = ctypes.CDLL("libfluidsynth.so.3")
+    fluid.fluid_set_log_function(2, None, None)  # newer ones warn each time that nothing can be heard now
     fluid.new_fluid_settings.restype = fluid.new_fluid_synth.restype = fluid.fluid_synth_get_sfont.restype = ctypes.c_void_p
     settings = ctypes.c_void_p(fluid.new_fluid_settings())
     for name, value in {"gain": 1, "reverb.room-size": .7, "reverb.damp": .35, "reverb.level": .6, "reverb.width": .8}.items():
