@@ -56,8 +56,7 @@ ResourceUseLayer::ResourceUseLayer(Contents wanted)
     lab_Use->setVisible(!isBuying);
     lab_Use->setText(action);
     lab_gold->setVisible(isBuying);
-    if (contents.buyType == Use)
-        lab_gold->setNote(i18n("items_buy_and_use"));
+    lab_gold->setNote(contents.buyType == Use ? i18n("items_buy_and_use") : action);
     btn_use->setPrice(isBuying);
     if (isBuying)
         whenPricesChange(*this, [this, before = ShopLT::todaysPrice(contents.price)] {
