@@ -336,7 +336,7 @@ TEST_F(ServerChat, ResidentsSayManyThingsAndBlowTheirHornForStrangersOnly)
         anna.player.did({Deed::LoggedIn});
     });
     const auto isForeign = [](const std::string &text) {
-        return std::ranges::any_of(text, [](char letter) { return letter < 0; });
+        return std::ranges::any_of(text, [](char letter) { return letter & 0x80; });
     };
     std::vector<std::string> page;
     const auto hear = [&](int minutes) {
