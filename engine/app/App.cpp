@@ -20,6 +20,7 @@ App &app()
 
 namespace
 {
+constexpr Size UsualSize{640, 960};
 constexpr double FrameSeconds = 1 / 60.0, FastestScreen = 1 / 150.0;
 // Scenery alone has fewer pictures, and a screen that has been still for a while is looked at less often; a
 // touch wakes it at once.
@@ -30,15 +31,17 @@ double clockSeconds()
     return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency());
 }
 
-// As large as wished, or as large as fits on the desktop with its title bar.
-Size windowSize(Size wished)
+// As high as the desktop is between its bars: no number of points suits all screens, as they are finer on
+// some. What was wished for is only made smaller.
+Size windowSize(std::optional<Size> wished)
 {
-    constexpr double TitleBar = 40;
-    SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.h - TitleBar >= wished.height)
-        return wished;
-    const double part = (room.h - TitleBar) / wished.height;
-    return {std::round(wished.width * part), std::round(wished.height * part)};
+    const Size size = wished.value_or(UsualSize);
+    SDL_Rect desktop;
+    if (SDL_GetDisplayBounds(0, &desktop) != 0)
+        return size;
+    const double fits = std::min(desktop.w / size.width, desktop.h * 8 / 9 / size.height);
+    const double part = wished ? std::min(fits, 1.0) : fits;
+    return {std::round(size.width * part), std::round(size.height * part)};
 }
 
 void draw(Canvas &canvas)
@@ -113,7 +116,7 @@ int App::run(const Options &options, const std::function<void()> &start)
         logError("there is no screen to play on"); // for want of one, SDL draws where nobody sees it
         return 1;
     }
-    const Size size = playing ? windowSize(options.window) : options.window;
+    const Size size = playing ? windowSize(options.window) : options.window.value_or(UsualSize);
     SDL_Window *window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
                                           SDL_WINDOWPOS_CENTERED, int(size.width), int(size.height),
                                           playing ? SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE : 0);

@@ -2,6 +2,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Subscription.h"
 #include <functional>
+#include <optional>
 #include <string>
 
 class Canvas;
@@ -12,7 +13,7 @@ class App
 public:
     struct Options {
         std::string title = "Kingdom";
-        Size window{640, 960};
+        std::optional<Size> window; // without one it is a phone that fills the desktop's height
         // Instead of playing, run for some seconds without a window and keep the last picture.
         std::string picture;
         double pictureAfter = 1;

@@ -200,6 +200,6 @@ int runGame(const std::vector<std::string> &words)
     window.inRealTime = settings().text("layout").empty() && settings().text("page").empty();
     if (window.inRealTime)
         dice().seed(std::random_device{}());
-    window.window = windowSize(settings().text("size")).value_or(window.window);
+    window.window = windowSize(settings().text("size"));
     return app().run(window, [&] { start(assets); });
 }
