@@ -117,9 +117,10 @@ int App::run(const Options &options, const std::function<void()> &start)
         return 1;
     }
     const Size size = playing ? windowSize(options.window) : options.window.value_or(UsualSize);
-    SDL_Window *window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
-                                          SDL_WINDOWPOS_CENTERED, int(size.width), int(size.height),
-                                          playing ? SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE : 0);
+    SDL_Window *window =
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                         int(size.width), int(size.height),
+                         SDL_WINDOW_HIDDEN | (playing ? SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE : 0));
     if (!window) {
         logError(std::string("there is no window: ") + SDL_GetError());
         return 1;
@@ -127,6 +128,8 @@ int App::run(const Options &options, const std::function<void()> &start)
     int result = 0;
     {
         Canvas canvas(window);
+        SDL_PumpEvents(); // without this, or before the canvas is made, GNOME may never show it
+        SDL_ShowWindow(window);
         canvas.begin(Black);
         display().fit(canvas.size());
         canvas.end();
