@@ -44,6 +44,13 @@ Size windowSize(std::optional<Size> wished)
     return {std::round(size.width * part), std::round(size.height * part)};
 }
 
+void setIcon(SDL_Window *window, const std::string &file)
+{
+    SDL_Surface *icon = Texture::read(file);
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
+}
+
 void draw(Canvas &canvas)
 {
     canvas.begin(Black);
@@ -125,6 +132,8 @@ int App::run(const Options &options, const std::function<void()> &start)
         logError(std::string("there is no window: ") + SDL_GetError());
         return 1;
     }
+    if (playing)
+        setIcon(window, options.icon);
     int result = 0;
     {
         Canvas canvas(window);

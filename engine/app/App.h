@@ -13,6 +13,7 @@ class App
 public:
     struct Options {
         std::string title = "Kingdom";
+        std::string icon;           // a square picture, by its full path
         std::optional<Size> window; // without one it is a phone that fills the desktop's height
         // Instead of playing, run for some seconds without a window and keep the last picture.
         std::string picture;

@@ -195,6 +195,7 @@ int runGame(const std::vector<std::string> &words)
     setGameLanguage();
 
     App::Options window;
+    window.icon = assets + "icon.png";
     window.picture = settings().text("picture");
     window.pictureAfter = std::atof(settings().text("after", "1").c_str());
     window.inRealTime = settings().text("layout").empty() && settings().text("page").empty();
