@@ -27,9 +27,10 @@ ResourceUseLayer::Contents contentsFor(const PropWindow::Prop &prop)
 {
     const auto owned = std::int64_t(bagMgr().GetCountByOID(prop.objID));
     const int goods = ShopLogic::GetShopIDByGoodID(prop.objID); // shown as what the server sells by now
-    return {.title = prop.title.empty() ? i18n("bottom_pop_info_use_prop") : prop.title,
-            .itemId = owned > 0 || prop.funUse || !goods ? prop.objID : goods,
-            .buyType = owned > 0 || prop.funUse ? ResourceUseLayer::Use : ResourceUseLayer::Buy,
+    const bool isUsed = owned > 0 || prop.funUse;
+    return {.title = prop.title.empty() && isUsed ? i18n("bottom_pop_info_use_prop") : prop.title,
+            .itemId = isUsed || !goods ? prop.objID : goods,
+            .buyType = isUsed ? ResourceUseLayer::Use : ResourceUseLayer::Buy,
             .count = owned,
             .maxNum = 1,
             .price = owned > 0 ? 0 : ShopLogic::GetGoldPrice(goods),
