@@ -49,14 +49,15 @@ ResourceUseLayer::ResourceUseLayer(Contents wanted)
     load("resource_use_cell.csb");
     showThing();
 
+    const bool isBuying = contents.price > 0;
     const std::string action = i18n(contents.buyType == Buy       ? "items_lab_buy"
                                     : contents.buyType == Combine ? "btn_title_combine"
+                                    : isBuying                    ? "items_buy_and_use"
                                                                   : "items_lab_use");
-    const bool isBuying = contents.price > 0;
     lab_Use->setVisible(!isBuying);
     lab_Use->setText(action);
     lab_gold->setVisible(isBuying);
-    lab_gold->setNote(contents.buyType == Use ? i18n("items_buy_and_use") : action);
+    lab_gold->setNote(action);
     btn_use->setPrice(isBuying);
     if (isBuying)
         whenPricesChange(*this, [this, before = ShopLT::todaysPrice(contents.price)] {
