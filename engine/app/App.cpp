@@ -136,8 +136,8 @@ int App::run(const Options &options, const std::function<void()> &start)
         setIcon(window, options.icon);
     int result = 0;
     {
-        Canvas canvas(window);
-        SDL_PumpEvents(); // without this, or before the canvas is made, GNOME may never show it
+        Canvas canvas(window); // may open the window anew, so it is shown only now
+        SDL_PumpEvents();      // while GNOME's libraries have other work, they may never show it
         SDL_ShowWindow(window);
         canvas.begin(Black);
         display().fit(canvas.size());
