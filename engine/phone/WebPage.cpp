@@ -1,10 +1,17 @@
 #include "engine/phone/WebPage.h"
 #include "engine/text/Utf8.h"
+#include <algorithm>
 #include <libxml/HTMLparser.h>
 
 namespace
 {
 constexpr std::size_t mostParts = 500, longestText = 20000; // a page that is longer ends there
+// Every other tag begins a line of its own.
+constexpr std::string_view tagsWithinWords[] = {
+    "abbr",   "acronym", "applet", "b",     "basefont", "bdo",  "big",    "button", "cite",  "code",
+    "del",    "dfn",     "em",     "embed", "font",     "i",    "iframe", "input",  "ins",   "kbd",
+    "label",  "map",     "object", "q",     "s",        "samp", "script", "select", "small", "span",
+    "strike", "strong",  "sub",    "sup",   "textarea", "tt",   "u",      "var"};
 
 std::string_view bytes(const xmlChar *text)
 {
@@ -58,7 +65,7 @@ struct Reader {
         } else if (name == "img") {
             begin(WebPagePart::Picture, valueOf(attributes, "src"));
             begin(WebPagePart::Text);
-        } else if (!isWithinWords(tag))
+        } else if (!isWithinWords(name))
             begin(name.size() == 2 && name[0] == 'h' && name != "hr" ? WebPagePart::Heading
                                                                      : WebPagePart::Text);
     }
@@ -66,7 +73,7 @@ struct Reader {
     void closed(const xmlChar *tag)
     {
         hidden -= isHidden(bytes(tag));
-        if (bytes(tag) == "a" || !isWithinWords(tag))
+        if (!isWithinWords(bytes(tag)))
             begin(WebPagePart::Text);
     }
 
@@ -80,10 +87,9 @@ struct Reader {
     {
         return name == "head" || name == "script" || name == "style";
     }
-    static bool isWithinWords(const xmlChar *tag)
+    static bool isWithinWords(std::string_view name)
     {
-        const htmlElemDesc *known = htmlTagLookup(tag);
-        return known && known->isinline && bytes(tag) != "br";
+        return std::ranges::find(tagsWithinWords, name) != std::end(tagsWithinWords);
     }
 };
 }
