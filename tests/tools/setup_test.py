@@ -1,4 +1,5 @@
-"""A compiler that can't build the project is refused before it begins, and the player reads why."""
+"""What can't end well is refused before it begins, and the player reads why."""
+import os
 import shutil
 import subprocess
 import tempfile
@@ -22,6 +23,15 @@ class Setup(unittest.TestCase):
                 with self.subTest(version):
                     self.assertEqual(answer.stdout.strip(), str(compiler) if taken else "")
                     self.assertEqual("needs clang++ 16 or later" in answer.stderr, not taken)
+
+    @unittest.skipUnless(os.geteuid() == 0, "only root can give a file away")
+    def test_a_player_builds_without_sudo(self):
+        with tempfile.TemporaryDirectory() as folder:
+            setup = shutil.copy(SETUP, folder)
+            os.chown(setup, 1000, 1000)
+            answer = subprocess.run([shutil.which("bash"), setup], env=os.environ | {"SUDO_USER": "anna"},
+                                    capture_output=True, text=True)
+            self.assertIn("Without sudo", answer.stdout)
 
 
 if __name__ == "__main__":
