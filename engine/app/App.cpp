@@ -31,16 +31,19 @@ double clockSeconds()
     return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency());
 }
 
-// As high as the desktop is between its bars: no number of points suits all screens, as they are finer on
-// some. What was wished for is only made smaller.
+// The usual size fills the screen, as no number of points suits all of them; what was wished for is only made
+// smaller. A ninth stays free for the desktop's bars, as Wayland doesn't tell how high they are.
 Size windowSize(std::optional<Size> wished)
 {
     const Size size = wished.value_or(UsualSize);
-    SDL_Rect desktop;
-    if (SDL_GetDisplayBounds(0, &desktop) != 0)
-        return size;
-    const double fits = std::min(desktop.w / size.width, desktop.h * 8 / 9 / size.height);
-    const double part = wished ? std::min(fits, 1.0) : fits;
+    double part = wished ? 1 : HUGE_VAL;
+    // There the desktop chooses the screen, too, so it must fit on each.
+    const bool isWayland = SDL_GetCurrentVideoDriver() == std::string_view("wayland");
+    for (int i = 0; i < (isWayland ? SDL_GetNumVideoDisplays() : 1); ++i) {
+        SDL_Rect screen;
+        SDL_GetDisplayBounds(i, &screen);
+        part = std::min({part, screen.w * 8 / 9 / size.width, screen.h * 8 / 9 / size.height});
+    }
     return {std::round(size.width * part), std::round(size.height * part)};
 }
 
@@ -115,6 +118,8 @@ int App::run(const Options &options, const std::function<void()> &start)
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // who comes back by clicking a button means it
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // a phone that is laid down goes to sleep
+    // Else SDL 3 counts in pixels, and takes those of one screen for those of another.
+    SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
         logError(std::string("there is no screen: ") + SDL_GetError());
         return 1;
@@ -124,9 +129,11 @@ int App::run(const Options &options, const std::function<void()> &start)
         return 1;
     }
     const Size size = playing ? windowSize(options.window) : options.window.value_or(UsualSize);
+    SDL_Rect room{}; // between the panels of X11, which SDL doesn't heed when it centres a window
+    SDL_GetDisplayUsableBounds(0, &room);
     SDL_Window *window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                         int(size.width), int(size.height),
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
+                         room.y + (room.h - int(size.height)) / 2, int(size.width), int(size.height),
                          SDL_WINDOW_HIDDEN | (playing ? SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE : 0));
     if (!window) {
         logError(std::string("there is no window: ") + SDL_GetError());
