@@ -91,24 +91,9 @@ void send(HttpServer::Response response, const std::atomic<bool> &ending, httpli
             return false; // hangs up
         });
 }
-
-// At this port, or at a free one. Whichever found its port taken can't be opened at another.
-std::unique_ptr<httplib::Server> openAt(int &port)
-{
-    auto server = std::make_unique<httplib::Server>();
-    server->set_socket_options([](int socket) { // its own would share the port with another server
-        const int yes = 1;
-        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    });
-    if (port != 0 && !server->bind_to_port(Here, port))
-        return openAt(port = 0);
-    if (port == 0 && (port = server->bind_to_any_port(Here)) < 0)
-        throw std::runtime_error("no web server: no port is free");
-    return server;
-}
 }
 
-HttpServer::HttpServer(Handler handler, int port) : server(openAt(port)), number(port)
+HttpServer::HttpServer(Handler handler, int port) : server(std::make_unique<httplib::Server>())
 {
     const auto answer = [this, handler = std::move(handler), turn = std::make_shared<std::mutex>()](
                             const httplib::Request &from, httplib::Response &to,
@@ -133,6 +118,18 @@ HttpServer::HttpServer(Handler handler, int port) : server(openAt(port)), number
     server->set_payload_max_length(LongestBody);
     server->set_keep_alive_max_count(1); // an idle client would keep a thread
     server->new_task_queue = [this] { return new LineThreads(*server); };
+    server->set_socket_options([](int socket) { // its own would share the port with another server
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+
+    number = port;
+    if (port == 0 || !server->bind_to_port(Here, port)) {
+        server->stop(); // one that found its port taken binds again only after that
+        number = server->bind_to_any_port(Here);
+    }
+    if (number < 0)
+        throw std::runtime_error("no web server: no port is free");
     thread = std::thread([this] { server->listen_after_bind(); });
     while (!server->is_running())
         std::this_thread::yield(); // it can't be stopped before

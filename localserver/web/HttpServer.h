@@ -45,7 +45,7 @@ public:
 
 private:
     std::unique_ptr<httplib::Server> server;
-    int number;
+    int number = 0;
     std::atomic<bool> ending = false;
     std::thread thread;
 };
