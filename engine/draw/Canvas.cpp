@@ -102,12 +102,14 @@ bool isUprightBox(const SDL_Vertex *shape, int count)
 }
 
 // In software SDL multiplies a triangle's area by its place in the texture, in 32 bits. With a large one that
-// overflows, and it reads outside the texture. Upright boxes take another way.
+// overflows, and it reads outside the texture. Upright boxes take another way, but not where SDL 3 stands
+// behind SDL 2, whose patch level then begins at 50.
 bool overflows(const SDL_Vertex *shape, int count)
 {
     constexpr double MostArea = 256 * 256;
+    constexpr bool isSdl3 = SDL_PATCHLEVEL >= 50;
     const Rect bounds = boundsOf(shape, count);
-    return bounds.width * bounds.height > MostArea && !isUprightBox(shape, count);
+    return bounds.width * bounds.height > MostArea && (isSdl3 || !isUprightBox(shape, count));
 }
 
 bool has(SDL_Renderer *renderer, Uint32 flag)
@@ -119,7 +121,7 @@ bool has(SDL_Renderer *renderer, Uint32 flag)
 
 }
 
-static bool operator==(const SDL_Color &a, const SDL_Color &b)
+static bool operator==(const SDL_Vertex &a, const SDL_Vertex &b)
 {
     return std::memcmp(&a, &b, sizeof a) == 0;
 }
@@ -137,10 +139,7 @@ struct Canvas::Frame {
     bool isSoftware = false;
     std::uint64_t textureChanges = 0;
     std::vector<Batch> batches;
-    // Of each corner the place on the screen and in the texture, and its color. SDL 3 in software takes four
-    // floats for the way from one corner to the next, also when they lie otherwise.
-    std::vector<std::array<float, 4>> places;
-    std::vector<SDL_Color> colors;
+    std::vector<SDL_Vertex> corners;
     std::vector<int> indices;
     std::shared_ptr<SDL_Texture> before; // what the screen showed, while it fades away
     std::uint8_t beforeStrength = 0;
@@ -162,11 +161,8 @@ static void sendTo(SDL_Renderer *renderer, const auto &frame)
         SDL_SetRenderDrawBlendMode(renderer, mode);
         if (uploaded)
             SDL_SetTextureBlendMode(uploaded, mode);
-        const auto *places = frame.places.data() + batch.firstCorner;
-        SDL_RenderGeometryRaw(renderer, uploaded, places->data(), sizeof *places,
-                              frame.colors.data() + batch.firstCorner, sizeof(SDL_Color), places->data() + 2,
-                              sizeof *places, batch.cornerCount, frame.indices.data() + batch.firstIndex,
-                              batch.indexCount, sizeof(int));
+        SDL_RenderGeometry(renderer, uploaded, frame.corners.data() + batch.firstCorner, batch.cornerCount,
+                           frame.indices.data() + batch.firstIndex, batch.indexCount);
     }
     if (frame.before) {
         SDL_SetTextureAlphaMod(frame.before.get(), frame.beforeStrength);
@@ -223,8 +219,7 @@ void Canvas::begin(Color background)
     frameNow->background = background;
     frameNow->isSoftware = has(renderer, SDL_RENDERER_SOFTWARE);
     frameNow->batches.clear();
-    frameNow->places.clear();
-    frameNow->colors.clear();
+    frameNow->corners.clear();
     frameNow->indices.clear();
     const double part = partBefore();
     frameNow->before = part == 1 ? pictureOf(renderer, *frameShown) : part > 0 ? frameShown->before : nullptr;
@@ -287,20 +282,17 @@ void Canvas::add(const SDL_Vertex *shape, int count)
         return;
     }
     auto &batches = frameNow->batches;
+    auto &corners = frameNow->corners;
     auto &indices = frameNow->indices;
     if (batches.empty() || batches.back().texture.get() != texture || batches.back().blend != blend)
-        batches.push_back({Ref<Texture>(texture), blend, int(frameNow->places.size()), int(indices.size())});
+        batches.push_back({Ref<Texture>(texture), blend, int(corners.size()), int(indices.size())});
     Frame::Batch &batch = batches.back();
     const int first = batch.cornerCount;
     // The inner parts of a large turned picture are upright boxes, too. SDL in software would forget that
     // what they show is turned, if nothing stood between their two triangles.
     const bool isTurned = frameNow->isSoftware && texture && !isUprightBox(shape, count);
-    for (int i = 0; i < count; ++i) {
-        const SDL_Vertex &corner = shape[i];
-        frameNow->places.push_back(
-            {corner.position.x, corner.position.y, corner.tex_coord.x, corner.tex_coord.y});
-        frameNow->colors.push_back(corner.color);
-    }
+    for (int i = 0; i < count; ++i)
+        corners.push_back(shape[i]);
     for (int i = 2; i < count; ++i) {
         indices.push_back(first);
         indices.push_back(first + i - 1);

@@ -69,24 +69,18 @@ void drawByHand(const std::vector<Batch> &batches)
 }
 
 // The linker leads the engine's calls through here.
-extern "C" decltype(SDL_RenderGeometryRaw) __real_SDL_RenderGeometryRaw;
-extern "C" int __wrap_SDL_RenderGeometryRaw(SDL_Renderer *renderer, SDL_Texture *texture, const float *places,
-                                            int placeSize, const SDL_Color *colors, int colorSize,
-                                            const float *texels, int texelSize, int cornerCount,
-                                            const void *indices, int indexCount, int indexSize)
+extern "C" decltype(SDL_RenderGeometry) __real_SDL_RenderGeometry;
+extern "C" int __wrap_SDL_RenderGeometry(SDL_Renderer *renderer, SDL_Texture *texture,
+                                         const SDL_Vertex *corners, int cornerCount, const int *indices,
+                                         int indexCount)
 {
     if (recording) {
         SDL_BlendMode blend;
         SDL_GetRenderDrawBlendMode(renderer, &blend);
-        const auto *first = static_cast<const int *>(indices);
-        recording->push_back({renderer, texture, blend, {}, {first, first + indexCount}});
-        for (int i = 0; i < cornerCount; ++i) {
-            const float *place = places + i * placeSize / sizeof(float);
-            recording->back().corners.push_back({{place[0], place[1]}, colors[i], {place[2], place[3]}});
-        }
+        recording->push_back(
+            {renderer, texture, blend, {corners, corners + cornerCount}, {indices, indices + indexCount}});
     }
-    return __real_SDL_RenderGeometryRaw(renderer, texture, places, placeSize, colors, colorSize, texels,
-                                        texelSize, cornerCount, indices, indexCount, indexSize);
+    return __real_SDL_RenderGeometry(renderer, texture, corners, cornerCount, indices, indexCount);
 }
 
 void against(benchmark::State &state, const std::string &other, double limit)
