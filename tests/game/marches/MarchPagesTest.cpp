@@ -1,3 +1,4 @@
+#include "engine/text/Label.h"
 #include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Slider.h"
@@ -777,6 +778,8 @@ TEST_F(MarchPages, RecallsAMarchOnlyForAnItem)
     ASSERT_EQ(recalls().size(), 1) << "gatherers come for nothing";
     tapNth("btnBackCity", 0);
     EXPECT_EQ(recalls().size(), 1);
+    EXPECT_TRUE(labelWith(i18n("items_lab_buy"))) << "he only buys one";
+    EXPECT_TRUE(node<Label>("lab_gold").layout().shownText().ends_with("\n" + i18n("items_lab_buy")));
     closeWindow();
     itemMgr().AddItem(TOWN_PORTIAL, 1);
     tapNth("btnBackCity", 0);

@@ -1,4 +1,3 @@
-#include "engine/text/Label.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/TextField.h"
 #include "game/core/constants/items.h"
@@ -99,24 +98,6 @@ TEST_F(MarchesWalk, HuntsAMonsterAndBringsTheLootHome)
     EXPECT_GE(anna().count(resource), stored + amount - 50); // the troops eat
     EXPECT_TRUE(waitUntil([] { return BattleLogic::GetCurCityIdleHeroList().size() == 1; }));
     EXPECT_GT(BattleLogic::GetArmyPeopleyCount(BattleLogic::GetCutCityIdleTroop()), troops * 9 / 10);
-}
-
-TEST_F(MarchesWalk, BuysAHornAndCallsTheArmyBack)
-{
-    server.world.transaction([&] { anna().change(TOWN_PORTIAL, -anna().count(TOWN_PORTIAL)); });
-    attackAMonster();
-    press("btn_army");
-    press("btnBackCity");
-    ASSERT_TRUE(sees("btn_use"));
-    EXPECT_TRUE(reads(i18n("items_lab_buy"))) << "and not that it is used";
-    EXPECT_TRUE(node<Label>("lab_gold").layout().shownText().ends_with("\n" + i18n("items_lab_buy")));
-    press("btn_use");
-    ASSERT_TRUE(waitUntil([&] { return anna().count(TOWN_PORTIAL) == 1; }));
-    EXPECT_TRUE(armyIs(BattleQueue_Battle)) << "it marches on";
-    closeRewards();
-    press("btnBackCity");
-    EXPECT_TRUE(armyIs(BattleQueue_BackCity));
-    EXPECT_EQ(anna().count(TOWN_PORTIAL), 0);
 }
 
 TEST_F(MarchesWalk, ReadsTheReportOfAHuntAndWatchesItsBattle)
