@@ -37,7 +37,7 @@ Size windowSize(std::optional<Size> wished)
 {
     const Size size = wished.value_or(UsualSize);
     double part = wished ? 1 : HUGE_VAL;
-    // There the desktop chooses the screen, too, so it must fit on each.
+    // Under Wayland the desktop chooses the screen, so it must fit on each.
     const bool isWayland = SDL_GetCurrentVideoDriver() == std::string_view("wayland");
     for (int i = 0; i < (isWayland ? SDL_GetNumVideoDisplays() : 1); ++i) {
         SDL_Rect screen;
@@ -118,7 +118,8 @@ int App::run(const Options &options, const std::function<void()> &start)
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // who comes back by clicking a button means it
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // a phone that is laid down goes to sleep
-    // Else SDL 3 counts in pixels, and takes those of one screen for those of another.
+    // Else SDL 3 counts in pixels, and takes those of one screen for those of another. It
+    // heeds no lower priority.
     SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
         logError(std::string("there is no screen: ") + SDL_GetError());
