@@ -47,6 +47,18 @@ Size windowSize(std::optional<Size> wished)
     return {std::round(size.width * part), std::round(size.height * part)};
 }
 
+SDL_Window *createWindow(const App::Options &options)
+{
+    const bool playing = options.picture.empty();
+    const Size size = playing ? windowSize(options.window) : options.window.value_or(UsualSize);
+    SDL_Rect room{}; // between the panels of X11, which SDL doesn't heed when it centres a window
+    SDL_GetDisplayUsableBounds(0, &room);
+    return SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
+                            room.y + (room.h - int(size.height)) / 2, int(size.width), int(size.height),
+                            SDL_WINDOW_HIDDEN |
+                                (playing ? SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE : 0));
+}
+
 void setIcon(SDL_Window *window, const std::string &file)
 {
     SDL_Surface *icon = Texture::read(file);
@@ -118,8 +130,7 @@ int App::run(const Options &options, const std::function<void()> &start)
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // who comes back by clicking a button means it
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // a phone that is laid down goes to sleep
-    // Else SDL 3 counts in pixels, and takes those of one screen for those of another. It
-    // heeds no lower priority.
+    // Else SDL 3 counts in pixels, and takes those of one screen for those of another. A weaker hint is lost.
     SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
         logError(std::string("there is no screen: ") + SDL_GetError());
@@ -129,19 +140,12 @@ int App::run(const Options &options, const std::function<void()> &start)
         logError("there is no screen to play on"); // for want of one, SDL draws where nobody sees it
         return 1;
     }
-    const Size size = playing ? windowSize(options.window) : options.window.value_or(UsualSize);
-    SDL_Rect room{}; // between the panels of X11, which SDL doesn't heed when it centres a window
-    SDL_GetDisplayUsableBounds(0, &room);
-    SDL_Window *window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
-                         room.y + (room.h - int(size.height)) / 2, int(size.width), int(size.height),
-                         SDL_WINDOW_HIDDEN | (playing ? SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE : 0));
+    SDL_Window *window = createWindow(options);
     if (!window) {
         logError(std::string("there is no window: ") + SDL_GetError());
         return 1;
     }
-    if (playing)
-        setIcon(window, options.icon);
+    setIcon(window, options.icon);
     int result = 0;
     {
         Canvas canvas(window); // may open the window anew, so it is shown only now
