@@ -101,15 +101,28 @@ bool isUprightBox(const SDL_Vertex *shape, int count)
     return count == 4 && isUpright(&SDL_Vertex::position) && isUpright(&SDL_Vertex::tex_coord);
 }
 
+// Behind SDL 2, whose patch level then begins at 50. A new release of the system brings it to built games.
+bool isSdl3()
+{
+    SDL_version version;
+    SDL_GetVersion(&version);
+    return version.patch >= 50;
+}
+
+// Whether SDL in software draws it as a box, not as triangles, which SDL 3 draws several times as fast.
+bool staysBox(const SDL_Vertex *shape, int count)
+{
+    static const bool drawsBoxes = !isSdl3();
+    return drawsBoxes && isUprightBox(shape, count);
+}
+
 // In software SDL multiplies a triangle's area by its place in the texture, in 32 bits. With a large one that
-// overflows, and it reads outside the texture. Upright boxes take another way, but not where SDL 3 stands
-// behind SDL 2, whose patch level then begins at 50.
+// overflows, and it reads outside the texture. Upright boxes take another way.
 bool overflows(const SDL_Vertex *shape, int count)
 {
     constexpr double MostArea = 256 * 256;
-    constexpr bool isSdl3 = SDL_PATCHLEVEL >= 50;
     const Rect bounds = boundsOf(shape, count);
-    return bounds.width * bounds.height > MostArea && (isSdl3 || !isUprightBox(shape, count));
+    return bounds.width * bounds.height > MostArea && !staysBox(shape, count);
 }
 
 bool has(SDL_Renderer *renderer, Uint32 flag)
@@ -276,9 +289,16 @@ void Canvas::add(const SDL_Vertex *shape, int count)
         const Rect bounds = boundsOf(shape, count);
         const Vec2 middle{std::round(bounds.x + bounds.width / 2), std::round(bounds.y + bounds.height / 2)};
         const Vec2 along = bounds.width > bounds.height ? Vec2{0, 1} : Vec2{1, 0};
-        for (const bool left : {true, false})
-            if (const auto half = cut({shape, shape + count}, middle, middle + along, left); half.size() > 2)
+        for (const bool left : {true, false}) {
+            auto half = cut({shape, shape + count}, middle, middle + along, left);
+            if (isUprightBox(shape, count)) // its halves meet at a whole pixel, or a line shows between them
+                for (SDL_Vertex &corner : half)
+                    for (float *place : {&corner.position.x, &corner.position.y})
+                        if (std::abs(*place - std::round(*place)) < 1e-3f)
+                            *place = std::round(*place);
+            if (half.size() > 2)
                 clipped(half.data(), int(half.size()), clips.size()); // leaves out what is off the screen
+        }
         return;
     }
     auto &batches = frameNow->batches;
@@ -290,14 +310,14 @@ void Canvas::add(const SDL_Vertex *shape, int count)
     const int first = batch.cornerCount;
     // The inner parts of a large turned picture are upright boxes, too. SDL in software would forget that
     // what they show is turned, if nothing stood between their two triangles.
-    const bool isTurned = frameNow->isSoftware && texture && !isUprightBox(shape, count);
+    const bool staysApart = frameNow->isSoftware && texture && !staysBox(shape, count);
     for (int i = 0; i < count; ++i)
         corners.push_back(shape[i]);
     for (int i = 2; i < count; ++i) {
         indices.push_back(first);
         indices.push_back(first + i - 1);
         indices.push_back(first + i);
-        if (isTurned)
+        if (staysApart)
             indices.insert(indices.end(), 3, first + i);
     }
     batch.cornerCount += count;

@@ -114,6 +114,21 @@ TEST(Canvas, CutsALargePictureWithoutALineThroughItWithoutAGraphicsCard)
     }
 }
 
+TEST(Canvas, CutsALargePictureOfAnySizeWithoutALineThroughItWithoutAGraphicsCard)
+{
+    auto picture = make<FarPicture>();
+    picture->setAnchor(0.5, 0.5);
+    picture->setPosition(301.3, 297.7);
+    for (double side = 620; side < 1400; side += 61.3) {
+        picture->setSize(side, side * 1.5);
+        const Drawn drawn(picture, 600, 600);
+        int torn = 0;
+        for (int at = 0; at < 600; ++at)
+            torn += (drawn.at(at, 211) != White) + (drawn.at(211, at) != White);
+        EXPECT_EQ(torn, 0) << side;
+    }
+}
+
 TEST(Canvas, TurnsAPictureToAnyAngleWithoutAGraphicsCard)
 {
     struct HalfWhite : Node {
