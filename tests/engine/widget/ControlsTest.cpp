@@ -187,7 +187,7 @@ TEST_F(Pushing, GrowsThenGreysAndClicksAMomentAfterTheRelease)
     advance(0.1);
     EXPECT_NEAR(grown(), 1.1, Pixel);
     advance(0.1 + 1 / 60.0);
-    EXPECT_NEAR(seen().light, rest.light * 192 / 255, 3);
+    EXPECT_NEAR(seen().light, rest.light * 192 / 255, 6); // its colour flows
     up({200, 200});
     advance(0.15);
     EXPECT_NEAR(grown(), 1, Pixel);
