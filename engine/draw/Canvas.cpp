@@ -101,19 +101,16 @@ bool isUprightBox(const SDL_Vertex *shape, int count)
     return count == 4 && isUpright(&SDL_Vertex::position) && isUpright(&SDL_Vertex::tex_coord);
 }
 
-// Behind SDL 2, whose patch level then begins at 50. A new release of the system brings it to built games.
-bool isSdl3()
-{
-    SDL_version version;
-    SDL_GetVersion(&version);
-    return version.patch >= 50;
-}
-
-// Whether SDL in software draws it as a box, not as triangles, which SDL 3 draws several times as fast.
+// Whether SDL in software draws it as a box. SDL 3 draws triangles several times as fast; it stands behind
+// SDL 2 where the patch level is 50 or more, also under a game that was built before.
 bool staysBox(const SDL_Vertex *shape, int count)
 {
-    static const bool drawsBoxes = !isSdl3();
-    return drawsBoxes && isUprightBox(shape, count);
+    static const bool isSdl3 = [] {
+        SDL_version version;
+        SDL_GetVersion(&version);
+        return version.patch >= 50;
+    }();
+    return !isSdl3 && isUprightBox(shape, count);
 }
 
 // In software SDL multiplies a triangle's area by its place in the texture, in 32 bits. With a large one that
@@ -291,11 +288,10 @@ void Canvas::add(const SDL_Vertex *shape, int count)
         const Vec2 along = bounds.width > bounds.height ? Vec2{0, 1} : Vec2{1, 0};
         for (const bool left : {true, false}) {
             auto half = cut({shape, shape + count}, middle, middle + along, left);
-            if (isUprightBox(shape, count)) // its halves meet at a whole pixel, or a line shows between them
-                for (SDL_Vertex &corner : half)
-                    for (float *place : {&corner.position.x, &corner.position.y})
-                        if (std::abs(*place - std::round(*place)) < 1e-3f)
-                            *place = std::round(*place);
+            for (SDL_Vertex &corner : half) // they meet at a whole pixel, or a line shows between them
+                for (float *place : {&corner.position.x, &corner.position.y})
+                    if (std::abs(*place - std::round(*place)) < 1e-3f)
+                        *place = std::round(*place);
             if (half.size() > 2)
                 clipped(half.data(), int(half.size()), clips.size()); // leaves out what is off the screen
         }
