@@ -15,9 +15,9 @@ class Setup(unittest.TestCase):
         for tool in ("ls", "grep", "sort", "head", "dirname", "stat", "id"):
             (self.folder / tool).symlink_to(shutil.which(tool))
 
-    def run_script(self, script, *words, **settings):
+    def run_script(self, script, *words, user=None, **settings):
         return subprocess.run([shutil.which("bash"), script, *words], env={"PATH": str(self.folder)} | settings,
-                              capture_output=True, text=True)
+                              user=user, capture_output=True, text=True)
 
     def test_an_old_compiler_is_named_as_the_reason(self):
         compiler = self.folder / "clang++"
@@ -32,10 +32,17 @@ class Setup(unittest.TestCase):
     @unittest.skipUnless(os.geteuid() == 0, "only root can give a folder away")
     def test_a_game_is_built_and_hosted_by_its_owner_alone(self):
         play = shutil.copy(SETUP.with_name("play"), self.folder)
-        build = self.folder / "build/play"
-        build.mkdir(parents=True)
-        os.chown(build, 1000, 1000)
+        key = self.folder / "build/play/published/key"
+        key.parent.mkdir(parents=True)
+        self.folder.chmod(0o755)
+        os.chown(key.parents[1], 1000, 1000)  # who hasn't built to the end yet
         self.assertIn("only that player can host it", self.run_script(play).stdout)
+        key.touch(0o600)
+        for owner, user in (1000, 0), (0, 1000):
+            os.chown(key, owner, owner)
+            self.assertIn("only that player can host it", self.run_script(play, user=user).stdout)
+        key.chmod(0o666)  # as in a folder that another machine shares, where all belongs to root
+        self.assertIn("./setup", self.run_script(play, user=1000).stderr)
         os.chown(self.folder, 1000, 1000)
         self.assertIn("Without sudo", self.run_script(play, SUDO_USER="anna").stdout)
 
