@@ -19,9 +19,10 @@ thread_local int thrownDepth = 0;
 std::string traceOfThrow()
 {
     std::string result;
-    for (int i = 2; i < thrownDepth; ++i) {
+    for (int i = 1; i < thrownDepth; ++i) { // the first is __cxa_throw, below
         Dl_info info{};
-        if (!dladdr(thrownAt[i], &info) || !info.dli_sname)
+        // Each would go on behind its call. Where that was a throw, the next function may begin there.
+        if (!dladdr(static_cast<char *>(thrownAt[i]) - 1, &info) || !info.dli_sname)
             continue;
         result += "  " + readable(info.dli_sname) + "\n";
     }
