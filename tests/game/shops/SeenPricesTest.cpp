@@ -10,6 +10,7 @@
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
+#include "game/rules/goods/CostRules.h"
 #include "game/screens/alliance/alliancePages.h"
 #include "game/screens/boosts/boostsPages.h"
 #include "game/screens/events/eventsPages.h"
@@ -57,7 +58,12 @@ protected:
         const std::string name = nameOf(chosen);
         const Vec2 place = chosen.worldBox().center();
         const std::set<std::string> before = std::exchange(seen, numbersIn(*stage().scene()));
-        const std::int64_t purse = playerMgr().GetGoodsCount(GOLD);
+        std::int64_t paid = 0; // without what he gains by it: a chest holds gold, too
+        const Subscription purse = playerMgr().addObjectIDEventListener(
+            GOLD, 0, [&paid, had = playerMgr().GetGoodsCount(GOLD)](auto &) mutable {
+                const std::int64_t has = playerMgr().GetGoodsCount(GOLD);
+                paid += std::max<std::int64_t>(0, std::exchange(had, has) - has);
+            });
         for (int taps = 1 + int(random() % 2); taps > 0; --taps) {
             stage().touch(TouchPhase::Began, 0, place);
             stage().touch(TouchPhase::Ended, 0, place);
@@ -65,12 +71,16 @@ protected:
         }
         waitUntil([] { return false; }, 0.3);
         waitUntil([] { return global().btnStatus; }, 5);
-        const std::int64_t paid = purse - playerMgr().GetGoodsCount(GOLD);
-        if (paid <= 0)
+        if (paid == 0)
             return;
         bought.insert(name);
         const std::string price = convertkDecimalStyle(paid);
         if (seen.contains(price) || before.contains(price))
+            return;
+        // His troops eat by the phone's clock, which is ahead of the server's here. Where food was missing, and
+        // so none is left, he may have read one portion more.
+        const std::int64_t portion = CostRules::ExchangeCoin({{FOOD, 1}}).gold;
+        if (playerMgr().GetGoodsCount(FOOD) == 0 && seen.contains(convertkDecimalStyle(paid + portion)))
             return;
         std::string read;
         for (const std::string &number : seen)
