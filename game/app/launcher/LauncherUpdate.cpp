@@ -5,6 +5,7 @@
 #include "engine/files/Json.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Zip.h"
+#include "engine/net/Url.h"
 #include "engine/phone/Phone.h"
 #include "engine/time/Scheduler.h"
 #include "game/core/Launcher.h"
@@ -202,6 +203,8 @@ void LauncherUpdate::requestVersion(std::string L_ChannelUrl::*address)
             return requestVersion(address);
         alertUpdateErrView();
         tell("RequestVersionFail", "NO1");
+        // What he reads in the window doesn't say that a friend who hosts the game has yet to start it.
+        logError("no game server answers at " + urlOrigin(asked) + "; its host starts it with ./play");
     });
 }
 
