@@ -10,7 +10,7 @@ class FrameServer
 public:
     using Client = int; // a number for each connection, never used twice
 
-    // Port 0 takes any free one. Throws when the port is taken.
+    // Takes any free port in place of 0, or of one that is taken.
     explicit FrameServer(int port = 0, std::size_t longestFrame = 64 << 10);
     ~FrameServer();
 
