@@ -28,7 +28,7 @@ ResourceUseLayer::Contents contentsFor(const PropWindow::Prop &prop)
     const auto owned = std::int64_t(bagMgr().GetCountByOID(prop.objID));
     const int goods = ShopLogic::GetShopIDByGoodID(prop.objID); // shown as what the server sells by now
     const bool isUsed = owned > 0 || prop.funUse;
-    return {.title = prop.title.empty() && isUsed ? i18n("bottom_pop_info_use_prop") : prop.title,
+    return {.title = prop.title.empty() ? i18n("bottom_pop_info_use_prop") : prop.title,
             .itemId = isUsed || !goods ? prop.objID : goods,
             .buyType = isUsed ? ResourceUseLayer::Use : ResourceUseLayer::Buy,
             .count = owned,

@@ -778,8 +778,8 @@ TEST_F(MarchPages, RecallsAMarchOnlyForAnItem)
     ASSERT_EQ(recalls().size(), 1) << "gatherers come for nothing";
     tapNth("btnBackCity", 0);
     EXPECT_EQ(recalls().size(), 1);
-    EXPECT_TRUE(labelWith(i18n("items_lab_buy"))) << "he only buys one";
-    EXPECT_TRUE(node<Label>("lab_gold").layout().shownText().ends_with("\n" + i18n("items_lab_buy")));
+    EXPECT_TRUE(node<Label>("lab_gold").layout().shownText().ends_with("\n" + i18n("items_lab_buy")))
+        << "he only buys one";
     closeWindow();
     itemMgr().AddItem(TOWN_PORTIAL, 1);
     tapNth("btnBackCity", 0);

@@ -73,7 +73,9 @@ private:
         };
         if (bagMgr().GetCountByOID(CITY_CHANGE_NAME) > 0)
             return use();
-        make<PropWindow>(PropWindow::Prop{.objID = CITY_CHANGE_NAME, .useCallback = use})->open();
+        make<PropWindow>(
+            PropWindow::Prop{.objID = CITY_CHANGE_NAME, .title = i18n("items_lab_buy"), .useCallback = use})
+            ->open();
     }
 };
 
