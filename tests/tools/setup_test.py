@@ -44,7 +44,8 @@ class Setup(unittest.TestCase):
         key.chmod(0o666)  # as in a folder that another machine shares, where all belongs to root
         self.assertIn("./setup", self.run_script(play, user=1000).stderr)
         os.chown(self.folder, 1000, 1000)
-        self.assertIn("Without sudo", self.run_script(play, SUDO_USER="anna").stdout)
+        for script in play, shutil.copy(SETUP.with_name("test"), self.folder):
+            self.assertIn("Without sudo", self.run_script(script, SUDO_USER="anna").stdout)
 
 
 if __name__ == "__main__":
