@@ -2,11 +2,13 @@
 import contextlib
 import io
 import json
+import subprocess
 import sys
 import tempfile
 import unittest
 import wave
 from pathlib import Path
+from unittest.mock import patch
 
 PROJECT = Path(__file__).resolve().parent.parent.parent
 sys.path.insert(0, str(PROJECT / "tools" / "assets"))
@@ -17,6 +19,7 @@ from PIL import Image  # noqa: E402
 from atlas import read_atlas  # noqa: E402
 from recipes import expand, read_recipes  # noqa: E402
 from report import Report  # noqa: E402
+import sheet  # noqa: E402
 from sheet import cached_sheet, render, write_sheet  # noqa: E402
 import sound  # noqa: E402
 
@@ -100,6 +103,15 @@ class Builder(unittest.TestCase):
         self.draw("dot.png dot size=60\nglow.png light size=60\nbox.png panel")
         modes = [Image.open(self.out / "atlas" / f"test-{number}.png").mode for number in (1, 2)]
         self.assertEqual(modes, ["P", "RGBA"])
+
+    def test_who_breaks_off_a_build_keeps_no_torn_picture(self):
+        broken_off = self.project / "pngquant"
+        broken_off.write_text("#!/bin/sh\nhead -c 200\nkill -INT $$\n")
+        broken_off.chmod(0o755)
+        path = f"{self.project}:{sheet.ONE_THREAD['PATH']}"
+        with patch.dict(sheet.ONE_THREAD, PATH=path), contextlib.suppress(subprocess.CalledProcessError):
+            self.draw("dot.png dot size=60")
+        self.assertIn("dot.png", self.draw("dot.png dot size=60")[0])
 
     def test_figures_hang_together(self):
         (self.project / "art" / "wardrobe.art").write_text((PROJECT / "assets" / "art" / "wardrobe.art").read_text())

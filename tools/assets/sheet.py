@@ -183,7 +183,10 @@ def full_png(image, effort=9):
 
 def png(image):
     """A file of 256 colours, a third as large, unless the eye could tell."""
-    data = subprocess.run(["pngquant", "--quality", "70-100", "-"], input=full_png(image, 1), capture_output=True, env=ONE_THREAD).stdout
+    made = subprocess.run(["pngquant", "--quality", "70-100", "-"], input=full_png(image, 1), capture_output=True, env=ONE_THREAD)
+    if made.returncode != 99:  # the eye could tell
+        made.check_returncode()  # Ctrl+C ends it, too, and the cache would keep half a picture for ever
+    data = made.stdout
     palette, opacity = data.find(b"PLTE"), data.find(b"tRNS")
     few_colours = data[25] == 3
     if not few_colours or opacity < 0 or data[opacity + 4]:
