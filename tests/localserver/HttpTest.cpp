@@ -3,6 +3,7 @@
 #include "phone/waitUntil.h"
 #include "support/TestWebServer.h"
 #include <chrono>
+#include <cstdlib>
 #include <gtest/gtest.h>
 #include <optional>
 #include <stdexcept>
@@ -14,6 +15,8 @@ namespace
 class HttpTest : public testing::Test
 {
 protected:
+    HttpTest() { setenv("all_proxy", "http://127.0.0.1:1", 1); } // as at work; nothing may go there
+
     HttpResponse send(HttpRequest request)
     {
         std::optional<HttpResponse> answer;
