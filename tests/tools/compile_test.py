@@ -13,7 +13,7 @@ class Compile(unittest.TestCase):
         with tempfile.TemporaryDirectory() as folder:
             header, object, rules = (Path(folder) / name for name in ("header", "object", "build.ninja"))
             header.write_text("old")
-            rules.write_text(f"rule compile\n  command = '{COMPILE}' $out {compiler}\nbuild object: compile header\n")
+            rules.write_text(f"rule compile\n  command = \"{COMPILE}\" $out {compiler}\nbuild object: compile header\n")
             for made in "old\n", "new\n":
                 subprocess.run(["ninja", "-C", folder], check=True, capture_output=True)
                 self.assertEqual(object.read_text(), made)

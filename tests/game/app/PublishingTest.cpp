@@ -76,7 +76,7 @@ protected:
 
     bool run(const std::string &command) const
     {
-        return std::system(("cd " + host.string() + " && " + command + " >>said 2>&1").c_str()) == 0;
+        return std::system(("cd \"" + host.string() + "\" && " + command + " >>said 2>&1").c_str()) == 0;
     }
     void change(const Changeable &part)
     {
