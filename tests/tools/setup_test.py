@@ -20,11 +20,12 @@ class Setup(unittest.TestCase):
                               user=user, capture_output=True, text=True)
 
     def test_an_old_compiler_is_named_as_the_reason(self):
-        compiler = self.folder / "clang++"
+        # Not in /tmp, which runs no programs on some machines.
+        compiler = Path(self.enterContext(tempfile.TemporaryDirectory(dir=Path.cwd()))) / "clang++"
         for version, taken in ("14.0.6", False), ("16", True), ("20.1.2", True):
             compiler.write_text(f"#!/bin/sh\necho {version}\n")
             compiler.chmod(0o755)
-            answer = self.run_script(SETUP, "--compiler")
+            answer = self.run_script(SETUP, "--compiler", PATH=f"{self.folder}:{compiler.parent}")
             with self.subTest(version):
                 self.assertEqual(answer.stdout.strip(), str(compiler) if taken else "")
                 self.assertEqual("needs clang++ 16 or later" in answer.stderr, not taken)
