@@ -25,10 +25,11 @@ class Setup(unittest.TestCase):
         for version, taken in ("14.0.6", False), ("16", True), ("20.1.2", True):
             compiler.write_text(f"#!/bin/sh\necho {version}\n")
             compiler.chmod(0o755)
-            answer = self.run_script(SETUP, "--compiler", PATH=f"{self.folder}:{compiler.parent}")
-            with self.subTest(version):
-                self.assertEqual(answer.stdout.strip(), str(compiler) if taken else "")
-                self.assertEqual("needs clang++ 16 or later" in answer.stderr, not taken)
+            for place in {"PATH": f"{self.folder}:{compiler.parent}"}, {"CXX": str(compiler)}:
+                answer = self.run_script(SETUP, "--compiler", **place)
+                with self.subTest(version, **place):
+                    self.assertEqual(answer.stdout.strip(), str(compiler) if taken else "")
+                    self.assertEqual("needs clang++ 16 or later" in answer.stderr, not taken)
 
     @unittest.skipUnless(os.geteuid() == 0, "only root can give a folder away")
     def test_a_game_is_built_and_hosted_by_its_owner_alone(self):
