@@ -137,7 +137,8 @@ int App::run(const Options &options, const std::function<void()> &start)
         return 1;
     }
     if (needsScreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
-        logError("there is no screen to play on"); // for want of one, SDL draws where nobody sees it
+        // For want of one, SDL draws where nobody sees it.
+        logError("there is no screen to play on; with SDL_VIDEODRIVER=offscreen it plays unseen");
         return 1;
     }
     SDL_Window *window = createWindow(options);
