@@ -103,6 +103,9 @@ void openKeyboard(SDL_Window *window)
                          int(field.height * down)};
     SDL_SetTextInputRect(&place);
     SDL_StartTextInput();
+    // Some input methods type what they composed when its field has closed, which has kept it already.
+    SDL_PumpEvents();
+    SDL_FlushEvent(SDL_TEXTINPUT);
 }
 
 bool takePicture(Canvas &canvas, const App::Options &options)

@@ -146,8 +146,7 @@ bool TextField::isOpen() const
 
 void TextField::keyboardClosed()
 {
-    composed.clear();
-    show();
+    type(encodeUtf8(composed)); // the player sees it there, so it is sent, too
     tell(TextEvent::Ended);
 }
 

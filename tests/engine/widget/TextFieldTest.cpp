@@ -188,7 +188,7 @@ TEST_F(Typing, KnowsTheKeysOfADesktop)
     }
 }
 
-TEST_F(Typing, ShowsWhatAnInputMethodComposesButDoesNotTakeItYet)
+TEST_F(Typing, ShowsWhatAnInputMethodComposesAndTakesItWhenItIsDone)
 {
     const auto shown = [this] {
         std::string all;
@@ -210,6 +210,10 @@ TEST_F(Typing, ShowsWhatAnInputMethodComposesButDoesNotTakeItYet)
     keys().type("城堡");
     EXPECT_EQ(shown(), "a城堡b");
     keys().compose("ch");
-    keys().close();
-    EXPECT_EQ(shown(), "a城堡b");
+    tap({460, 480}); // behind the text
+    EXPECT_EQ(field->text(), "a城堡chb");
+    keys().erase();
+    keys().compose("c");
+    tap({320, 100}); // beside the field
+    EXPECT_EQ(field->text(), "a城堡chc");
 }
