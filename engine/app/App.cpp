@@ -91,17 +91,25 @@ bool awaitEvent(double seconds)
     return false;
 }
 
-// A phone moves the field above its keyboard, and an input method shows its choices beside it.
-void openKeyboard(SDL_Window *window)
+// A phone moves the caret above its keyboard, and an input method shows its choices beside it.
+void followCaret(SDL_Window *window)
 {
+    static SDL_Rect before;
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
     const Size frame = display().sizeInPixels;
-    const Rect field = display().toPixels().bounds(stage().keyboard().input()->place());
+    const Rect caret = display().toPixels().bounds(stage().keyboard().input()->caretPlace());
     const double across = width / frame.width, down = height / frame.height;
-    const SDL_Rect place{int(field.x * across), int(field.y * down), int(field.width * across),
-                         int(field.height * down)};
-    SDL_SetTextInputRect(&place);
+    const SDL_Rect place{int(caret.x * across), int(caret.y * down), int(std::ceil(caret.width * across)),
+                         int(std::ceil(caret.height * down))};
+    if (!SDL_RectEquals(&place, &before))
+        SDL_SetTextInputRect(&place);
+    before = place;
+}
+
+void openKeyboard(SDL_Window *window)
+{
+    followCaret(window);
     SDL_StartTextInput();
     // Some input methods type what they composed when its field has closed, which has kept it already.
     SDL_PumpEvents();
@@ -167,7 +175,7 @@ int App::run(const Options &options, const std::function<void()> &start)
         guarded(start);
 
         if (playing)
-            play(canvas);
+            play(canvas, window);
         else
             result = takePicture(canvas, options) ? 0 : 1;
         stage().show(nullptr);
@@ -179,7 +187,7 @@ int App::run(const Options &options, const std::function<void()> &start)
     return result;
 }
 
-void App::play(Canvas &canvas)
+void App::play(Canvas &canvas, SDL_Window *window)
 {
     double before = clockSeconds(), changedAt = before;
     const auto letTimePass = [&before] {
@@ -196,6 +204,8 @@ void App::play(Canvas &canvas)
         }
         letTimePass();
         draw(canvas);
+        if (stage().keyboard().isOpen())
+            followCaret(window);
         pictures().uploadNext(canvas);
         const bool isNew = canvas.endIfNew();
         if (isNew)

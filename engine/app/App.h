@@ -6,6 +6,7 @@
 #include <string>
 
 class Canvas;
+struct SDL_Window;
 
 // The program around the game: its window, the frame loop, and what the phone tells it.
 class App
@@ -30,7 +31,7 @@ public:
     std::function<void()> onBackground, onForeground;
 
 private:
-    void play(Canvas &);
+    void play(Canvas &, SDL_Window *);
     void handleEvents(Canvas &);
 
     bool quitting = false, away = false;

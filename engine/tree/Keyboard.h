@@ -20,6 +20,7 @@ public:
     virtual void keyboardClosed() = 0;
     // On the screen: a touch elsewhere ends the typing.
     virtual Rect place() const = 0;
+    virtual Rect caretPlace() const = 0; // with what is being composed before it
 
 protected:
     ~TextInput() = default;

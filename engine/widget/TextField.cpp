@@ -298,6 +298,14 @@ void TextField::show()
     typedAt = scheduler().now();
 }
 
+Rect TextField::caretPlace() const
+{
+    const auto [from, line] = words->layout().caret(caret);
+    const Vec2 to = words->layout().caret(caretShown()).foot;
+    return words->toWorld().bounds(
+        {std::min(from.x, to.x), to.y, std::abs(to.x - from.x) + CaretWidth, from.y - to.y + line});
+}
+
 void TextField::drawChildren(Canvas &canvas, const Look &look)
 {
     Panel::drawChildren(canvas, look);

@@ -55,6 +55,7 @@ public:
     void keyboardClosed() override;
     void compose(std::string_view utf8) override;
     Rect place() const override { return worldBox(); }
+    Rect caretPlace() const override;
 
     void setSize(Size) override;
     using Node::setSize;
