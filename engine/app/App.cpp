@@ -248,7 +248,8 @@ static void typeKey(const SDL_Keysym &key)
     Keyboard &keyboard = stage().keyboard();
     if (!keyboard.isOpen() || keyboard.isComposing())
         return;
-    switch (key.sym) {
+    // Where others have the V, an Arabic keyboard has a letter of its own.
+    switch (key.sym > 0x7F && key.scancode == SDL_SCANCODE_V ? SDLK_v : key.sym) {
     case SDLK_BACKSPACE:
         return keyboard.erase();
     case SDLK_RETURN:
@@ -267,6 +268,8 @@ static void typeKey(const SDL_Keysym &key)
     case SDLK_v:
         if (!(key.mod & (KMOD_CTRL | KMOD_GUI)))
             return;
+        if (key.sym != SDLK_v)
+            SDL_FlushEvent(SDL_TEXTINPUT); // that letter
         if (char *text = SDL_GetClipboardText()) {
             keyboard.type(text);
             SDL_free(text);
