@@ -277,6 +277,13 @@ static void typeKey(const SDL_Keysym &key)
     }
 }
 
+// The caret stands behind what is being chosen, if anything is, and else where the editing begins.
+static void compose(const auto &edit)
+{
+    const int length = int(SDL_utf8strlen(edit.text));
+    stage().keyboard().compose(edit.text, edit.start < 0 ? length : edit.start + std::max(0, edit.length));
+}
+
 void App::handleEvents(Canvas &canvas)
 {
     // From a part of the window's width and height.
@@ -354,10 +361,10 @@ void App::handleEvents(Canvas &canvas)
             stage().keyboard().type(event.text.text);
             break;
         case SDL_TEXTEDITING:
-            stage().keyboard().compose(event.edit.text);
+            compose(event.edit);
             break;
         case SDL_TEXTEDITING_EXT:
-            stage().keyboard().compose(event.editExt.text);
+            compose(event.editExt);
             SDL_free(event.editExt.text);
             break;
         case SDL_KEYDOWN:

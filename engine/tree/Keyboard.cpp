@@ -54,9 +54,9 @@ void Keyboard::press(TextKey key)
         guarded([&] { current->press(key); });
 }
 
-void Keyboard::compose(std::string_view utf8)
+void Keyboard::compose(std::string_view utf8, int caret)
 {
     composing = current && !utf8.empty();
     if (current)
-        guarded([&] { current->compose(utf8); });
+        guarded([&] { current->compose(utf8, caret); });
 }

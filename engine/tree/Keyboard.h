@@ -15,8 +15,8 @@ public:
     virtual void enter() = 0;
     virtual void moveCaret(int characters) = 0; // to the right
     virtual void press(TextKey) = 0;
-    // What an input method has so far of the characters that it will type.
-    virtual void compose(std::string_view utf8) = 0;
+    // What an input method has so far of the characters that it will type, and its caret in them.
+    virtual void compose(std::string_view utf8, int caret) = 0;
     virtual void keyboardClosed() = 0;
     // On the screen: a touch elsewhere ends the typing.
     virtual Rect place() const = 0;
@@ -42,7 +42,7 @@ public:
     void enter();
     void moveCaret(int characters);
     void press(TextKey);
-    void compose(std::string_view utf8);
+    void compose(std::string_view utf8, int caret);
     // Then the keys belong to the input method.
     bool isComposing() const { return composing; }
 

@@ -224,9 +224,10 @@ void TextField::press(TextKey key)
     show();
 }
 
-void TextField::compose(std::string_view utf8)
+void TextField::compose(std::string_view utf8, int caretInIt)
 {
     composed = writable(decodeUtf8(utf8));
+    composedCaret = std::min(caretInIt, int(composed.size()));
     show();
 }
 
@@ -301,7 +302,7 @@ void TextField::show()
 Rect TextField::caretPlace() const
 {
     const auto [from, line] = words->layout().caret(caret);
-    const Vec2 to = words->layout().caret(caretShown()).foot;
+    const Vec2 to = words->layout().caret(composedEnd()).foot;
     return words->toWorld().bounds(
         {std::min(from.x, to.x), to.y, std::abs(to.x - from.x) + CaretWidth, from.y - to.y + line});
 }
@@ -316,9 +317,10 @@ void TextField::drawChildren(Canvas &canvas, const Look &look)
     const Vec2 origin = window->position() + words->position();
     const auto [foot, line] = words->layout().caret(caretShown());
     const Vec2 at = origin + foot;
-    if (const auto begin = words->layout().caret(caret).foot; !composed.empty() && begin.y == foot.y)
+    const Vec2 from = words->layout().caret(caret).foot, to = words->layout().caret(composedEnd()).foot;
+    if (!composed.empty() && from.y == to.y)
         canvas.box(shown, nullptr, {},
-                   {origin.x + std::min(begin.x, foot.x), at.y, std::abs(foot.x - begin.x), ComposedLine});
+                   {origin.x + std::min(from.x, to.x), at.y, std::abs(to.x - from.x), ComposedLine});
     if (std::fmod(scheduler().now() - typedAt, BlinkTime) <= BlinkTime / 2)
         canvas.box(shown, nullptr, {}, {at.x, at.y, CaretWidth, line});
 }

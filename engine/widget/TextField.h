@@ -53,7 +53,7 @@ public:
     void moveCaret(int characters) override;
     void press(TextKey) override;
     void keyboardClosed() override;
-    void compose(std::string_view utf8) override;
+    void compose(std::string_view utf8, int caret) override;
     Rect place() const override { return worldBox(); }
     Rect caretPlace() const override;
 
@@ -68,7 +68,8 @@ protected:
 private:
     int length() const;
     void change(const std::u32string &text, int caretNow);
-    int caretShown() const { return caret + int(composed.size()); }
+    int composedEnd() const { return caret + int(composed.size()); }
+    int caretShown() const { return composed.empty() ? caret : caret + composedCaret; }
     void show();
     void tell(TextEvent);
 
@@ -82,4 +83,5 @@ private:
     std::function<void(TextEvent)> listener;
     std::function<void()> changed, returned;
     std::u32string composed; // shown at the caret until it is typed
+    int composedCaret = 0;
 };

@@ -204,16 +204,16 @@ TEST_F(Typing, ShowsWhatAnInputMethodComposesAndTakesItWhenItIsDone)
     field->setText("ab");
     field->open();
     keys().moveCaret(-1);
-    keys().compose("chengbao");
+    keys().compose("chengbao", 8);
     EXPECT_EQ(shown(), "achengbaob");
     EXPECT_EQ(field->text(), "ab");
     keys().type("城堡");
     EXPECT_EQ(shown(), "a城堡b");
-    keys().compose("ch");
+    keys().compose("ch", 2);
     tap({460, 480}); // behind the text
     EXPECT_EQ(field->text(), "a城堡chb");
     keys().erase();
-    keys().compose("c");
+    keys().compose("c", 1);
     tap({320, 100}); // beside the field
     EXPECT_EQ(field->text(), "a城堡chc");
 }
