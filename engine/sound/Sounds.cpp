@@ -72,11 +72,9 @@ bool Sounds::open()
 
 void Sounds::finish()
 {
-    stopAll();
-    change.end();
-    closing.end();
-    tuneHeard.clear();
-    device = nullptr;
+    pause();
+    effects.clear();
+    isPaused = false;
 }
 
 void Sounds::rest()
@@ -92,16 +90,30 @@ void Sounds::pause()
 {
     if (!device)
         return;
-    Mix_Pause(-1);
-    Mix_PauseMusic();
+    leftAt[tuneHeard] = Mix_GetMusicPosition(device->music);
+    std::erase_if(effects, [](const Effect &effect) { return !effect.loop; });
+    change.end();
+    closing.end();
+    // Without its server SDL would take the sound card itself, and keep it from the next one.
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
+    device = nullptr;
+    isPaused = true;
 }
 
-void Sounds::resume()
+void Sounds::resume(double patience)
 {
-    if (!device)
+    if (!isPaused)
         return;
-    Mix_Resume(-1);
-    Mix_ResumeMusic();
+    isStarted = true;
+    if (!open()) {
+        // Ever more rarely: each try holds up the picture where the sound card is gone.
+        change = scheduler().every(patience, [this, patience] { resume(2 * patience); });
+        return;
+    }
+    isPaused = false;
+    for (Effect &effect : effects)
+        effect.channel = Mix_PlayChannel(-1, device->effect(effect.file), -1);
+    beginTune();
 }
 
 int Sounds::play(std::string_view file, bool loop)

@@ -71,3 +71,21 @@ TEST_P(SoundsTest, OneTuneFadesIntoTheNextAndGoesOnLaterWhereItWasLeft)
     EXPECT_LT(changeTo("backgroundmusic.mp3"), 5);
     EXPECT_GE(changeTo("loginBgMusic.mp3"), 20);
 }
+
+TEST_P(SoundsTest, TheDeviceIsClosedWhileThePlayerIsElsewhereAndTriedAgainUntilThereIsOne)
+{
+    if (!GetParam())
+        return;
+    sounds.playMusic("loginBgMusic.mp3");
+    Mix_SetMusicPosition(20);
+    sounds.play("BURNING.mp3", true);
+    sounds.pause();
+    EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO));
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, "none");
+    sounds.resume();
+    scheduler().advance(1);
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+    scheduler().advance(2);
+    EXPECT_EQ(Mix_Playing(-1), 1);
+    EXPECT_GE(Mix_GetMusicPosition(nullptr), 20);
+}

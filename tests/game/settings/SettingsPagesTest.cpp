@@ -3,7 +3,6 @@
 #include "engine/files/Settings.h"
 #include "engine/phone/StandIn.h"
 #include "engine/sound/Sounds.h"
-#include "game/core/constants/sounds.h"
 #include "game/core/screens.h"
 #include "game/core/sound.h"
 #include "game/core/text/I18n.h"
@@ -69,15 +68,12 @@ TEST_F(SettingsPages, SoundsRestWithTheGameAndTheirDeviceWhileAllAreOff)
     sounds().start();
     open("settings");
     playBackgroudMusic();
-    const int hammer = playSoundDeffect(Sound::Craft, true);
+    const auto isOpen = [] { return Mix_QuerySpec(nullptr, nullptr, nullptr) != 0; };
     for (const bool away : {true, false}) {
         app().setAway(away);
-        EXPECT_EQ(Mix_PausedMusic(), away);
-        EXPECT_EQ(Mix_Paused(-1), away);
+        EXPECT_EQ(isOpen(), !away);
     }
-    stopDeffect(hammer);
 
-    const auto isOpen = [] { return Mix_QuerySpec(nullptr, nullptr, nullptr) != 0; };
     for (const char *button : {"btn_switch_1", "btn_switch_2"}) {
         advance(3);
         EXPECT_TRUE(isOpen());
