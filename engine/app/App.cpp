@@ -317,6 +317,12 @@ void App::handleEvents(Canvas &canvas)
             Texture::rendererLost();
             canvas.showAnew();
             break;
+        case SDL_AUDIODEVICEREMOVED:
+            if (event.adevice.which && !away) { // 0 is one that isn't open
+                sounds().pause();
+                sounds().resume();
+            }
+            break;
         case SDL_WINDOWEVENT:
             canvas.showAnew();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED)
