@@ -53,6 +53,7 @@
 #include "proto/ArmyPB.pb.h"
 #include "proto/BuffPB.pb.h"
 #include "proto/CollectSitePB.pb.h"
+#include "proto/NotityDataPB.pb.h"
 #include "proto/PlayInfoPB.pb.h"
 #include "proto/StepStatePB.pb.h"
 #include "support/PageTest.h"
