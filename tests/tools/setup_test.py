@@ -25,11 +25,20 @@ class Setup(unittest.TestCase):
         for version, taken in ("14.0.6", False), ("16", True), ("20.1.2", True):
             compiler.write_text(f"#!/bin/sh\necho {version}\n")
             compiler.chmod(0o755)
-            for place in {"PATH": f"{self.folder}:{compiler.parent}"}, {"CXX": str(compiler)}:
-                answer = self.run_script(SETUP, "--compiler", **place)
-                with self.subTest(version, **place):
-                    self.assertEqual(answer.stdout.strip(), str(compiler) if taken else "")
-                    self.assertEqual("needs clang++ 16 or later" in answer.stderr, not taken)
+            answer = self.run_script(SETUP, "--compiler", PATH=f"{self.folder}:{compiler.parent}")
+            with self.subTest(version):
+                self.assertEqual(answer.stdout.strip(), str(compiler) if taken else "")
+                self.assertEqual("needs clang++ 16 or later" in answer.stderr, not taken)
+
+    def test_what_conda_sets_in_the_shell_is_left_aside(self):
+        (self.folder / "pkg-config").symlink_to("/usr/bin/false")
+        (self.folder / "sdl2.pc").write_text("Name: SDL\nDescription: conda's\nVersion: 2\nRequires: strange\n")
+        settings = dict.fromkeys(("CMAKE_PREFIX_PATH", "PKG_CONFIG_PATH"), str(self.folder))
+        settings |= dict.fromkeys(("CXX", "CXXFLAGS", "LDFLAGS"), "--strange")
+        done = subprocess.run(["cmake", "--preset", "play", "-B", self.folder / "build"], cwd=SETUP.parent, text=True,
+                              env=os.environ | settings | {"PATH": f"{self.folder}:{os.environ['PATH']}"},
+                              capture_output=True)
+        self.assertEqual(done.returncode, 0, done.stderr)
 
     @unittest.skipUnless(os.geteuid() == 0, "only root can give a folder away")
     def test_a_game_is_built_and_hosted_by_its_owner_alone(self):
