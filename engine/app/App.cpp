@@ -143,13 +143,11 @@ int App::run(const Options &options, const std::function<void()> &start)
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // a phone that is laid down goes to sleep
     // Else SDL 3 counts in pixels, and takes those of one screen for those of another. A weaker hint is lost.
     SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
-    if (SDL_Init(SDL_INIT_VIDEO) != 0) {
-        logError(std::string("there is no screen: ") + SDL_GetError());
-        return 1;
-    }
-    if (needsScreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
-        // For want of one, SDL draws where nobody sees it.
-        logError("there is no screen to play on; with SDL_VIDEODRIVER=offscreen it plays unseen");
+    const bool hasVideo = SDL_Init(SDL_INIT_VIDEO) == 0;
+    // For want of a screen, SDL may draw where nobody sees it.
+    if (!hasVideo || (needsScreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))) {
+        logError("there is no screen" + (hasVideo ? "" : std::string(": ") + SDL_GetError()) +
+                 "; README.md says how to try the game without one");
         return 1;
     }
     SDL_Window *window = createWindow(options);
