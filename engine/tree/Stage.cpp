@@ -61,7 +61,7 @@ void Stage::touch(TouchPhase phase, int number, Vec2 point)
     if (phase == TouchPhase::Began) {
         if (!isOnScreen(point))
             return;
-        if (typing.isOpen() && (typing.isComposing() || !typing.input()->place().contains(point)))
+        if (typing.isOpen() && !typing.input()->place().contains(point))
             typing.close();
         Finger finger{{number, point, point, point}, {}};
         touchListeners.tell({phase, finger.touch});

@@ -243,6 +243,15 @@ void TextField::tell(TextEvent event)
         single();
 }
 
+// What is being composed is taken as it stands, and its input method has until the tap to forget it.
+bool TextField::touch(TouchPhase phase, const Touch &touch)
+{
+    const bool taken = Panel::touch(phase, touch);
+    if (phase == TouchPhase::Began && !composed.empty())
+        close();
+    return taken;
+}
+
 void TextField::tapped(const Touch &touch)
 {
     if (!maySendTap(touch))
@@ -282,29 +291,35 @@ void TextField::show()
                             alignment == (fonts().rightToLeft() ? TextAlign::Start : TextAlign::End);
     const double side = alignment == TextAlign::Center ? 0.5 : rightwards ? 1 : 0;
     // An empty text is as high as its caret.
-    const auto [mark, line] = words->layout().caret(caretShown());
+    const double line = words->layout().caret(caret).height;
     const auto place = [&](Label &label) {
         const Size free{room.width - label.width(), room.height - std::max(label.height(), line)};
         return Vec2{free.width * side, wraps ? free.height : free.height / 2};
     };
     hint->setPosition(place(*hint));
     Vec2 at = place(*words);
-    if (isOpen()) {
-        // A text that is larger than the field moves so that the caret is seen.
-        at.x += std::max(0.0, -(at.x + mark.x)) - std::max(0.0, at.x + mark.x + CaretWidth - room.width);
-        if (wraps)
-            at.y += std::max(0.0, -(at.y + mark.y)) - std::max(0.0, at.y + mark.y + line - room.height);
-    }
+    // A text that is larger than the field moves so that what is being composed is seen, and above all the
+    // caret. Under a finger it stays.
+    if (isOpen() || isPressed())
+        for (const int character : {composedEnd(), caretShown()}) {
+            const Vec2 mark = words->layout().caret(character).foot;
+            at.x += std::max(0.0, -(at.x + mark.x)) - std::max(0.0, at.x + mark.x + CaretWidth - room.width);
+            if (wraps)
+                at.y += std::max(0.0, -(at.y + mark.y)) - std::max(0.0, at.y + mark.y + line - room.height);
+        }
     words->setPosition(at);
     typedAt = scheduler().now();
 }
 
-Rect TextField::caretPlace() const
+// What is being composed, as far as it is seen, and the caret behind it.
+Rect TextField::composedPlace() const
 {
     const auto [from, line] = words->layout().caret(caret);
     const Vec2 to = words->layout().caret(composedEnd()).foot;
-    return words->toWorld().bounds(
-        {std::min(from.x, to.x), to.y, std::abs(to.x - from.x) + CaretWidth, from.y - to.y + line});
+    const Vec2 room = window->position(), at = room + words->position();
+    const double left = std::max(room.x, at.x + std::min(from.x, to.x));
+    const double right = std::min(room.x + window->width(), at.x + std::max(from.x, to.x) + CaretWidth);
+    return {left, at.y + to.y, right - left, from.y - to.y + line};
 }
 
 void TextField::drawChildren(Canvas &canvas, const Look &look)
@@ -314,13 +329,10 @@ void TextField::drawChildren(Canvas &canvas, const Look &look)
         return;
     Look shown = look;
     shown.color = look.color * words->color();
-    const Vec2 origin = window->position() + words->position();
     const auto [foot, line] = words->layout().caret(caretShown());
-    const Vec2 at = origin + foot;
-    const Vec2 from = words->layout().caret(caret).foot, to = words->layout().caret(composedEnd()).foot;
-    if (!composed.empty() && from.y == to.y)
-        canvas.box(shown, nullptr, {},
-                   {origin.x + std::min(from.x, to.x), at.y, std::abs(to.x - from.x), ComposedLine});
+    const Vec2 at = window->position() + words->position() + foot;
+    if (const Rect place = composedPlace(); !composed.empty() && place.height == line)
+        canvas.box(shown, nullptr, {}, {place.x, place.y, place.width, ComposedLine});
     if (std::fmod(scheduler().now() - typedAt, BlinkTime) <= BlinkTime / 2)
         canvas.box(shown, nullptr, {}, {at.x, at.y, CaretWidth, line});
 }

@@ -55,7 +55,8 @@ public:
     void keyboardClosed() override;
     void compose(std::string_view utf8, int caret) override;
     Rect place() const override { return worldBox(); }
-    Rect caretPlace() const override;
+    Rect caretPlace() const override { return toWorld().bounds(composedPlace()); }
+    bool touch(TouchPhase, const Touch &) override;
 
     void setSize(Size) override;
     using Node::setSize;
@@ -70,6 +71,7 @@ private:
     void change(const std::u32string &text, int caretNow);
     int composedEnd() const { return caret + int(composed.size()); }
     int caretShown() const { return composed.empty() ? caret : caret + composedCaret; }
+    Rect composedPlace() const;
     void show();
     void tell(TextEvent);
 

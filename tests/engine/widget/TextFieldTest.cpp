@@ -217,3 +217,19 @@ TEST_F(Typing, ShowsWhatAnInputMethodComposesAndTakesItWhenItIsDone)
     tap({320, 100}); // beside the field
     EXPECT_EQ(field->text(), "a城堡chc");
 }
+
+TEST_F(Typing, KeepsInSightWhatIsComposedBehindALongText)
+{
+    field->setText("Our castle will stand here until the others come");
+    field->open();
+    keys().compose("nihao", 5);
+    const Rect whole = field->caretPlace();
+    keys().compose("nihao", 0);
+    EXPECT_EQ(field->caretPlace(), whole) << "though he has gone back to its beginning";
+    const auto &words = dynamic_cast<Label &>(*field->children().front()->children().back());
+    tap(words.worldPoint(words.layout().caret(44).foot + Vec2{0, 5}));
+    keys().type("wel");
+    EXPECT_EQ(field->text(), "Our castle will stand here until the others welcomenihao");
+    keys().compose("womenjintianwanshangyiqiqudaguaishou", 36);
+    EXPECT_GE(field->caretPlace().x, field->worldBox().x);
+}
