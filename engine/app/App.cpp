@@ -329,6 +329,8 @@ void App::handleEvents(Canvas &canvas)
                 setAway(false);
             else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
                 stage().inFrontSince = scheduler().now();
+            else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && stage().keyboard().isComposing())
+                stage().keyboard().close(); // which keeps what the input method forgets now
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
