@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/className.h"
+#include <algorithm>
 #include <ctime>
 #include <cxxabi.h>
 #include <dlfcn.h>
@@ -7,22 +8,23 @@
 #include <execinfo.h>
 #include <iostream>
 #include <set>
+#include <span>
 
 namespace
 {
 std::function<void(const CaughtError &)> errorHook;
 
 // The calls that led to the latest throw; by the time it is caught they are gone from the stack.
-thread_local void *thrownAt[32];
-thread_local int thrownDepth = 0;
+thread_local void *calls[32];
+thread_local std::span<void *> thrownAt;
 
 std::string traceOfThrow()
 {
     std::string result;
-    for (int i = 1; i < thrownDepth; ++i) { // the first is __cxa_throw, below
+    for (void *const call : thrownAt) {
         Dl_info info{};
         // Each would go on behind its call. Where that was a throw, the next function may begin there.
-        if (!dladdr(static_cast<char *>(thrownAt[i]) - 1, &info) || !info.dli_sname)
+        if (!dladdr(static_cast<char *>(call) - 1, &info) || !info.dli_sname)
             continue;
         result += "  " + readable(info.dli_sname) + "\n";
     }
@@ -44,7 +46,9 @@ void abi::__cxa_throw(void *object, std::type_info *type, void (*destroy)(void *
 {
     static const auto original =
         reinterpret_cast<decltype(&abi::__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));
-    thrownDepth = backtrace(thrownAt, 32);
+    // Without the calls from here on, of which a sanitizer has one more.
+    void **const end = calls + backtrace(calls, 32);
+    thrownAt = {std::find(calls, end, __builtin_return_address(0)), end};
     original(object, type, destroy);
     std::terminate();
 }

@@ -16,5 +16,5 @@ TEST(Log, ACaughtErrorNamesTheCallsThatLedToIt)
     guarded(failOnPurpose);
     onCaughtError(nullptr);
     EXPECT_EQ(caught.message, "expected in this test");
-    EXPECT_NE(caught.trace.find("failOnPurpose"), std::string::npos) << caught.trace;
+    EXPECT_TRUE(caught.trace.starts_with("  failOnPurpose()\n")) << caught.trace;
 }
