@@ -7,8 +7,10 @@
 #include <exception>
 #include <execinfo.h>
 #include <iostream>
+#include <link.h>
 #include <set>
 #include <span>
+#include <sstream>
 
 namespace
 {
@@ -20,15 +22,20 @@ thread_local std::span<void *> thrownAt;
 
 std::string traceOfThrow()
 {
-    std::string result;
+    std::ostringstream result;
     for (void *const call : thrownAt) {
-        Dl_info info{};
         // Each would go on behind its call. Where that was a throw, the next function may begin there.
-        if (!dladdr(static_cast<char *>(call) - 1, &info) || !info.dli_sname)
+        char *const at = static_cast<char *>(call) - 1;
+        Dl_info info{};
+        link_map *program = nullptr;
+        if (!dladdr1(at, &info, reinterpret_cast<void **>(&program), RTLD_DL_LINKMAP))
             continue;
-        result += "  " + readable(info.dli_sname) + "\n";
+        if (info.dli_sname)
+            result << "  " << readable(info.dli_sname) << "\n";
+        else // a lambda, say, which only its file knows: addr2line -fCie PROGRAM names it
+            result << "  " << static_cast<void *>(at - program->l_addr) << "\n";
     }
-    return result;
+    return result.str();
 }
 
 // A server runs for weeks, and players tell when something went wrong.

@@ -3,16 +3,25 @@
 #include <stdexcept>
 #include <string>
 
-// Only a name that the program exports can be told.
 [[gnu::noinline]] void failOnPurpose()
 {
     throw std::runtime_error("expected in this test");
+}
+
+namespace
+{
+[[gnu::noinline]] void failUnnamed()
+{
+    throw std::runtime_error("expected in this test");
+}
 }
 
 TEST(Log, ACaughtErrorNamesTheCallsThatLedToIt)
 {
     CaughtError caught;
     onCaughtError([&](const CaughtError &error) { caught = error; });
+    guarded(failUnnamed);
+    EXPECT_TRUE(caught.trace.starts_with("  0x")) << caught.trace;
     guarded(failOnPurpose);
     onCaughtError(nullptr);
     EXPECT_EQ(caught.message, "expected in this test");
