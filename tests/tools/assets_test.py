@@ -2,6 +2,7 @@
 import contextlib
 import io
 import json
+import os
 import subprocess
 import sys
 import tempfile
@@ -26,7 +27,7 @@ import sound  # noqa: E402
 
 class Builder(unittest.TestCase):
     def setUp(self):
-        folder = tempfile.TemporaryDirectory()
+        folder = tempfile.TemporaryDirectory(dir=Path.cwd())  # not in /tmp, which runs no programs on some machines
         self.addCleanup(folder.cleanup)
         self.project = Path(folder.name)
         self.out = self.project / "out"
@@ -211,6 +212,16 @@ class Tunes(unittest.TestCase):
     def test_an_effect_is_heard_on_both_sides_as_loudly_as_its_level_says(self):
         effect, = sound.make_effect("effects.txt", [(1, -30), (2, "clank 900 length=.5".split())])
         self.assertAlmostEqual(sound.loudness(numpy.array([effect, effect]), sound.PHONE).max(), -30, 3)
+
+    def test_a_full_disk_leaves_no_torn_sound(self):
+        with tempfile.TemporaryDirectory(dir=Path.cwd()) as folder:
+            encoder = Path(folder) / "lame"
+            encoder.write_text('#!/bin/sh\necho torn > "$4"\necho "fatal error: can\'t update LAME-tag frame!" >&2\n')
+            encoder.chmod(0o755)
+            job = "clank", sound.make_effect, Path(folder) / "effects.txt", [(1, -30), (2, "clank 900 length=.5".split())]
+            with patch.dict(os.environ, PATH=f"{folder}:{os.environ['PATH']}"), self.assertRaisesRegex(OSError, "can't update"):
+                sound.make(job, Path(folder))
+            self.assertFalse(list(Path(folder).glob("*.mp3")))
 
     def test_a_recording_takes_the_place_of_notes(self):
         with tempfile.TemporaryDirectory() as folder:

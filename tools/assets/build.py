@@ -14,6 +14,7 @@ that it reads, or the code that makes it, has changed.
 import argparse
 import importlib
 import re
+import signal
 import sys
 import time
 import traceback
@@ -120,4 +121,5 @@ def code_of(module, seen=None):
 
 
 if __name__ == "__main__":
+    signal.signal(signal.SIGINT, signal.SIG_DFL)  # Ctrl+C ends it at once, and isn't told as a fault of the program
     sys.exit(main())

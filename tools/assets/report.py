@@ -48,6 +48,13 @@ class Report:
         self.named.add(mistake)
         self.mistakes += 1
 
+    def counted(self, what, results, total):
+        """Hands on these results, and shows in the terminal how many have come: who sees nothing move breaks off."""
+        for number, result in enumerate(results, 1):
+            if sys.stdout.isatty():
+                print(f"assets: {number} of {total} {what}", end="\r" if number < total else "\n", flush=True)
+            yield result
+
     def uses(self, name, where):
         """Tells that something asks for "x.png", "x.mp3" or the text "@x". `where` is what to print: "x.xml:12"."""
         if name:

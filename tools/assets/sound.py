@@ -4,7 +4,7 @@ import hashlib
 import os
 import subprocess
 import wave
-from concurrent.futures import ProcessPoolExecutor
+from concurrent.futures import ProcessPoolExecutor, as_completed
 from pathlib import Path
 
 import numpy
@@ -45,11 +45,13 @@ def build(source, out, report):
     if not all(cached(job, folder).exists() for job in jobs):
         fluidsynth()
     with ProcessPoolExecutor() as pool:
-        for (name, *_), (path, mistake) in zip(jobs, pool.map(make, jobs, [folder] * len(jobs))):
+        names = {pool.submit(make, job, folder): job[0] for job in jobs}
+        for made in report.counted("sounds", as_completed(names), len(names)):
+            path, mistake = made.result()
             if mistake:
                 report.error(*mistake)
             else:
-                report.write(f"sound/{name}.mp3", path.read_bytes())
+                report.write(f"sound/{names[made]}.mp3", path.read_bytes())
 
 
 def cached(job, folder):
@@ -76,7 +78,9 @@ def make(job, folder):
         file.setframerate(RATE)
         file.writeframes((numpy.clip(samples, -1, 1).T * 32767).astype("<i2").tobytes())
     # The encoder notes what it padded, so that players can loop without a gap.
-    subprocess.run(["lame", "--quiet", "-V7", f"{part}.wav", str(part)], check=True)
+    said = subprocess.run(["lame", "--quiet", "-V7", f"{part}.wav", str(part)], check=True, capture_output=True).stderr
+    if said:  # it also ends well where the disk was too full for the last of the sound
+        raise OSError(f"lame: {said.decode().strip()}")
     os.remove(f"{part}.wav")
     part.rename(path)
     return path, None
