@@ -179,7 +179,7 @@ int App::run(const Options &options, const std::function<void()> &start)
         stage().show(nullptr);
         stage().keyboard().onToggle = nullptr;
     }
-    sounds().finish();
+    sounds().close();
     SDL_DestroyWindow(window);
     SDL_Quit();
     return result;
@@ -230,11 +230,11 @@ void App::setAway(bool now)
     if (away == now)
         return;
     away = now;
-    away ? sounds().pause() : sounds().resume();
     const auto &hook = away ? onBackground : onForeground;
     if (hook)
         guarded(hook);
     if (away) { // a phone may end it there, and those first that hold most memory
+        sounds().close();
         preferences().flush();
         Texture::makeRoom();
     }
@@ -316,10 +316,8 @@ void App::handleEvents(Canvas &canvas)
             canvas.showAnew();
             break;
         case SDL_AUDIODEVICEREMOVED:
-            if (event.adevice.which && !away) { // 0 is one that isn't open
-                sounds().pause();
-                sounds().resume();
-            }
+            if (event.adevice.which) // 0 is one that isn't open
+                sounds().close();
             break;
         case SDL_WINDOWEVENT:
             canvas.showAnew();

@@ -53,28 +53,35 @@ bool Sounds::open()
     closing.end();
     if (device || !isStarted)
         return bool(device);
-    constexpr int channels = 32;
     isStarted = false; // one that fails isn't tried again at every tap
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
-        logOnce(std::string("there is no sound: ") + SDL_GetError());
-        return false;
-    }
-    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 2048) != 0) {
+    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 2048) != 0) { // begins SDL's part, too
         logOnce(std::string("there is no sound: ") + Mix_GetError());
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return false;
     }
     isStarted = true;
     device = std::make_unique<Device>();
-    Mix_AllocateChannels(channels);
+    Mix_AllocateChannels(32);
+    for (Effect &effect : effects)
+        effect.channel = Mix_PlayChannel(-1, device->effect(effect.file), -1);
+    beginTune();
     return true;
 }
 
-void Sounds::finish()
+void Sounds::close()
 {
-    pause();
-    effects.clear();
-    isPaused = false;
+    if (!device)
+        return;
+    leftAt[tuneHeard] = Mix_GetMusicPosition(device->music);
+    std::erase_if(effects, [](const Effect &effect) { return !effect.loop; });
+    closing.end();
+    // Without its server SDL would take the sound card itself, and keep it from the next one.
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
+    device = nullptr;
+    change = scheduler().every(1, [this] {
+        isStarted = true;
+        if (!tune.empty() || !effects.empty())
+            open();
+    });
 }
 
 void Sounds::rest()
@@ -82,38 +89,8 @@ void Sounds::rest()
     if (device)
         closing = scheduler().every(1, [this] {
             if (!Mix_Playing(-1) && !Mix_PlayingMusic())
-                finish();
+                close();
         });
-}
-
-void Sounds::pause()
-{
-    if (!device)
-        return;
-    leftAt[tuneHeard] = Mix_GetMusicPosition(device->music);
-    std::erase_if(effects, [](const Effect &effect) { return !effect.loop; });
-    change.end();
-    closing.end();
-    // Without its server SDL would take the sound card itself, and keep it from the next one.
-    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
-    device = nullptr;
-    isPaused = true;
-}
-
-void Sounds::resume(double patience)
-{
-    if (!isPaused)
-        return;
-    isStarted = true;
-    if (!open()) {
-        // Ever more rarely: each try holds up the picture where the sound card is gone.
-        change = scheduler().every(patience, [this, patience] { resume(2 * patience); });
-        return;
-    }
-    isPaused = false;
-    for (Effect &effect : effects)
-        effect.channel = Mix_PlayChannel(-1, device->effect(effect.file), -1);
-    beginTune();
 }
 
 int Sounds::play(std::string_view file, bool loop)
@@ -179,8 +156,11 @@ void Sounds::playMusic(std::string_view file)
     if (tune == file)
         return;
     tune = file;
-    if (!device && (tune.empty() || !open()))
+    if (!device) {
+        if (!tune.empty())
+            open(); // and begins it
         return;
+    }
     closing.end();
     if (!Mix_FadeOutMusic(FadeMilliseconds)) // nothing is heard that could fade
         return beginTune();

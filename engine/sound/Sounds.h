@@ -16,14 +16,12 @@ public:
 
     // From now on the first sound opens the device.
     void start() { isStarted = true; }
-    void finish();
+    // While the player is elsewhere no device is open: a silent one, too, keeps his headphones awake. When
+    // time passes again, tune and loops go on as soon as there is one.
+    void close();
     // Closes the device once all that still sounds has ended: an open one is woken 20 times a second. The
     // next sound opens it again.
     void rest();
-    // While the player is elsewhere no device is open: a silent one, too, keeps his headphones awake.
-    void pause();
-    // Where there is none just then, as another program has it, it is tried again after so many seconds.
-    void resume(double patience = 1);
 
     // An effect's handle, to stop it again; 0 for one that doesn't exist.
     int play(std::string_view file, bool loop = false);
@@ -60,7 +58,7 @@ private:
     std::string tune, tuneHeard;          // they differ while one fades for the other
     std::map<std::string, double> leftAt; // the seconds of each tune that were heard already
     Subscription change, closing;
-    bool isStarted = false, isPaused = false;
+    bool isStarted = false;
     int last = 0;
 };
 

@@ -79,13 +79,12 @@ TEST_P(SoundsTest, TheDeviceIsClosedWhileThePlayerIsElsewhereAndTriedAgainUntilT
     sounds.playMusic("loginBgMusic.mp3");
     Mix_SetMusicPosition(20);
     sounds.play("BURNING.mp3", true);
-    sounds.pause();
+    sounds.close();
     EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO));
     SDL_SetHint(SDL_HINT_AUDIODRIVER, "none");
-    sounds.resume();
     scheduler().advance(1);
     SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
-    scheduler().advance(2);
+    scheduler().advance(1);
     EXPECT_EQ(Mix_Playing(-1), 1);
     EXPECT_GE(Mix_GetMusicPosition(nullptr), 20);
 }

@@ -69,10 +69,10 @@ TEST_F(SettingsPages, SoundsRestWithTheGameAndTheirDeviceWhileAllAreOff)
     open("settings");
     playBackgroudMusic();
     const auto isOpen = [] { return Mix_QuerySpec(nullptr, nullptr, nullptr) != 0; };
-    for (const bool away : {true, false}) {
-        app().setAway(away);
-        EXPECT_EQ(isOpen(), !away);
-    }
+    EXPECT_TRUE(isOpen());
+    app().setAway(true);
+    EXPECT_FALSE(isOpen());
+    app().setAway(false);
 
     for (const char *button : {"btn_switch_1", "btn_switch_2"}) {
         advance(3);
