@@ -316,7 +316,7 @@ void App::handleEvents(Canvas &canvas)
             canvas.showAnew();
             break;
         case SDL_AUDIODEVICEREMOVED:
-            if (event.adevice.which) // 0 is one that isn't open
+            if (!event.adevice.iscapture) // SDL 3 doesn't say whether it was ours
                 sounds().close();
             break;
         case SDL_WINDOWEVENT:
