@@ -1,16 +1,14 @@
 #include "engine/files/Preferences.h"
 #include "engine/text/Label.h"
-#include "engine/time/Scheduler.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Button.h"
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/objectCateID.h"
+#include "game/core/constants/times.h"
 #include "game/core/global.h"
-#include "game/core/net/Svrconn.h"
 #include "game/core/text/NumberText.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/player/PlayerMgr.h"
-#include "game/rules/goods/CostRules.h"
 #include "game/screens/alliance/alliancePages.h"
 #include "game/screens/boosts/boostsPages.h"
 #include "game/screens/events/eventsPages.h"
@@ -20,17 +18,16 @@
 #include "game/screens/tasks/tasksPages.h"
 #include "game/ui/pages.h"
 #include "game/ui/screenJumps.h"
+#include "localserver/Player.h"
+#include "localserver/World.h"
+#include "localserver/events/events.pb.h"
 #include "support/GameWalk.h"
-#include "support/ServerProgram.h"
 #include <algorithm>
-#include <chrono>
 #include <functional>
-#include <memory>
 #include <random>
 #include <set>
 #include <string>
 #include <string_view>
-#include <thread>
 #include <vector>
 
 namespace
@@ -40,12 +37,22 @@ struct Visit {
     int day; // of the kingdom: on the sixth the shops are cheaper
 };
 
-// Spends his gold wherever he can, with double taps and without being asked, on a server that is a program of
-// its own. What he pays must have stood on the screen before his finger came down.
+// Spends his gold wherever he can, with double taps and without being asked. What he pays must have stood on
+// the screen before his finger came down.
 class Spender : public GameWalk, public testing::WithParamInterface<Visit>
 {
 protected:
-    Spender() : Spender(std::make_unique<ServerProgram>(GetParam().day)) {}
+    Spender()
+    {
+        server.world.transaction([this] {
+            server.world.state<saved::Events>().set_founded(std::int64_t(server.world.now()) -
+                                                            GetParam().day * ONE_DAY_SEC);
+            // Gold stands in for the wood that he lacks. He lacks no food: what his troops have eaten of it
+            // since the last minute is told with the next.
+            Player &player = *server.world.rolesOf(GetParam().account).front();
+            player.change({{FOOD, 1'000'000'000}, {WOOD, -player.count(WOOD)}});
+        });
+    }
 
     void step()
     {
@@ -77,11 +84,6 @@ protected:
         const std::string price = convertkDecimalStyle(paid);
         if (seen.contains(price) || before.contains(price))
             return;
-        // His troops eat by the phone's clock, which is ahead of the server's here. Where food was missing, and
-        // so none is left, he may have read one portion more.
-        const std::int64_t portion = CostRules::ExchangeCoin({{FOOD, 1}}).gold;
-        if (playerMgr().GetGoodsCount(FOOD) == 0 && seen.contains(convertkDecimalStyle(paid + portion)))
-            return;
         std::string read;
         for (const std::string &number : seen)
             read += " " + number;
@@ -92,11 +94,6 @@ protected:
     std::set<std::string> bought; // at which buttons
 
 private:
-    explicit Spender(std::unique_ptr<ServerProgram> program)
-        : GameWalk(program->address().c_str()), kingdom(std::move(program))
-    {
-    }
-
     void openSomePage()
     {
         constexpr std::int64_t Kinds[] = {Build_Cate::Build_Castle, Build_Cate::Build_Farm,
@@ -168,12 +165,6 @@ private:
                                            [] { openPage(WheelPage); },        [] { openPage(ExteriorPage); },
                                            [] { openPage(WallPage); },         [] { openPage(BuffShopPage); },
                                            [] { openPage(AllianceTechPage); }, [] { openPage(ShopBagPage); }};
-    const std::unique_ptr<ServerProgram> kingdom;
-    // The game waits for it, as a second of the game takes much less.
-    const Subscription answers = scheduler().everyFrame([](double) {
-        if (!svrconn().orders().empty())
-            std::this_thread::sleep_for(std::chrono::milliseconds(4));
-    });
     std::set<std::string> seen;
     std::mt19937 random{7};
 };
@@ -183,11 +174,7 @@ TEST_P(Spender, PaysOnlyWhatHeHasSeen)
 {
     constexpr int Steps = 250;
     startAs(GetParam().account);
-    {
-        const auto atTheServersPace =
-            scheduler().everyFrame([](double) { std::this_thread::sleep_for(std::chrono::milliseconds(8)); });
-        enterGame();
-    }
+    enterGame();
     preferences().set("instant_setting", std::string("off"));
     for (int i = 0; i < Steps; ++i)
         step();
