@@ -779,6 +779,7 @@ TEST_F(MarchPages, RecallsAMarchOnlyForAnItem)
     ASSERT_EQ(recalls().size(), 1) << "gatherers come for nothing";
     tapNth("btnBackCity", 0);
     EXPECT_EQ(recalls().size(), 1);
+    EXPECT_TRUE(labelWith(i18n("bottom_pop_info_use_prop"))) << "as for an item that he has";
     EXPECT_TRUE(node<Label>("lab_gold").layout().shownText().ends_with("\n" + i18n("items_lab_buy")))
         << "he only buys one";
     closeWindow();
