@@ -109,10 +109,11 @@ try {
             return webSide.answer(request).value_or(HttpServer::Response{.status = 404});
         },
         int(settings().integer("web_port", 8090)));
-    logLine("the game server listens on port " + std::to_string(server.port()) + ", its web side on " +
-            web.address());
+    const std::string address = web.address().substr(std::string_view("http://").size());
+    logLine("the game server has started; friends join it with ./play --server " + address +
+            " --open_id and a name of their own");
     if (const std::string file = settings().text("address_file"); !file.empty())
-        files().write(file, web.address().substr(std::string_view("http://").size()));
+        files().write(file, address);
 
     // A closed terminal, too, closes the world, whose file is whole only then.
     const auto end = [](int) { isOver = 1; };
