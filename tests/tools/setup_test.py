@@ -46,9 +46,11 @@ class Setup(unittest.TestCase):
         key = self.folder / "build/play/published/key"
         key.parent.mkdir(parents=True)
         self.folder.chmod(0o755)
-        os.chown(key.parents[1], 1000, 1000)  # who hasn't built to the end yet
-        self.assertIn("only that player can host it", self.run_script(play).stdout)
+        os.chown(key.parents[1], 1000, 1000)
+        for words in (), ("--server", "127.0.0.1:8090", "--open_id", "bob"):
+            self.assertIn("hasn't built the game here to its end", self.run_script(play, *words).stdout)
         key.touch(0o600)
+        key.with_name("program").touch()
         for owner, user in (1000, 0), (0, 1000):
             os.chown(key, owner, owner)
             self.assertIn("only that player can host it", self.run_script(play, user=user).stdout)
