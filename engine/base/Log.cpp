@@ -6,8 +6,8 @@
 #include <dlfcn.h>
 #include <exception>
 #include <execinfo.h>
+#include <filesystem>
 #include <iostream>
-#include <link.h>
 #include <set>
 #include <span>
 #include <sstream>
@@ -27,13 +27,14 @@ std::string traceOfThrow()
         // Each would go on behind its call. Where that was a throw, the next function may begin there.
         char *const at = static_cast<char *>(call) - 1;
         Dl_info info{};
-        link_map *program = nullptr;
-        if (!dladdr1(at, &info, reinterpret_cast<void **>(&program), RTLD_DL_LINKMAP))
+        if (!dladdr(at, &info))
             continue;
+        result << "  ";
         if (info.dli_sname)
-            result << "  " << readable(info.dli_sname) << "\n";
-        else // a lambda, say, which only its file knows: addr2line -fCie PROGRAM names it
-            result << "  " << static_cast<void *>(at - program->l_addr) << "\n";
+            result << readable(info.dli_sname) << "\n";
+        else // a lambda, say, which only its file knows: addr2line -fCie names it
+            result << std::filesystem::path(info.dli_fname).filename().string() << " 0x" << std::hex
+                   << at - static_cast<char *>(info.dli_fbase) << "\n";
     }
     return result.str();
 }

@@ -21,7 +21,7 @@ TEST(Log, ACaughtErrorNamesTheCallsThatLedToIt)
     CaughtError caught;
     onCaughtError([&](const CaughtError &error) { caught = error; });
     guarded(failUnnamed);
-    EXPECT_TRUE(caught.trace.starts_with("  0x")) << caught.trace;
+    EXPECT_TRUE(caught.trace.starts_with("  engine_tests 0x")) << caught.trace;
     guarded(failOnPurpose);
     onCaughtError(nullptr);
     EXPECT_EQ(caught.message, "expected in this test");
