@@ -5,6 +5,7 @@ import os
 import subprocess
 import wave
 from concurrent.futures import ProcessPoolExecutor, as_completed
+from multiprocessing import get_context
 from pathlib import Path
 
 import numpy
@@ -44,7 +45,7 @@ def build(source, out, report):
     folder.mkdir(exist_ok=True)
     if not all(cached(job, folder).exists() for job in jobs):
         fluidsynth()
-    with ProcessPoolExecutor() as pool:
+    with ProcessPoolExecutor(mp_context=get_context("fork")) as pool:  # else Ctrl+C leaves them there from Python 3.14 on
         names = {pool.submit(make, job, folder): job[0] for job in jobs}
         for made in report.counted("sounds", as_completed(names), len(names)):
             path, mistake = made.result()
