@@ -54,7 +54,8 @@ bool Sounds::open()
     if (device || !isStarted)
         return bool(device);
     isStarted = false; // one that fails isn't tried again at every tap
-    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 2048) != 0) { // begins SDL's part, too
+    // Begins SDL's part, too. It stays where this fails: ending ALSA's holds up the picture for 0.1 s.
+    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 2048) != 0) {
         logOnce(std::string("there is no sound: ") + Mix_GetError());
         return false;
     }
@@ -125,12 +126,6 @@ void Sounds::stop(int id)
     if (device)
         Mix_HaltChannel(found->channel);
     effects.erase(found);
-}
-
-bool Sounds::isPlaying(int id) const
-{
-    const auto found = std::ranges::find(effects, id, &Effect::id);
-    return found != effects.end() && (!device || Mix_Playing(found->channel));
 }
 
 void Sounds::stopAll()

@@ -26,7 +26,6 @@ public:
     // An effect's handle, to stop it again; 0 for one that doesn't exist.
     int play(std::string_view file, bool loop = false);
     void stop(int effect);
-    bool isPlaying(int effect) const;
     void stopAll();
     // Forgets an effect that won't be needed again.
     void unload(std::string_view file);
