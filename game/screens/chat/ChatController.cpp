@@ -6,6 +6,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/city/CityMgr.h"
 #include "game/model/goods/BagMgr.h"
+#include "game/model/login/sdkmodule.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/model/player/PlayerMgr.h"
 #include "game/screens/alliance/alliancePages.h"
@@ -84,6 +85,7 @@ void ChatController::listen()
     chatMgr().addModuleEventListener(this, [this](const ChatChange &change) { changed(change); });
     gViewEvent().on(this, {event_bedismiss_alliance, event_beremove_alliance}, [this] { lostAlliance(); });
     gViewEvent().on(this, event_Delete_Blacklist_Mail_Back, [this] { dropBlocked(); });
+    gViewEvent().on(this, event_enter_background, [this] { voices->stopPlaying(); });
     gViewEvent().on(this, event_Donate_Sliave_Back, [this] {
         for (std::size_t index = 0; index < list->items().size(); ++index)
             row(index).setData();

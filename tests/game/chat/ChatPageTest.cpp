@@ -10,6 +10,7 @@
 #include "game/model/alliance/AllianceBaseMgr.h"
 #include "game/model/chat/DownloaderManager.h"
 #include "game/model/events/ActivityMgr.h"
+#include "game/model/login/sdkmodule.h"
 #include "game/model/player/CommentMgr.h"
 #include "game/screens/chat/ChatController.h"
 #include "game/screens/chat/TextBoardCell.h"
@@ -381,9 +382,9 @@ TEST_F(ChatPage, PlaysAVoiceInPlaceOfTheMusic)
     hearLine(lineOfKind(COUNTRY_CHAT, Voice_chat, "a.ogg_time_3.2"));
     openChat();
     EXPECT_EQ(text("lab_seconds"), "4\"");
-    for (const auto &end :
-         std::vector<std::function<void()>>{[this] { tap("btn_downLoad"); }, [this] { advance(4.1); },
-                                            [this] { stack->popViewController(); }}) {
+    for (const auto &end : std::vector<std::function<void()>>{
+             [this] { tap("btn_downLoad"); }, [this] { advance(4.1); },
+             [] { gViewEvent().dispatch(event_enter_background); }, [this] { stack->popViewController(); }}) {
         tap("btn_downLoad");
         EXPECT_TRUE(shows("ani_playing"));
         EXPECT_EQ(sounds().heard().back(), DownloaderManager::pathOf("a.ogg"));
