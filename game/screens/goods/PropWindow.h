@@ -9,7 +9,7 @@ class PropWindow : public ResourceUseLayer
 public:
     struct Prop {
         std::int64_t objID = 0;
-        std::string title; // empty: that something is used
+        std::string title; // empty: "Use item"
         std::function<void()>
             useCallback;              // uses the one that the player has; without, it is used as from the bag
         std::function<void()> funUse; // buys one and uses it at once; without, it is only bought
