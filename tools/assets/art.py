@@ -1,6 +1,6 @@
 """Draws the pictures that the recipe files in assets/art describe and packs them into one atlas a sheet."""
 import subprocess
-from multiprocessing.pool import ThreadPool
+from concurrent.futures import ThreadPoolExecutor
 
 from drawing import icons
 from lines import lines_of
@@ -20,10 +20,10 @@ def build(source, out, report):
     for sheet in new:
         for frame in sheet.frames:
             jobs.setdefault((sheet.name, frame.name if sheet.name == "files" else frame.drawing), (frame, sheet))
-    with ThreadPool() as pool:
-        drawn = pool.imap_unordered(lambda job: render(*job), jobs.values())
+    with ThreadPoolExecutor() as pool:
+        drawn = pool.map(lambda job: render(*job), jobs.values())
         list(report.counted("pictures", drawn, len(jobs)))
-        saved = pool.imap_unordered(lambda sheet: write_sheet(sheet, cached[sheet.name], report), sheets.values())
+        saved = pool.map(lambda sheet: write_sheet(sheet, cached[sheet.name], report), sheets.values())
         list(report.counted("sheets", saved, len(sheets)))
     write_groups(source / "art" / "groups.txt", sheets, report)
     report.write("atlas/CREDITS.md", (source / "art" / "CREDITS.md").read_text())  # their licence asks for it

@@ -4,7 +4,7 @@ import hashlib
 import os
 import subprocess
 import wave
-from concurrent.futures import ProcessPoolExecutor, as_completed
+from concurrent.futures import ProcessPoolExecutor
 from multiprocessing import get_context
 from pathlib import Path
 
@@ -46,13 +46,12 @@ def build(source, out, report):
     if not all(cached(job, folder).exists() for job in jobs):
         fluidsynth()
     with ProcessPoolExecutor(mp_context=get_context("fork")) as pool:  # else Ctrl+C leaves them there from Python 3.14 on
-        names = {pool.submit(make, job, folder): job[0] for job in jobs}
-        for made in report.counted("sounds", as_completed(names), len(names)):
-            path, mistake = made.result()
+        made = report.counted("sounds", pool.map(make, jobs, [folder] * len(jobs)), len(jobs))
+        for (name, *_), (path, mistake) in zip(jobs, made):
             if mistake:
                 report.error(*mistake)
             else:
-                report.write(f"sound/{names[made]}.mp3", path.read_bytes())
+                report.write(f"sound/{name}.mp3", path.read_bytes())
 
 
 def cached(job, folder):
