@@ -177,6 +177,23 @@ void Texture::load(SDL_Surface *ready)
         smallFiles().bytes += bytes();
 }
 
+// An old card takes no picture that is wider or higher than 2048 points. Its parts are found by their share
+// of the whole, so it may have fewer points than its file.
+static SDL_Texture *upload(SDL_Renderer *renderer, SDL_Surface *pixels)
+{
+    SDL_RendererInfo card{};
+    SDL_GetRendererInfo(renderer, &card);
+    const int most = card.max_texture_width; // 0 without a card
+    if (most == 0 || std::max(pixels->w, pixels->h) <= most)
+        return SDL_CreateTextureFromSurface(renderer, pixels);
+    SDL_Surface *fewer = SDL_CreateRGBSurfaceWithFormat(
+        0, std::min(pixels->w, most), std::min(pixels->h, most), 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_SoftStretchLinear(pixels, nullptr, fewer, nullptr);
+    SDL_Texture *result = SDL_CreateTextureFromSurface(renderer, fewer);
+    SDL_FreeSurface(fewer);
+    return result;
+}
+
 SDL_Texture *Texture::on(SDL_Renderer *renderer)
 {
     usedIn = frameNumber;
@@ -186,7 +203,7 @@ SDL_Texture *Texture::on(SDL_Renderer *renderer)
         load();
         if (!pixels)
             return nullptr;
-        uploaded = SDL_CreateTextureFromSurface(renderer, pixels);
+        uploaded = upload(renderer, pixels);
         SDL_SetTextureScaleMode(uploaded, SDL_ScaleModeLinear);
         if (uploaded && !path.empty()) // else there may be room for it later
             SDL_FreeSurface(std::exchange(pixels, nullptr));
