@@ -21,7 +21,7 @@ App &app()
 namespace
 {
 constexpr Size UsualSize{640, 960};
-constexpr double FrameSeconds = 1 / 60.0, FastestScreen = 1 / 150.0;
+constexpr double FrameSeconds = 1 / 60.0;
 // Scenery alone has fewer pictures, and a screen that has been still for a while is looked at less often; a
 // touch wakes it at once.
 constexpr double SceneryAfter = 2, SceneryFrame = 1 / 30.0, RestAfter = 0.5, RestFrame = 0.15;
@@ -79,6 +79,14 @@ void draw(Canvas &canvas)
          {Rect{0, 0, side, frame.height}, Rect{frame.width - side, 0, side, frame.height},
           Rect{0, 0, frame.width, top}, Rect{0, frame.height - top, frame.width, top}})
         canvas.box({{}, Black}, nullptr, {}, border);
+}
+
+// A picture that takes less hasn't waited for its screen, which may not tell how fast it is.
+double shortestWait(SDL_Window *window)
+{
+    SDL_DisplayMode screen{};
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &screen);
+    return 1 / std::max(150.0, 1.1 * screen.refresh_rate);
 }
 
 bool awaitEvent(double seconds)
@@ -209,10 +217,10 @@ void App::play(Canvas &canvas, SDL_Window *window)
         if (isNew)
             changedAt = before;
 
-        // A new picture waits for the screen, be it one of 60 or of 144 a second; the first few may pass at
+        // A new picture waits for the screen, be it one of 60 or of 240 a second; the first few may pass at
         // once. Where none waits, as behind another window, the game keeps its own pace.
         const double used = clockSeconds() - before;
-        passedAtOnce = used < FastestScreen ? passedAtOnce + 1 : 0;
+        passedAtOnce = used < shortestWait(window) ? passedAtOnce + 1 : 0;
         const bool hasWaited = isNew && canvas.waitsForScreen() && passedAtOnce < 8;
         const bool isStill = before - changedAt > RestAfter;
         if (isStill || !isSmooth()) {
