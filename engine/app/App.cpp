@@ -145,6 +145,8 @@ int App::run(const Options &options, const std::function<void()> &start)
     if (!playing)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     const bool needsScreen = !SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    // Many have it in their shell for Linux under Windows, where the game would end at once or stay black.
+    unsetenv("LIBGL_ALWAYS_INDIRECT");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // who comes back by clicking a button means it
