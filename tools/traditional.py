@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -Xutf8
 """Writes the traditional Chinese of texts anew from the simplified one. Read what changed before you commit.
 
     tools/traditional.py assets/texts/goods/items.csv ...      (needs Debian's package opencc)

@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -Xutf8
 """Turns assets/ into what the game loads, in the folder given. Only what changed is made again.
 
     tools/assets/build.py <out folder> [--scale 2] [--publish <what players have> --parts texts,layouts]

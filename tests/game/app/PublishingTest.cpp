@@ -87,7 +87,7 @@ protected:
         files().write(host / "assets" / part.source, text);
     }
     void changeCode() { files().write(host / "game/news.h", "// " + std::to_string(++code) + "\n"); }
-    bool look() { return run("/usr/bin/python3 tools/assets/build.py build/play/assets"); }
+    bool look() { return run("tools/assets/build.py build/play/assets"); }
     bool publish(bool isWhole)
     {
         return run(isWhole ? "tools/publish --whole" : "tools/publish") && remember(isWhole);
