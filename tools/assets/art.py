@@ -1,4 +1,5 @@
 """Draws the pictures that the recipe files in assets/art describe and packs them into one atlas a sheet."""
+import shutil
 import subprocess
 from concurrent.futures import ThreadPoolExecutor
 
@@ -37,9 +38,10 @@ def install_icons(report):
     fresh = not stamp.exists() or stamp.read_text() != wanted
     if fresh:
         folder.mkdir(parents=True, exist_ok=True)
-        (folder / "package.json").write_text(wanted)
+        for name in ("package.json", "package-lock.json"):
+            shutil.copyfile(report.project / name, folder / name)
         print("assets: fetching the icon packages", flush=True)
-        done = subprocess.run(["npm", "install", "--no-package-lock", "--ignore-scripts", "--no-audit", "--no-fund"],
+        done = subprocess.run(["npm", "ci", "--ignore-scripts", "--no-audit", "--no-fund"],
                               cwd=folder, capture_output=True, text=True)
         if done.returncode:
             raise Mistake(report.project / "package.json", 1, "npm could not install the icons:\n" + done.stderr.strip())
