@@ -1,6 +1,7 @@
 #include "engine/net/listenHere.h"
 #include <arpa/inet.h>
 #include <cerrno>
+#include <cstdint>
 #include <cstring>
 #include <netinet/in.h>
 #include <stdexcept>

@@ -1,5 +1,6 @@
 #include "game/app/features.h"
 #include "game/ui/installUi.h"
+#include <utility>
 
 #define FEATURE(name) void name##Screens();
 #include "game/app/features.def"

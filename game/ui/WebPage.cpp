@@ -2,6 +2,7 @@
 #include "game/core/gNetAddress.h"
 #include "game/ui/UINavigationController.h"
 #include <algorithm>
+#include <cmath>
 
 namespace
 {

@@ -1,5 +1,6 @@
 #include "game/core/constants/Build_Cate.h"
 #include "game/core/constants/ErrDefine.h"
+#include "game/core/constants/PropertyAdditionID.h"
 #include "game/core/messageParts.h"
 #include "localserver/Handlers.h"
 #include "localserver/boosts/boosts.h"

@@ -1,6 +1,7 @@
 #include "game/screens/troops/shots.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Sprite.h"
+#include <cmath>
 #include <numbers>
 
 void shoot(Node &air, std::string_view picture, Vec2 from, Vec2 to)
