@@ -42,7 +42,7 @@ saved::Land::Change &changeFor(World &world, MapPoint point, std::int64_t second
 void regrow(World &world, const Timer &timer)
 {
     const MapPoint point = pointOf(timer.subject());
-    if (Kingdom::tileAt(world, point).playerid()) { // not under anybody's feet
+    if (Kingdom::tileAt(world, point).has_gatherdata()) { // not while somebody gathers there
         changeFor(world, point, FieldsRegrow);
         return;
     }

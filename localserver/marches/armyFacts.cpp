@@ -50,6 +50,7 @@ void showStaying(const World &world, const Army &army, Tile &tile)
     if (army.doing() == Army::STAYS) {
         tile.set_cate(int(Block_BeStationed));
         tile.set_blockid(CampOnMap);
+        tile.clear_lastresource(); // a field may have grown back under it
         return setOwner(*tile.mutable_armyinfo(), army);
     }
     auto &gathering = *tile.mutable_gatherdata();

@@ -1203,6 +1203,25 @@ TEST_F(Marches, WarnBothSidesOfARallyUntilItIsOver)
     EXPECT_EQ(ben.last<tutorial::MailList>(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK).mail_size(), 1);
 }
 
+TEST_F(Marches, CampOnLandThatDoesntTryToGrowBackForEver)
+{
+    const auto land = tilesAround(home(anna), 9);
+    const MapPoint field =
+        *std::ranges::find(land, int(Block_Resources), [&](MapPoint point) { return tile(point).cate(); });
+    world.transaction([&] {
+        for (const MapPoint covered : {field, home(anna)}) // as a city covers some, too
+            clearTile(world, covered);
+    });
+    ASSERT_EQ(send(anna, field), Err_None);
+    arrive(anna);
+    pass(ONE_HOUR_SEC);
+    EXPECT_TRUE(world.timers("regrowth").empty());
+    EXPECT_EQ(tile(field).cate(), int(Block_BeStationed));
+    EXPECT_FALSE(tile(field).has_lastresource()) << "or a phone takes the camp for a field";
+    recall(anna, army(anna).id());
+    EXPECT_EQ(tile(field).cate(), int(Block_Resources));
+}
+
 TEST_F(Marches, KeepTheCityInPlaceWhileTheyAreOut)
 {
     const auto move = [&](MapPoint target) {
