@@ -14,7 +14,7 @@ namespace
 using tutorial::Mail;
 using tutorial::MailList;
 
-constexpr int Kept = 500;
+constexpr int Kept = 500; // beside those whose goods wait
 
 const saved::MailBox &boxOf(const Player &player)
 {
@@ -177,9 +177,10 @@ std::int64_t sendMail(Player &to, Mail mail)
         return mail.mailid();
     *to.state<saved::MailBox>().add_mails() = mail;
     const auto mayGo = [&](const Mail &each) { return !holdsGoods(each) && each.mailid() != mail.mailid(); };
-    if (const auto &mails = boxOf(to).mails(); mails.size() > Kept)
-        if (const auto old = firstToGo(mails, causeOf(mail), mayGo, causeOf); old != mails.end())
-            removeMails(to, [id = old->mailid()](const Mail &each) { return each.mailid() == id; });
+    if (const auto &mails = boxOf(to).mails(); std::ranges::count(mails, false, holdsGoods) > Kept) {
+        const std::int64_t old = firstToGo(mails, causeOf(mail), mayGo, causeOf)->mailid();
+        removeMails(to, [old](const Mail &each) { return each.mailid() == old; });
+    }
     MailList news;
     *news.add_mail() = mail;
     to.send(CMD_GAME_MAIL, STC_NOTICE_NEW_MAIL, news);

@@ -170,7 +170,7 @@ TEST_F(ServerMail, ABoxKeepsTheNewestAndWhatWaitsInIt)
             sendMail(anna.player, letter(std::to_string(letters)));
     });
     const auto &box = anna.player.state<saved::MailBox>().mails();
-    EXPECT_EQ(box.size(), 500);
+    EXPECT_EQ(std::ranges::count(box, int(MAIL_CHAT), &Mail::messagetype), 500);
     EXPECT_EQ(std::ranges::count(box, int(MAIL_GATHER), &Mail::messagetype), 1);
     EXPECT_EQ(box.rbegin()->content(), "599");
 
@@ -199,14 +199,16 @@ TEST_F(ServerMail, WhoWritesHundredsOfLettersMakesRoomAmongHisOwn)
     EXPECT_EQ(lettersOf(carla), 41) << "hers don't make room for each other meanwhile";
 }
 
-TEST_F(ServerMail, ALetterReachesABoxThatIsFullOfPresents)
+TEST_F(ServerMail, LettersStayInABoxThatIsFullOfPresents)
 {
     world.transaction([&] {
-        for (int mails = 0; mails < 500; ++mails)
-            sendMail(ben.player, newMail(MAIL_GATHER, mails < 495 ? PairList{{GOLD, 70}} : PairList()));
+        for (int presents = 0; presents < 500; ++presents)
+            sendMail(ben.player, newMail(MAIL_GATHER, {{GOLD, 70}}));
     });
-    ASSERT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, letter("Hello")).err(), Err_None);
-    EXPECT_EQ(newest(ben).content(), "Hello");
+    for (const char *text : {"Where are you?", "Come back!"})
+        ASSERT_EQ(ask(anna, CTS_MAIL_SEND_MAIL, letter(text)).err(), Err_None);
+    EXPECT_EQ(std::ranges::count(ben.player.state<saved::MailBox>().mails(), anna.player.id, &Mail::sender),
+              2);
 }
 
 TEST_F(ServerMail, ASwitchSendsOneMailOfEachKind)
