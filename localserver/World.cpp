@@ -4,6 +4,7 @@
 #include "localserver/Handlers.h"
 #include "localserver/player/player.h"
 #include "localserver/writing.h"
+#include <cmath>
 
 namespace
 {
@@ -57,8 +58,9 @@ void World::goOnFrom(const saved::Clock &clock)
     const double passed = now() - lived;
     if (passed < 0)
         counters.set_ahead(std::clamp(clock.ahead(), -passed, LongestAbsence - passed));
-    else if (passed > LongestAbsence)
-        counters.set_skipped(counters.skipped() - (passed - LongestAbsence));
+    else if (passed > LongestAbsence) // by whole days, so that midnight stays midnight
+        counters.set_skipped(counters.skipped() -
+                             std::ceil((passed - LongestAbsence) / ONE_DAY_SEC) * ONE_DAY_SEC);
 }
 
 // Friends come one by one. Whoever makes up names finds the kingdom full before it is.

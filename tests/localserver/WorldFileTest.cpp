@@ -307,6 +307,17 @@ TEST_F(StoredWorld, GoesOnWhenAClockThatWasAheadIsSetRight)
     EXPECT_EQ(left(world), before - 900) << "the same ten years don't pass twice";
 }
 
+TEST_F(StoredWorld, KeepsItsMidnightHoweverLongNobodyPlays)
+{
+    {
+        World world(path);
+        anna(world);
+    }
+    scheduler().setUnixTime(Today + 3 * 366 * ONE_DAY_SEC + 5 * ONE_HOUR_SEC);
+    const World world(path);
+    EXPECT_EQ(std::int64_t(world.now()) % ONE_DAY_SEC, scheduler().unixTime() % ONE_DAY_SEC);
+}
+
 TEST_F(StoredWorld, RefusesAFileThatItCannotPlay)
 {
     const auto says = [&](const char *words) { return complaint().find(words) != std::string::npos; };
