@@ -335,10 +335,14 @@ void App::handleEvents(Canvas &canvas)
                 setAway(true);
             else if (event.window.event == SDL_WINDOWEVENT_RESTORED)
                 setAway(false);
-            else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+            else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
                 stage().inFrontSince = scheduler().now();
-            else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && stage().keyboard().isComposing())
-                stage().keyboard().close(); // which keeps what the input method forgets now
+                if (stage().keyboard().isOpen() && !SDL_IsTextInputActive())
+                    openKeyboard(SDL_GetWindowFromID(event.window.windowID));
+            } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && stage().keyboard().isComposing()) {
+                stage().keyboard().keepComposed();
+                SDL_StopTextInput(); // some input methods type it now, too
+            }
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:

@@ -60,3 +60,10 @@ void Keyboard::compose(std::string_view utf8, int caret)
     if (current)
         guarded([&] { current->compose(utf8, caret); });
 }
+
+void Keyboard::keepComposed()
+{
+    composing = false;
+    if (current)
+        guarded([&] { current->keepComposed(); });
+}
