@@ -12,7 +12,7 @@ SETUP = Path(__file__).resolve().parents[2] / "setup"
 class Setup(unittest.TestCase):
     def setUp(self):
         self.folder = Path(self.enterContext(tempfile.TemporaryDirectory()))
-        for tool in ("ls", "grep", "sort", "head", "dirname", "stat", "id"):
+        for tool in ("ls", "grep", "sort", "head", "dirname", "stat", "id", "flock"):
             (self.folder / tool).symlink_to(shutil.which(tool))
 
     def run_script(self, script, *words, user=None, **settings):
