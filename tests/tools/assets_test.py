@@ -222,6 +222,8 @@ class Tunes(unittest.TestCase):
             with patch.dict(os.environ, PATH=f"{folder}:{os.environ['PATH']}"), self.assertRaisesRegex(OSError, "can't update"):
                 sound.make(job, Path(folder))
             self.assertFalse(list(Path(folder).glob("*.mp3")))
+            with patch.dict(os.environ, LD_PRELOAD="gone.so"):  # each program says that it isn't there
+                self.assertTrue(sound.make(job, Path(folder))[0].exists())
 
     def test_a_recording_takes_the_place_of_notes(self):
         with tempfile.TemporaryDirectory() as folder:

@@ -79,7 +79,8 @@ def make(job, folder):
         file.writeframes((numpy.clip(samples, -1, 1).T * 32767).astype("<i2").tobytes())
     # The encoder notes what it padded, so that players can loop without a gap.
     said = subprocess.run(["lame", "--quiet", "-V7", f"{part}.wav", str(part)], check=True, capture_output=True).stderr
-    if said:  # it also ends well where the disk was too full for the last of the sound
+    # It also ends well where the disk was too full for the last of the sound. The system may speak here, too.
+    if b"LAME-tag" in said:
         raise OSError(f"lame: {said.decode().strip()}")
     os.remove(f"{part}.wav")
     part.rename(path)
