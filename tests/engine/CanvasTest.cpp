@@ -16,8 +16,8 @@
 #include <memory>
 #include <vector>
 
-// They stand before SDL's own: a graphics card has room for so many textures.
-static int room = INT_MAX;
+// They stand before SDL's own: a graphics card has room for so many textures, and takes none that is larger.
+static int room = INT_MAX, largest = INT_MAX;
 extern "C" SDL_Texture *SDL_CreateTexture(SDL_Renderer *renderer, Uint32 format, int access, int width,
                                           int height)
 {
@@ -29,7 +29,15 @@ extern "C" SDL_Texture *SDL_CreateTextureFromSurface(SDL_Renderer *renderer, SDL
 {
     static const auto real = reinterpret_cast<decltype(&SDL_CreateTextureFromSurface)>(
         dlsym(RTLD_NEXT, "SDL_CreateTextureFromSurface"));
-    return room-- > 0 ? real(renderer, surface) : nullptr;
+    return room-- > 0 && std::max(surface->w, surface->h) <= largest ? real(renderer, surface) : nullptr;
+}
+extern "C" int SDL_GetRendererInfo(SDL_Renderer *renderer, SDL_RendererInfo *info)
+{
+    static const auto real =
+        reinterpret_cast<decltype(&SDL_GetRendererInfo)>(dlsym(RTLD_NEXT, "SDL_GetRendererInfo"));
+    const int result = real(renderer, info);
+    info->max_texture_width = info->max_texture_height = largest;
+    return result;
 }
 
 namespace
@@ -233,6 +241,18 @@ TEST(Canvas, DrawsAPictureOnceTheGraphicsCardHasRoomAgain)
     EXPECT_EQ(Drawn(picture, 8, 8).at(2, 2), Black);
     room = INT_MAX;
     EXPECT_EQ(Drawn(picture, 8, 8).at(2, 2), White);
+}
+
+TEST(Canvas, DrawsAPictureThatIsLargerThanTheGraphicsCardTakes)
+{
+    constexpr int Side = 128;
+    const auto picture = make<Sprite>(whiteFile(Side));
+    picture->setAnchor(0, 0);
+    largest = Side / 2;
+    const Drawn drawn(picture, Side, Side);
+    largest = INT_MAX;
+    for (const int at : {1, Side - 2})
+        EXPECT_EQ(drawn.at(at, at), White) << at;
 }
 
 // Who is told that a picture is damaged gets the whole game anew at the next start.
