@@ -21,7 +21,7 @@ App &app()
 namespace
 {
 constexpr Size UsualSize{640, 960};
-constexpr double FrameSeconds = 1 / 60.0;
+constexpr double FrameSeconds = 1 / 60.0, FastestScreen = 1 / 250.0;
 // Scenery alone has fewer pictures, and a screen that has been still for a while is looked at less often; a
 // touch wakes it at once.
 constexpr double SceneryAfter = 2, SceneryFrame = 1 / 30.0, RestAfter = 0.5, RestFrame = 0.15;
@@ -79,14 +79,6 @@ void draw(Canvas &canvas)
          {Rect{0, 0, side, frame.height}, Rect{frame.width - side, 0, side, frame.height},
           Rect{0, 0, frame.width, top}, Rect{0, frame.height - top, frame.width, top}})
         canvas.box({{}, Black}, nullptr, {}, border);
-}
-
-// A picture that takes less hasn't waited for its screen, which may not tell how fast it is.
-double shortestWait(SDL_Window *window)
-{
-    SDL_DisplayMode screen{};
-    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &screen);
-    return 1 / std::max(150.0, 1.1 * screen.refresh_rate);
 }
 
 bool awaitEvent(double seconds)
@@ -203,7 +195,6 @@ void App::play(Canvas &canvas, SDL_Window *window)
         // After a long sleep the game goes on where it was, it doesn't jump.
         stage().advance(std::min(0.25, now - std::exchange(before, now)));
     };
-    int passedAtOnce = 0; // pictures in a row
     while (!quitting) {
         handleEvents(canvas);
         if (away) { // as on a phone: nothing moves
@@ -219,19 +210,18 @@ void App::play(Canvas &canvas, SDL_Window *window)
         if (isNew)
             changedAt = before;
 
-        // A new picture waits for the screen, be it one of 60 or of 240 a second; the first few may pass at
-        // once. Where none waits, as behind another window, the game keeps its own pace.
+        // A new picture waits for the screen, be it one of 60 or of 240 a second. Where it doesn't, as behind
+        // another window, the processor has its rests all the same.
+        const double least = isNew && canvas.waitsForScreen() ? FastestScreen : FrameSeconds;
         const double used = clockSeconds() - before;
-        passedAtOnce = used < shortestWait(window) ? passedAtOnce + 1 : 0;
-        const bool hasWaited = isNew && canvas.waitsForScreen() && passedAtOnce < 8;
         const bool isStill = before - changedAt > RestAfter;
         if (isStill || !isSmooth()) {
             if (awaitEvent(isStill ? RestFrame : SceneryFrame - used)) {
                 letTimePass(); // what the touch sets in motion begins at its beginning
                 changedAt = before;
             }
-        } else if (!hasWaited && used < FrameSeconds)
-            SDL_Delay(Uint32(1000 * (FrameSeconds - used)));
+        } else if (used < least)
+            SDL_Delay(Uint32(1000 * (least - used)));
     }
 }
 
