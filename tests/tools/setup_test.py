@@ -60,6 +60,22 @@ class Setup(unittest.TestCase):
         for script in play, shutil.copy(SETUP.with_name("test"), self.folder):
             self.assertIn("Without sudo", self.run_script(script, SUDO_USER="anna").stdout)
 
+    def test_a_second_player_waits_for_the_build_and_not_for_the_game(self):
+        folder = Path(self.enterContext(tempfile.TemporaryDirectory(dir=Path.cwd())))
+        for program, script in {"setup": "echo builds; read line", "tools/build": "", "build/play/published/program": "",
+                                "build/play/kingdom": "flock -n . echo plays"}.items():
+            (folder / program).parent.mkdir(parents=True, exist_ok=True)
+            (folder / program).write_text(f"#!/bin/sh\n{script}\n")
+            (folder / program).chmod(0o755)
+        play = shutil.copy(SETUP.with_name("play"), folder), "--server", "127.0.0.1:8090", "--open_id", "bob"
+        pipes = dict.fromkeys(("stdin", "stdout"), subprocess.PIPE)
+        with subprocess.Popen(play, text=True, **pipes) as first:
+            self.assertEqual(first.stdout.readline(), "builds\n")
+            with subprocess.Popen(play, text=True, **pipes) as second:
+                self.assertIn("Another ./play is still building", second.stdout.readline())
+                first.communicate("\n")
+                self.assertEqual(second.communicate("\n")[0], "builds\nplays\n")
+
 
 if __name__ == "__main__":
     unittest.main()
