@@ -78,10 +78,9 @@ def make(job, folder):
         file.setframerate(RATE)
         file.writeframes((numpy.clip(samples, -1, 1).T * 32767).astype("<i2").tobytes())
     # The encoder notes what it padded, so that players can loop without a gap.
-    said = subprocess.run(["lame", "--quiet", "-V7", f"{part}.wav", str(part)], check=True, capture_output=True).stderr
-    # It also ends well where the disk was too full for the last of the sound. The system may speak here, too.
-    if b"LAME-tag" in said:
-        raise OSError(f"lame: {said.decode().strip()}")
+    done = subprocess.run(["lame", "--quiet", "-V7", f"{part}.wav", str(part)], stderr=subprocess.PIPE, text=True)
+    if done.returncode or "LAME-tag" in done.stderr:  # where the disk was too full for the last of the sound, it ends well
+        raise OSError(f"lame: {done.stderr.strip()}")
     os.remove(f"{part}.wav")
     part.rename(path)
     return path, None
