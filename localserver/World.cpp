@@ -228,6 +228,7 @@ void World::catchUp()
 {
     constexpr double MostSteps = 200; // after weeks away they are longer than an hour
     const double end = present(), step = std::max<double>(ONE_HOUR_SEC, (end - lived) / MostSteps);
+    logLine("the kingdom makes up for the time that has passed");
     file.waitForDisk(false);
     while (lived < end)
         liveUntil(std::min(lived + step, end));

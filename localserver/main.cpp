@@ -100,6 +100,11 @@ try {
         logLine("assets/ has changed since; tools/publish --whole brings all of that to everybody");
     LocalServer server(int(settings().integer("port", 9000)), worldFile());
     server.world.usualStart = Start::Newcomer;
+    const auto calendar = [] {
+        return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+    };
+    WallClock clock(calendar, server.world.ahead());
+    server.world.tick(); // after a year away it takes a while, in which nobody would be answered
     WebSide webSide(server);
     UpdateServer updateServer(published, publisher.state());
     const HttpServer web(
@@ -121,10 +126,6 @@ try {
     std::signal(SIGTERM, end);
     if (std::signal(SIGHUP, end) == SIG_IGN)
         std::signal(SIGHUP, SIG_IGN); // begun with nohup, to go on without one
-    const auto calendar = [] {
-        return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
-    };
-    WallClock clock(calendar, server.world.ahead());
     while (!isOver) {
         server.wait(200);
         clock.pass();

@@ -518,8 +518,9 @@ TEST_F(Marches, GatherUntilTheyAreDrivenOutOrTheFieldIsEmpty)
     EXPECT_EQ(army(ben).maxgather(), 4000 - saved);
     EXPECT_EQ(anna.last<tutorial::PersonListPB>(CMD_GAME_INIT, STC_GET_ENEMYLIST_BACK).playerlistid().at(0),
               ben.player.id);
+    world.shorten(world.timers("regrowth").at(0).id(), ONE_HOUR_SEC);
     arrive(ben);
-    EXPECT_EQ(army(ben).load().at(FOOD), 4000 - saved);
+    EXPECT_EQ(army(ben).load().at(FOOD), 4000 - saved) << "of a field that didn't vanish under him";
     EXPECT_EQ(tile(field).cate(), int(Block_Ldle));
 }
 

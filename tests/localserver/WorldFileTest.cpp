@@ -10,6 +10,8 @@
 #include <algorithm>
 #include <chrono>
 #include <csignal>
+#include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -316,6 +318,25 @@ TEST_F(StoredWorld, KeepsItsMidnightHoweverLongNobodyPlays)
     scheduler().setUnixTime(Today + 3 * 366 * ONE_DAY_SEC + 5 * ONE_HOUR_SEC);
     const World world(path);
     EXPECT_EQ(std::int64_t(world.now()) % ONE_DAY_SEC, scheduler().unixTime() % ONE_DAY_SEC);
+}
+
+TEST_F(StoredWorld, HasCaughtUpWhenItsServerSaysWhereItIs)
+{
+    const std::int64_t today = std::time(nullptr);
+    scheduler().setUnixTime(today - 7 * ONE_DAY_SEC);
+    {
+        World world(path);
+        anna(world);
+    }
+    const std::string address = path + ".address";
+    const std::string start = "./localserver port=0 web_port=0 world=" + path + " address_file=" + address;
+    std::system(
+        (start + " & until [ -s " + address + " ] || ! kill -0 $!; do sleep 0.01; done; kill -9 $!; wait")
+            .c_str());
+    std::filesystem::remove(address);
+    scheduler().setUnixTime(today);
+    World world(path);
+    EXPECT_NEAR(world.state<saved::Clock>().latest(), double(today), ONE_HOUR_SEC);
 }
 
 TEST_F(StoredWorld, RefusesAFileThatItCannotPlay)
