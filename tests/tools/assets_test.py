@@ -17,9 +17,10 @@ sys.path.insert(0, str(PROJECT / "tools" / "assets"))
 import numpy  # noqa: E402
 from PIL import Image  # noqa: E402
 
+import art  # noqa: E402
 from atlas import read_atlas  # noqa: E402
 from recipes import expand, read_recipes  # noqa: E402
-from report import Report  # noqa: E402
+from report import Mistake, Report  # noqa: E402
 import sheet  # noqa: E402
 from sheet import cached_sheet, render, write_sheet  # noqa: E402
 import sound  # noqa: E402
@@ -113,6 +114,20 @@ class Builder(unittest.TestCase):
         with patch.dict(sheet.ONE_THREAD, PATH=path), contextlib.suppress(subprocess.CalledProcessError):
             self.draw("dot.png dot size=60")
         self.assertIn("dot.png", self.draw("dot.png dot size=60")[0])
+
+    def test_who_tries_other_icons_in_vain_goes_back_to_those_he_has(self):
+        npm = self.project / "npm"  # which clears its folder before it fetches
+        npm.write_text("#!/bin/sh\nrm -rf node_modules\ngrep 1.0 package.json && mkdir -p node_modules/@iconify-json\n")
+        npm.chmod(0o755)
+        (self.project / "package-lock.json").touch()
+        installed = []
+        with patch.dict(os.environ, PATH=f"{self.project}:{os.environ['PATH']}"):
+            for version in "1.0", "2.0", "1.0":
+                (self.project / "package.json").write_text(version)
+                with contextlib.suppress(Mistake):
+                    art.install_icons(self.report)
+                    installed.append(version)
+        self.assertEqual(installed, ["1.0", "1.0"])
 
     def test_figures_hang_together(self):
         (self.project / "art" / "wardrobe.art").write_text((PROJECT / "assets" / "art" / "wardrobe.art").read_text())

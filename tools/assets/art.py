@@ -35,8 +35,7 @@ def install_icons(report):
     wanted = (report.project / "package.json").read_text()
     folder = report.cache / "icons"
     stamp = folder / "installed.json"
-    fresh = not stamp.exists() or stamp.read_text() != wanted
-    if fresh:
+    if not stamp.exists() or stamp.read_text() != wanted:
         folder.mkdir(parents=True, exist_ok=True)
         for name in ("package.json", "package-lock.json"):
             shutil.copyfile(report.project / name, folder / name)
@@ -45,10 +44,9 @@ def install_icons(report):
                               cwd=folder, capture_output=True, text=True)
         if done.returncode:
             raise Mistake(report.project / "package.json", 1, "npm could not install the icons:\n" + done.stderr.strip())
-    for pack in (folder / "node_modules" / "@iconify-json").iterdir():
-        if fresh or not (folder / pack.name).exists():
+        for pack in (folder / "node_modules" / "@iconify-json").iterdir():
             icons.unpack(pack / "icons.json", folder / pack.name)
-    stamp.write_text(wanted)
+        stamp.write_text(wanted)
     return folder
 
 
