@@ -2,6 +2,7 @@
 #include "engine/base/Ref.h"
 #include "game/core/constants/queues.h"
 #include "proto/TimeInfoPB.fwd.h"
+#include <cstdint>
 #include <functional>
 #include <stdexcept>
 #include <vector>

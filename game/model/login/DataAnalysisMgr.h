@@ -2,6 +2,7 @@
 #include "game/core/ModuleMgr.h"
 #include "game/core/constants/map.h"
 #include "proto/MailPB.fwd.h"
+#include <cstdint>
 #include <string>
 
 // Tells the phone's statistics service what players do. What is called "first" is told once a device, whoever

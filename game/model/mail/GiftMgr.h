@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/ModuleEvent.h"
 #include "game/core/ModuleMgr.h"
+#include <cstdint>
 #include <deque>
 #include <optional>
 #include <string>
