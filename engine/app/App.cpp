@@ -321,6 +321,8 @@ void App::handleEvents(Canvas &canvas)
             break;
         case SDL_WINDOWEVENT:
             canvas.showAnew();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+                stage().cancelTouches(); // the desktop may have taken them for a gesture, and not say so
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED)
                 setAway(true);
             else if (event.window.event == SDL_WINDOWEVENT_RESTORED)

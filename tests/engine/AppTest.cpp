@@ -1,4 +1,5 @@
 #include "engine/app/App.h"
+#include "engine/app/Display.h"
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Panel.h"
@@ -72,4 +73,25 @@ TEST(App, MovesInEachPictureOfAFastScreenAlsoAfterARest)
         box->run(sequence(std::move(turns)));
     });
     rate.reset();
+}
+
+TEST(App, TakesNoTapFromAFingerThatTheDesktopHasTaken)
+{
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    int taps = 0;
+    app().run({}, [&] {
+        auto field = make<Panel>();
+        field->setSize(display().width, display().height);
+        field->onTap([&] { ++taps; });
+        stage().show(field);
+
+        SDL_Event down{}, overview{}, up{}, quit{};
+        down.tfinger = {.type = SDL_FINGERDOWN, .x = 0.5F, .y = 0.5F};
+        up.tfinger = {.type = SDL_FINGERUP, .x = 0.5F, .y = 0.5F};
+        overview.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST};
+        quit.type = SDL_QUIT;
+        for (SDL_Event each : {down, overview, up, down, up, quit})
+            SDL_PushEvent(&each);
+    });
+    EXPECT_EQ(taps, 1);
 }
