@@ -278,6 +278,8 @@ static void typeKey(const SDL_Keysym &key)
 // The caret stands behind what is being chosen, if anything is, and else where the editing begins.
 static void compose(const auto &edit)
 {
+    if (edit.windowID == 0)
+        return; // the player looks at another window, where some input methods forget his word
     const int length = int(SDL_utf8strlen(edit.text));
     stage().keyboard().compose(edit.text, edit.start < 0 ? length : edit.start + std::max(0, edit.length));
 }
@@ -321,19 +323,15 @@ void App::handleEvents(Canvas &canvas)
             break;
         case SDL_WINDOWEVENT:
             canvas.showAnew();
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
-                stage().cancelTouches(); // the desktop may have taken them for a gesture, and not say so
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED)
                 setAway(true);
             else if (event.window.event == SDL_WINDOWEVENT_RESTORED)
                 setAway(false);
+            else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+                stage().cancelTouches(); // the desktop may have taken them for a gesture, and not say so
             else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
                 stage().inFrontSince = scheduler().now();
-                if (stage().keyboard().isOpen() && !SDL_IsTextInputActive())
-                    openKeyboard(SDL_GetWindowFromID(event.window.windowID));
-            } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && stage().keyboard().isComposing()) {
-                stage().keyboard().keepComposed();
-                SDL_StopTextInput(); // some input methods type it now, too
+                stage().keyboard().keepComposed(); // unless the input method has typed it meanwhile
             }
             break;
         case SDL_MOUSEBUTTONDOWN:

@@ -15,7 +15,7 @@ void Keyboard::open(TextInput &input)
 void Keyboard::close()
 {
     TextInput *before = std::exchange(current, nullptr);
-    composing = false;
+    composed.clear();
     if (!before)
         return;
     if (onToggle)
@@ -25,7 +25,7 @@ void Keyboard::close()
 
 void Keyboard::type(std::string_view utf8)
 {
-    composing = false;
+    composed.clear();
     if (current)
         guarded([&] { current->type(utf8); });
 }
@@ -56,14 +56,12 @@ void Keyboard::press(TextKey key)
 
 void Keyboard::compose(std::string_view utf8, int caret)
 {
-    composing = current && !utf8.empty();
+    composed = current ? utf8 : "";
     if (current)
         guarded([&] { current->compose(utf8, caret); });
 }
 
 void Keyboard::keepComposed()
 {
-    composing = false;
-    if (current)
-        guarded([&] { current->keepComposed(); });
+    type(std::exchange(composed, {}));
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Geometry.h"
 #include <functional>
+#include <string>
 #include <string_view>
 
 // The keys that a phone lacks.
@@ -17,7 +18,6 @@ public:
     virtual void press(TextKey) = 0;
     // What an input method has so far of the characters that it will type, and its caret in them.
     virtual void compose(std::string_view utf8, int caret) = 0;
-    virtual void keepComposed() = 0;
     virtual void keyboardClosed() = 0;
     // On the screen: a touch elsewhere ends the typing.
     virtual Rect place() const = 0;
@@ -45,14 +45,13 @@ public:
     void press(TextKey);
     void compose(std::string_view utf8, int caret);
     // Then the keys belong to the input method.
-    bool isComposing() const { return composing; }
-    // For who leaves the window: his input method forgets it then.
-    void keepComposed();
+    bool isComposing() const { return !composed.empty(); }
+    void keepComposed(); // types it as it stands
 
     // The app brings the keyboard to the screen and takes it away.
     std::function<void(bool open)> onToggle;
 
 private:
     TextInput *current = nullptr;
-    bool composing = false;
+    std::string composed;
 };

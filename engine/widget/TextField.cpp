@@ -146,7 +146,7 @@ bool TextField::isOpen() const
 
 void TextField::keyboardClosed()
 {
-    keepComposed();
+    type(encodeUtf8(composed)); // the player sees it there, so it is sent, too
     tell(TextEvent::Ended);
 }
 
@@ -229,12 +229,6 @@ void TextField::compose(std::string_view utf8, int caretInIt)
     composed = writable(decodeUtf8(utf8));
     composedCaret = std::min(caretInIt, int(composed.size()));
     show();
-}
-
-// The player sees it there, so it is sent, too.
-void TextField::keepComposed()
-{
-    type(encodeUtf8(composed));
 }
 
 void TextField::tell(TextEvent event)

@@ -54,7 +54,6 @@ public:
     void press(TextKey) override;
     void keyboardClosed() override;
     void compose(std::string_view utf8, int caret) override;
-    void keepComposed() override;
     Rect place() const override { return worldBox(); }
     Rect caretPlace() const override { return toWorld().bounds(composedPlace()); }
     bool touch(TouchPhase, const Touch &) override;

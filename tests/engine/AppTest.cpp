@@ -3,13 +3,19 @@
 #include "engine/tree/Action.h"
 #include "engine/tree/Stage.h"
 #include "engine/widget/Panel.h"
+#include "engine/widget/TextField.h"
 #include <SDL.h>
 #include <algorithm>
 #include <cmath>
+#include <deque>
 #include <dlfcn.h>
+#include <functional>
 #include <gtest/gtest.h>
 #include <optional>
 #include <vector>
+
+// What player and desktop do. SDL takes no text from a program in every release.
+static std::deque<SDL_Event> events;
 
 // A clock that nothing else moves, and a screen on which each picture waits until the one before it is seen.
 // Nobody waits for one of 0 pictures a second.
@@ -18,9 +24,18 @@ static double now = 0, lastSeen = 0, rested = 0;
 static int pictures = 0;
 
 // They stand before SDL's own.
-template <class Function> static Function *usual(const char *name)
+template <class Function>
+static Function *usual(const char *name)
 {
     return reinterpret_cast<Function *>(dlsym(RTLD_NEXT, name));
+}
+extern "C" int SDL_PollEvent(SDL_Event *event)
+{
+    if (events.empty())
+        return usual<decltype(SDL_PollEvent)>("SDL_PollEvent")(event);
+    *event = events.front();
+    events.pop_front();
+    return 1;
 }
 extern "C" void SDL_RenderPresent(SDL_Renderer *renderer)
 {
@@ -44,6 +59,42 @@ extern "C" Uint64 SDL_GetPerformanceCounter()
     if (!rate)
         return usual<decltype(SDL_GetPerformanceCounter)>("SDL_GetPerformanceCounter")();
     return Uint64(now * double(SDL_GetPerformanceFrequency()));
+}
+
+namespace
+{
+SDL_Event focus(SDL_WindowEventID change)
+{
+    return {.window = {.type = SDL_WINDOWEVENT, .event = Uint8(change)}};
+}
+
+SDL_Event finger(SDL_EventType phase)
+{
+    return {.tfinger = {.type = phase, .x = 0.5F, .y = 0.5F}};
+}
+
+SDL_Event composes(const char *text, Uint32 window)
+{
+    SDL_Event event{.edit = {.type = SDL_TEXTEDITING, .windowID = window}};
+    SDL_strlcpy(event.edit.text, text, sizeof event.edit.text);
+    return event;
+}
+
+SDL_Event types(const char *text)
+{
+    SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
+    SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+    return event;
+}
+
+// Until all of that has happened.
+void play(std::deque<SDL_Event> all, const std::function<void()> &start)
+{
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    events = std::move(all);
+    events.push_back({SDL_QUIT});
+    App().run({}, start);
+}
 }
 
 TEST(App, MovesInEachPictureOfAFastScreenAlsoAfterARest)
@@ -77,21 +128,31 @@ TEST(App, MovesInEachPictureOfAFastScreenAlsoAfterARest)
 
 TEST(App, TakesNoTapFromAFingerThatTheDesktopHasTaken)
 {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
     int taps = 0;
-    app().run({}, [&] {
-        auto field = make<Panel>();
-        field->setSize(display().width, display().height);
-        field->onTap([&] { ++taps; });
-        stage().show(field);
-
-        SDL_Event down{}, overview{}, up{}, quit{};
-        down.tfinger = {.type = SDL_FINGERDOWN, .x = 0.5F, .y = 0.5F};
-        up.tfinger = {.type = SDL_FINGERUP, .x = 0.5F, .y = 0.5F};
-        overview.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST};
-        quit.type = SDL_QUIT;
-        for (SDL_Event each : {down, overview, up, down, up, quit})
-            SDL_PushEvent(&each);
-    });
+    play({finger(SDL_FINGERDOWN), focus(SDL_WINDOWEVENT_FOCUS_LOST), finger(SDL_FINGERUP),
+          finger(SDL_FINGERDOWN), finger(SDL_FINGERUP)},
+         [&] {
+             const auto field = make<Panel>();
+             field->setSize(display().width, display().height);
+             field->onTap([&] { ++taps; });
+             stage().show(field);
+         });
     EXPECT_EQ(taps, 1);
+}
+
+TEST(App, KeepsAWordOnceThatWasBegunBeforeALookAtAnotherWindow)
+{
+    std::deque<SDL_Event> all;
+    for (const SDL_Event &then :
+         {types("城"), composes("", 0)}) // some input methods type it, others forget it
+        for (const SDL_Event &each :
+             {composes("城", 1), focus(SDL_WINDOWEVENT_FOCUS_LOST), composes("", 0), then,
+              focus(SDL_WINDOWEVENT_FOCUS_GAINED), composes("", 1), types("堡")})
+            all.push_back(each);
+    const auto field = make<TextField>("Name");
+    play(all, [&] {
+        stage().show(field);
+        field->open();
+    });
+    EXPECT_EQ(field->text(), "城堡城堡");
 }

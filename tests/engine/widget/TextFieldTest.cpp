@@ -216,11 +216,6 @@ TEST_F(Typing, ShowsWhatAnInputMethodComposesAndTakesItWhenItIsDone)
     keys().compose("c", 1);
     tap({320, 100}); // beside the field
     EXPECT_EQ(field->text(), "a城堡chc");
-    field->open();
-    keys().compose("d", 1);
-    keys().keepComposed(); // he looks at another window
-    keys().type("e");
-    EXPECT_EQ(field->text(), "a城堡chcde");
 }
 
 TEST_F(Typing, KeepsInSightWhatIsComposedBehindALongText)
