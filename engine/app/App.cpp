@@ -21,7 +21,7 @@ App &app()
 namespace
 {
 constexpr Size UsualSize{640, 960};
-constexpr double FrameSeconds = 1 / 60.0, FastestScreen = 1 / 250.0;
+constexpr double FrameSeconds = 1 / 60.0, FastestFrame = 1 / 250.0;
 // Scenery alone has fewer pictures, and a screen that has been still for a while is looked at less often; a
 // touch wakes it at once.
 constexpr double SceneryAfter = 2, SceneryFrame = 1 / 30.0, RestAfter = 0.5, RestFrame = 0.15;
@@ -210,9 +210,9 @@ void App::play(Canvas &canvas, SDL_Window *window)
         if (isNew)
             changedAt = before;
 
-        // A new picture waits for the screen, be it one of 60 or of 240 a second. Where it doesn't, as behind
-        // another window, the processor has its rests all the same.
-        const double least = isNew && canvas.waitsForScreen() ? FastestScreen : FrameSeconds;
+        // A new picture waits for the screen, be it one of 60 or of 240 a second. Where none waits, as nothing
+        // has changed yet under a finger or the window is hidden, the processor has its rests all the same.
+        const double least = canvas.waitsForScreen() ? FastestFrame : FrameSeconds;
         const double used = clockSeconds() - before;
         const bool isStill = before - changedAt > RestAfter;
         if (isStill || !isSmooth()) {

@@ -119,6 +119,10 @@ TEST(App, MovesInEachPictureOfAFastScreenAlsoAfterARest)
                 EXPECT_TRUE(each > 0 || rested > 0.5) << "the processor rests, too";
             }));
         }
+        // A finger is heard less often than such a screen takes a picture.
+        turns.push_back(call([] { rate = 240, pictures = 0; }));
+        turns.push_back(repeat(100, sequence(wait(0.008), moveBy(0, {1, 0}))));
+        turns.push_back(call([] { EXPECT_GT(pictures, 90); }));
         turns.push_back(call([&app] { app.quit(); }));
         rate = 60;
         box->run(sequence(std::move(turns)));
