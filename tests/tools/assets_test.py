@@ -8,6 +8,7 @@ import sys
 import tempfile
 import unittest
 import wave
+from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 from unittest.mock import patch
 
@@ -128,6 +129,15 @@ class Builder(unittest.TestCase):
                     art.install_icons(self.report)
                     installed.append(version)
         self.assertEqual(installed, ["1.0", "1.0"])
+
+    def test_two_builds_at_once_may_both_fetch_the_icons(self):
+        npm = self.project / "npm"
+        npm.write_text("#!/bin/sh\nsleep .1\nmkdir -p node_modules\nmkdir node_modules/@iconify-json\n")
+        npm.chmod(0o755)
+        for name in "package.json", "package-lock.json":
+            (self.project / name).write_text("{}")
+        with patch.dict(os.environ, PATH=f"{self.project}:{os.environ['PATH']}"), ThreadPoolExecutor() as pool:
+            self.assertEqual(len(list(pool.map(art.install_icons, [self.report] * 2))), 2)
 
     def test_figures_hang_together(self):
         (self.project / "art" / "wardrobe.art").write_text((PROJECT / "assets" / "art" / "wardrobe.art").read_text())

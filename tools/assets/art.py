@@ -1,7 +1,10 @@
 """Draws the pictures that the recipe files in assets/art describe and packs them into one atlas a sheet."""
+import contextlib
 import shutil
 import subprocess
+import tempfile
 from concurrent.futures import ThreadPoolExecutor
+from pathlib import Path
 
 from drawing import icons
 from lines import lines_of
@@ -35,18 +38,26 @@ def install_icons(report):
     wanted = (report.project / "package.json").read_text()
     folder = report.cache / "icons"
     stamp = folder / "installed.json"
-    if not stamp.exists() or stamp.read_text() != wanted:
-        folder.mkdir(parents=True, exist_ok=True)
+    if stamp.exists() and stamp.read_text() == wanted:
+        return folder
+    print("assets: fetching the icon packages", flush=True)
+    # Another build may want them, too, and an npm that was broken off goes on clearing its folder for a while.
+    with tempfile.TemporaryDirectory(dir=report.cache) as own:
         for name in ("package.json", "package-lock.json"):
-            shutil.copyfile(report.project / name, folder / name)
-        print("assets: fetching the icon packages", flush=True)
+            shutil.copy(report.project / name, own)
         done = subprocess.run(["npm", "ci", "--ignore-scripts", "--no-audit", "--no-fund"],
-                              cwd=folder, capture_output=True, text=True)
+                              cwd=own, capture_output=True, text=True)
         if done.returncode:
             raise Mistake(report.project / "package.json", 1, "npm could not install the icons:\n" + done.stderr.strip())
-        for pack in (folder / "node_modules" / "@iconify-json").iterdir():
-            icons.unpack(pack / "icons.json", folder / pack.name)
-        stamp.write_text(wanted)
+        new = Path(own) / "icons"
+        new.mkdir()
+        for pack in (Path(own) / "node_modules" / "@iconify-json").iterdir():
+            icons.unpack(pack / "icons.json", new / pack.name)
+        (new / stamp.name).write_text(wanted)
+        with contextlib.suppress(OSError):  # the other build was faster
+            if folder.exists():
+                folder.rename(Path(own) / "former")
+            new.rename(folder)
     return folder
 
 
