@@ -130,14 +130,17 @@ class Builder(unittest.TestCase):
                     installed.append(version)
         self.assertEqual(installed, ["1.0", "1.0"])
 
-    def test_two_builds_at_once_may_both_fetch_the_icons(self):
+    def test_two_builds_at_once_fetch_the_icons_once_and_clear_what_a_broken_one_left(self):
         npm = self.project / "npm"
-        npm.write_text("#!/bin/sh\nsleep .1\nmkdir -p node_modules\nmkdir node_modules/@iconify-json\n")
+        npm.write_text(f"#!/bin/sh\necho >>{self.project}/fetched\nsleep .1\nmkdir -p node_modules/@iconify-json\n")
         npm.chmod(0o755)
         for name in "package.json", "package-lock.json":
             (self.project / name).write_text("{}")
+        tempfile.mkdtemp(dir=self.report.cache)
         with patch.dict(os.environ, PATH=f"{self.project}:{os.environ['PATH']}"), ThreadPoolExecutor() as pool:
             self.assertEqual(len(list(pool.map(art.install_icons, [self.report] * 2))), 2)
+        self.assertEqual((self.project / "fetched").read_text(), "\n")
+        self.assertEqual(list(self.report.cache.glob("tmp*")), [])
 
     def test_figures_hang_together(self):
         (self.project / "art" / "wardrobe.art").write_text((PROJECT / "assets" / "art" / "wardrobe.art").read_text())

@@ -1,5 +1,5 @@
 """Draws the pictures that the recipe files in assets/art describe and packs them into one atlas a sheet."""
-import contextlib
+import fcntl
 import shutil
 import subprocess
 import tempfile
@@ -38,23 +38,26 @@ def install_icons(report):
     wanted = (report.project / "package.json").read_text()
     folder = report.cache / "icons"
     stamp = folder / "installed.json"
-    if stamp.exists() and stamp.read_text() == wanted:
-        return folder
-    print("assets: fetching the icon packages", flush=True)
-    # Another build may want them, too, and an npm that was broken off goes on clearing its folder for a while.
-    with tempfile.TemporaryDirectory(dir=report.cache) as own:
-        for name in ("package.json", "package-lock.json"):
-            shutil.copy(report.project / name, own)
-        done = subprocess.run(["npm", "ci", "--ignore-scripts", "--no-audit", "--no-fund"],
-                              cwd=own, capture_output=True, text=True)
-        if done.returncode:
-            raise Mistake(report.project / "package.json", 1, "npm could not install the icons:\n" + done.stderr.strip())
-        new = Path(own) / "icons"
-        new.mkdir()
-        for pack in (Path(own) / "node_modules" / "@iconify-json").iterdir():
-            icons.unpack(pack / "icons.json", new / pack.name)
-        (new / stamp.name).write_text(wanted)
-        with contextlib.suppress(OSError):  # the other build was faster
+    with open(report.cache / "lock", "w") as lock:
+        fcntl.flock(lock, fcntl.LOCK_EX)  # another build may want them, too
+        for left in report.cache.glob("tmp*"):  # by one that was broken off
+            shutil.rmtree(left, ignore_errors=True)
+        if stamp.exists() and stamp.read_text() == wanted:
+            return folder
+        print("assets: fetching the icon packages", flush=True)
+        # Each time in a new folder: an npm that was broken off may go on in its own for minutes.
+        with tempfile.TemporaryDirectory(dir=report.cache) as own:
+            for name in ("package.json", "package-lock.json"):
+                shutil.copy(report.project / name, own)
+            done = subprocess.run(["npm", "ci", "--ignore-scripts", "--no-audit", "--no-fund"],
+                                  cwd=own, capture_output=True, text=True)
+            if done.returncode or "ENOSPC" in done.stderr:  # where the disk is too full for them, it ends well
+                raise Mistake(report.project / "package.json", 1, "npm could not install the icons:\n" + done.stderr.strip())
+            new = Path(own) / "icons"
+            new.mkdir()
+            for pack in (Path(own) / "node_modules" / "@iconify-json").iterdir():
+                icons.unpack(pack / "icons.json", new / pack.name)
+            (new / stamp.name).write_text(wanted)
             if folder.exists():
                 folder.rename(Path(own) / "former")
             new.rename(folder)
