@@ -12,7 +12,7 @@ SETUP = Path(__file__).resolve().parents[2] / "setup"
 class Setup(unittest.TestCase):
     def setUp(self):
         self.folder = Path(self.enterContext(tempfile.TemporaryDirectory()))
-        for tool in ("ls", "grep", "sort", "head", "dirname", "stat", "id", "flock"):
+        for tool in ("ls", "grep", "sort", "head", "dirname", "stat", "id", "flock", "mkdir"):
             (self.folder / tool).symlink_to(shutil.which(tool))
 
     def run_script(self, script, *words, user=None, **settings):
@@ -43,9 +43,10 @@ class Setup(unittest.TestCase):
     @unittest.skipUnless(os.geteuid() == 0, "only root can give a folder away")
     def test_a_game_is_built_and_hosted_by_its_owner_alone(self):
         play = shutil.copy(SETUP.with_name("play"), self.folder)
+        self.folder.chmod(0o755)
+        self.assertIn("You can't build the game here", self.run_script(play, user=1000).stdout)
         key = self.folder / "build/play/published/key"
         key.parent.mkdir(parents=True)
-        self.folder.chmod(0o755)
         os.chown(key.parents[1], 1000, 1000)
         for words in (), ("--server", "127.0.0.1:8090", "--open_id", "bob"):
             self.assertIn("hasn't built the game here to its end", self.run_script(play, *words).stdout)
