@@ -179,7 +179,7 @@ std::int64_t sendMail(Player &to, Mail mail)
     const auto mayGo = [&](const Mail &each) { return !holdsGoods(each) && each.mailid() != mail.mailid(); };
     if (const auto &mails = boxOf(to).mails(); std::ranges::count(mails, false, holdsGoods) > Kept) {
         const std::int64_t old = firstToGo(mails, causeOf(mail), mayGo, causeOf)->mailid();
-        removeMails(to, [old](const Mail &each) { return each.mailid() == old; });
+        takeBackMails(to, [old](const Mail &each) { return each.mailid() == old; });
     }
     MailList news;
     *news.add_mail() = mail;

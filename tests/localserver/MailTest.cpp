@@ -173,6 +173,9 @@ TEST_F(ServerMail, ABoxKeepsTheNewestAndWhatWaitsInIt)
     EXPECT_EQ(std::ranges::count(box, int(MAIL_CHAT), &Mail::messagetype), 500);
     EXPECT_EQ(std::ranges::count(box, int(MAIL_GATHER), &Mail::messagetype), 1);
     EXPECT_EQ(box.rbegin()->content(), "599");
+    const auto told = anna.last<MailList>(CMD_GAME_MAIL, STC_MAIL_DEL_MAIL_BACK);
+    ASSERT_EQ(told.mail_size(), 1) << "or the phone goes on showing what has made room";
+    EXPECT_EQ(told.mail(0).mailid(), box.rbegin()->mailid() - 500);
 
     MailList gone;
     gone.add_mail()->set_mailid(box.rbegin()->mailid() - 550);
